@@ -1,0 +1,75 @@
+import createCache from '@emotion/cache'
+import { CacheProvider } from '@emotion/react'
+import { Box, CssBaseline, GlobalStyles } from '@mui/material'
+import { ThemeProvider } from '@mui/material/styles'
+import rtlPlugin from '@mui/stylis-plugin-rtl'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useMemo } from 'react'
+import { BildirimCubugu } from '../common/BildirimCubugu'
+import { getTemaParlakligi, metinOlcegi, modernGorunumMu } from '../common/gorunumAyarlari'
+import { Katmanlar } from '../common/Katmanlar'
+import { temaOlustur } from '../common/tema'
+import { dilEtiketi, getMetinYonu, uygulamaYereli } from '../i18n/yerel'
+import { AcilisSayfasi } from './AcilisSayfasi'
+import { acilis } from './acilis'
+import { yerlesimOlcegi } from './olcek'
+
+const stilDepolari = {
+  ltr: createCache({ key: 'v' }),
+  rtl: createCache({ key: 'vr', stylisPlugins: [rtlPlugin] }),
+}
+
+const genelStiller = (
+  <GlobalStyles
+    styles={{
+      'html, body': { height: '100%', overflow: 'hidden', overscrollBehavior: 'none' },
+      '@keyframes belir': { from: { opacity: 0 } },
+      '@keyframes gir': { from: { opacity: 0, transform: 'translateY(12px)' } },
+      '@media (prefers-reduced-motion: reduce)': {
+        '*': { animationDuration: '1ms !important', transitionDuration: '1ms !important' },
+      },
+    }}
+  />
+)
+
+/** The whole app: theme, direction, text size and width around all screens. */
+export const Kok = observer(() => {
+  const koyu = getTemaParlakligi() === 'dark'
+  const modernMi = modernGorunumMu()
+  const yon = getMetinYonu()
+  const tema = useMemo(() => temaOlustur({ koyu, modernMi, yon }), [koyu, modernMi, yon])
+  const dil = dilEtiketi(uygulamaYereli()) ?? ''
+  const yaziOlcegi = metinOlcegi()
+  const { buyutme, enFazla } = yerlesimOlcegi(acilis.genislik)
+
+  useEffect(() => {
+    const { documentElement: kok } = document
+    kok.lang = dil
+    kok.dir = yon
+    kok.style.fontSize = yaziOlcegi ? `${yaziOlcegi * 16}px` : ''
+  }, [dil, yon, yaziOlcegi])
+
+  return (
+    <CacheProvider value={stilDepolari[yon]}>
+      <ThemeProvider theme={tema}>
+        <CssBaseline enableColorScheme />
+        {genelStiller}
+        <Box sx={{ position: 'fixed', inset: 0, bgcolor: '#295acd33' }}>
+          <Box
+            sx={{
+              position: 'relative',
+              height: 1,
+              maxWidth: enFazla,
+              marginInline: 'auto',
+              overflow: 'hidden',
+              zoom: buyutme,
+            }}
+          >
+            {acilis.durum === 'acik' ? <Katmanlar /> : <AcilisSayfasi />}
+            <BildirimCubugu />
+          </Box>
+        </Box>
+      </ThemeProvider>
+    </CacheProvider>
+  )
+})

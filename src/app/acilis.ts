@@ -1,0 +1,73 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import { hataMesajiGoster } from '../common/bildirimler'
+import { gezgin } from '../common/gezgin'
+import { telefonKaranliginiIzle } from '../common/gorunumAyarlari'
+import { hataKaydet } from '../common/hatalar'
+import { sabitMetin } from '../common/sabitMetinler'
+import { dilYukle } from '../i18n/dilDosyalari'
+import { dilKaydiBul } from '../i18n/diller'
+import { dilEtiketi, platformYereliniAyarla, uygulamaYereli } from '../i18n/yerel'
+import { tekSekmeOl } from '../platform/depolama'
+import { ekranSistemi } from '../platform/ekran'
+import { kutuDeposunuBaslat, kutuHatasi } from '../store/kutular'
+import { acilisIslemleri } from './acilisIslemleri'
+import AnaSayfa from './anaSayfa/AnaSayfa'
+
+type Durum = 'aciliyor' | 'baskaSekmedeAcik' | 'acilamadi' | 'acik'
+
+/** The start of the app, step by step. Home waits for settings and texts, for nothing else. */
+class Acilis {
+  durum: Durum = 'aciliyor'
+  hata: unknown
+  genislik = 0
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+
+  /** Once, before anything can fail. */
+  hazirla(): void {
+    window.addEventListener('error', olay => hataKaydet(olay.error ?? olay.message, 'window'))
+    window.addEventListener('unhandledrejection', olay => hataKaydet(olay.reason, 'promise'))
+    kutuHatasi.bildir = (hata, kutu) => {
+      hataKaydet(hata, `kutu:${kutu}`)
+      hataMesajiGoster(sabitMetin('kaydedilemedi'))
+    }
+    telefonKaranliginiIzle()
+    ekranSistemi.genisligiIzle(genislik => this.#genisligiAl(genislik))
+    ekranSistemi.dilleriIzle(diller =>
+      platformYereliniAyarla(
+        diller.find(dil => dilKaydiBul({ dilKodu: new Intl.Locale(dil).language })) ??
+          diller[0] ??
+          'en',
+      ),
+    )
+  }
+  #genisligiAl(genislik: number) {
+    this.genislik = genislik
+  }
+
+  async basla(): Promise<void> {
+    this.durumaGec('aciliyor')
+    try {
+      await tekSekmeOl(() => this.durumaGec('baskaSekmedeAcik'))
+      await kutuDeposunuBaslat()
+      await dilYukle(uygulamaYereli())
+    } catch (hata) {
+      hataKaydet(hata, 'Acilis->basla')
+      return this.durumaGec('acilamadi', hata)
+    }
+    reaction(
+      () => dilEtiketi(uygulamaYereli()),
+      () => dilYukle(uygulamaYereli()),
+    )
+    gezgin.bastanBasla(AnaSayfa)
+    gezgin.geriTusunuBaslat()
+    this.durumaGec('acik')
+    void acilisIslemleri()
+  }
+  durumaGec(durum: Durum, hata?: unknown): void {
+    this.durum = durum
+    this.hata = hata
+  }
+}
+export const acilis = new Acilis()

@@ -1,0 +1,29 @@
+import { hataKaydet } from '../common/hatalar'
+import { kaplamalariSifirla } from '../common/sistemCubuklari'
+import { bulut } from '../platform/bulut'
+import { kaliciDepoIste } from '../platform/depolama'
+import { ekranSistemi } from '../platform/ekran'
+import { guncelleme } from '../platform/guncelleme'
+import { guncellemeKontrolEt } from './guncellemeKontrolu'
+
+/** What runs beside the first screen. None of these steps can stop the app or another one. */
+const ISLEMLER: Record<string, () => unknown> = {
+  cevrimdisi: guncelleme.cevrimdisiHazirla,
+  kaliciDepo: kaliciDepoIste,
+  // Browsers hide their bars only after a tap.
+  tamEkran: () => ekranSistemi.ilkDokunusta(kaplamalariSifirla),
+  acildi: () => bulut.olay('app_open'),
+  guncelleme: guncellemeKontrolEt,
+}
+
+export async function acilisIslemleri(): Promise<void> {
+  await Promise.all(
+    Object.entries(ISLEMLER).map(async ([ad, islem]) => {
+      try {
+        await islem()
+      } catch (hata) {
+        hataKaydet(hata, `acilisIslemleri:${ad}`)
+      }
+    }),
+  )
+}

@@ -1,0 +1,178 @@
+import MenuOutlined from '@mui/icons-material/Menu'
+import { Box, Drawer, IconButton } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useState } from 'react'
+import { bildirimler } from '../../common/bildirimler'
+import { ekranAc, type eksikEkran, type TembelEkran } from '../../common/gezgin'
+import { useGeri } from '../../common/Katmanlar'
+import { KenarliBaslik } from '../../common/KenarliBaslik'
+import { type Kose, KoseliKartDugme } from '../../common/KoseliKartDugme'
+import { MARKA_RENGI } from '../../common/tema'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { eksikEkranlar } from '../../ekranlar'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import { yazi } from '../../i18n/metinler'
+import { YanMenu } from '../yanMenu/YanMenu'
+
+interface Karo {
+  metin: DuzAnahtar
+  simge?: string
+  koseler: readonly Kose[]
+  ekran: TembelEkran<undefined, unknown> | typeof eksikEkran
+}
+
+/** The two tiles of the pill, then the four of the block. */
+const KAROLAR: readonly Karo[] = [
+  { metin: 'formlar', koseler: ['solUst', 'solAlt'], ekran: eksikEkranlar.OptikFormListesi },
+  { metin: 'ogrenciler', koseler: ['sagUst', 'sagAlt'], ekran: eksikEkranlar.OgrenciListesi },
+  { metin: 'sinavlar', simge: 'sinavlar', koseler: ['solUst'], ekran: eksikEkranlar.SinavListesi },
+  { metin: 'cevaplar', simge: 'cevaplar', koseler: ['sagUst'], ekran: eksikEkranlar.Cevaplar },
+  { metin: 'kagitlar', simge: 'kagitlar', koseler: ['solAlt'], ekran: eksikEkranlar.KagitListesi },
+  { metin: 'raporlar', simge: 'raporlar', koseler: ['sagAlt'], ekran: eksikEkranlar.Raporlar },
+]
+
+/** Tall screens: all sizes follow the width. Others: fixed sizes, and what doesn't fit scrolls. */
+const UZUN = '@container (aspect-ratio < 100/167)'
+
+const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
+  const ac = () => {
+    bildirimler.temizle()
+    void ekranAc(karo.ekran)
+  }
+  return (
+    <KoseliKartDugme koseler={karo.koseler} yaricap="var(--yaricap)" bas={ac}>
+      <Box
+        sx={{
+          width: 1,
+          maxHeight: 1,
+          padding: 'var(--dolgu)',
+          containerType: 'inline-size',
+          display: 'flex',
+          flexDirection: 'column',
+          alignItems: 'center',
+          gap: 1,
+        }}
+      >
+        {karo.simge && (
+          <Box
+            sx={{
+              flex: '0 1 70px',
+              minHeight: 40,
+              aspectRatio: 1,
+              bgcolor: '#fff',
+              mask: `url(${import.meta.env.BASE_URL}assets/svg/${karo.simge}.svg) center / contain no-repeat`,
+            }}
+          />
+        )}
+        {/* Large text stops growing where the word would be cut. */}
+        <Box component="span" sx={{ fontSize: 'min(1.125rem, 18cqi)', lineHeight: 1.5 }}>
+          {yazi(karo.metin)}
+        </Box>
+      </Box>
+    </KoseliKartDugme>
+  )
+})
+
+const AnaSayfa = observer(() => {
+  const [menuAcik, setMenuAcik] = useState(false)
+  const menuyuKapat = useCallback(() => setMenuAcik(false), [])
+  useGeri(
+    useCallback(() => {
+      setMenuAcik(false)
+      return menuAcik
+    }, [menuAcik]),
+  )
+  return (
+    <Box sx={{ height: 1, containerType: 'size' }}>
+      <Box
+        sx={{
+          height: 1,
+          display: 'flex',
+          flexDirection: 'column',
+          '--yaricap': '80px',
+          '--dolgu': '15px',
+          [UZUN]: { '--yaricap': 'calc(100cqw / 4.2)', '--dolgu': 'calc(100cqw / 26)' },
+        }}
+      >
+        <Box
+          component="header"
+          sx={{
+            flex: '0 0 20cqh',
+            display: 'flex',
+            alignItems: 'center',
+            bgcolor: 'marka.main',
+            borderRadius: '0 0 50% 50% / 0 0 24px 24px',
+          }}
+        >
+          <IconButton
+            aria-label={yazi('sayfalar')}
+            onClick={() => setMenuAcik(true)}
+            sx={{ color: '#fff', margin: 0.5 }}
+          >
+            <MenuOutlined />
+          </IconButton>
+          <KenarliBaslik
+            metin={UygulamaYapilandirma.gorunenAd}
+            boyut={38}
+            kenarRengi={MARKA_RENGI}
+          />
+        </Box>
+        <Box
+          component="main"
+          sx={{
+            flex: 1,
+            minHeight: 0,
+            overflow: 'auto',
+            display: 'flex',
+            flexDirection: 'column',
+            justifyContent: 'safe flex-end',
+            [UZUN]: { justifyContent: 'flex-start' },
+          }}
+        >
+          <Box
+            sx={{
+              display: 'grid',
+              gridTemplateColumns: '1fr 1fr',
+              gap: 1,
+              padding: '12px 36px 0',
+              marginBottom: '70px',
+              [UZUN]: {
+                flex: '0 0 20cqh',
+                alignContent: 'center',
+                gap: 'calc(100cqw / 35)',
+                padding: '0 calc(100cqw / 10)',
+                marginBottom: 0,
+              },
+            }}
+          >
+            {KAROLAR.slice(0, 2).map(karo => (
+              <KaroDugmesi key={karo.metin} karo={karo} />
+            ))}
+          </Box>
+          <Box
+            sx={{
+              display: 'grid',
+              gridTemplateColumns: '1fr 1fr',
+              gap: 1,
+              padding: 1.5,
+              [UZUN]: {
+                height: '100cqw',
+                gridTemplateRows: 'minmax(0, 1fr) minmax(0, 1fr)',
+                gap: 'calc(100cqw / 35)',
+                padding: 'calc(100cqw / 18)',
+              },
+            }}
+          >
+            {KAROLAR.slice(2).map(karo => (
+              <KaroDugmesi key={karo.metin} karo={karo} />
+            ))}
+          </Box>
+        </Box>
+      </Box>
+      <Drawer open={menuAcik} onClose={menuyuKapat}>
+        <YanMenu kapat={menuyuKapat} />
+      </Drawer>
+    </Box>
+  )
+})
+export default AnaSayfa

@@ -1,0 +1,29 @@
+import { onayDialogGoster } from '../common/onayDialog'
+import { UygulamaYapilandirma } from '../common/yapilandirma'
+import { yazi } from '../i18n/metinler'
+import { guncelleme } from '../platform/guncelleme'
+import { ayar } from '../store/ayar'
+
+const GUN = 86_400
+/** Unix seconds of the last time that an update was offered. */
+const sonGuncellemeKontrolZamani = ayar(11, 0)
+
+export const dahaYeniMi = (surum: string, eski: string): boolean =>
+  surum.localeCompare(eski, 'en', { numeric: true }) > 0
+
+/** Offers a newer version, at most once a day. Without a network there is nothing to offer. */
+export async function guncellemeKontrolEt(): Promise<void> {
+  const simdi = Math.floor(Date.now() / 1000)
+  if (simdi < sonGuncellemeKontrolZamani.oku() + GUN) return
+  const yeniSurum = await guncelleme.sunucudakiSurum().catch(() => undefined)
+  const { surum } = UygulamaYapilandirma
+  if (!yeniSurum || !dahaYeniMi(yeniSurum, surum)) return
+  sonGuncellemeKontrolZamani.yaz(simdi)
+  const evet = await onayDialogGoster({
+    baslik: yazi('guncellemeBulunuyor'),
+    mesaj: `${yazi('uygulamayiGuncellemekIstermisiniz')}\n\n${yazi('mevcutSurum')} : ${surum}\n${yazi('yeniSurum')} : ${yeniSurum}`,
+    onayMetni: yazi('guncelle'),
+    iptalMetni: yazi('iptal'),
+  })
+  if (evet) await guncelleme.yukle()
+}

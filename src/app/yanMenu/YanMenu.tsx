@@ -1,0 +1,216 @@
+import AccountCircleOutlined from '@mui/icons-material/AccountCircleOutlined'
+import Add from '@mui/icons-material/Add'
+import AppShortcutOutlined from '@mui/icons-material/AppShortcutOutlined'
+import AutoStoriesOutlined from '@mui/icons-material/AutoStoriesOutlined'
+import CreateNewFolderOutlined from '@mui/icons-material/CreateNewFolderOutlined'
+import DashboardCustomizeOutlined from '@mui/icons-material/DashboardCustomizeOutlined'
+import DescriptionOutlined from '@mui/icons-material/DescriptionOutlined'
+import ExpandMore from '@mui/icons-material/ExpandMore'
+import GroupOutlined from '@mui/icons-material/GroupOutlined'
+import HelpOutlineOutlined from '@mui/icons-material/HelpOutlineOutlined'
+import InfoOutlined from '@mui/icons-material/InfoOutlined'
+import ListAltOutlined from '@mui/icons-material/ListAltOutlined'
+import LoginOutlined from '@mui/icons-material/LoginOutlined'
+import MailOutlined from '@mui/icons-material/MailOutlined'
+import MessageOutlined from '@mui/icons-material/MessageOutlined'
+import NoteAddOutlined from '@mui/icons-material/NoteAddOutlined'
+import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
+import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import TextFormatOutlined from '@mui/icons-material/TextFormatOutlined'
+import { Box, Collapse, Divider, List, ListItemButton, ListItemText } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { adresAc } from '../../common/adresAc'
+import { ekranAc, henuzYok } from '../../common/gezgin'
+import { KenarliBaslik } from '../../common/KenarliBaslik'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { ekranlar, eksikEkranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { dilTurkceMi } from '../../i18n/yerel'
+
+interface MenuOgesi {
+  metin: string
+  Ikon: typeof InfoOutlined
+  /** What a tap does, after it has closed the menu. */
+  ac?: () => unknown
+  /** A group: a tap shows or hides these. */
+  altOgeler?: readonly MenuOgesi[]
+}
+
+/** Built at each opening: texts follow the language, two entries only exist in Turkish. */
+const menuOgeleri = (): readonly MenuOgesi[] => [
+  {
+    metin: yazi('itemBilgileri', yazi('hesap')),
+    Ikon: AccountCircleOutlined,
+    altOgeler: [
+      {
+        metin: yazi('girisYap'),
+        Ikon: LoginOutlined,
+        ac: () => ekranAc(eksikEkranlar.GirisSayfasi),
+      },
+      {
+        metin: yazi('hesapOlustur'),
+        Ikon: Add,
+        ac: () => ekranAc(eksikEkranlar.HesapOlusturSayfasi),
+      },
+    ],
+  },
+  {
+    metin: yazi('sayfalar'),
+    Ikon: DescriptionOutlined,
+    altOgeler: [
+      {
+        metin: yazi('okullar'),
+        Ikon: SchoolOutlined,
+        ac: () => ekranAc(eksikEkranlar.OkulListesi),
+      },
+      {
+        metin: yazi('dersler'),
+        Ikon: AutoStoriesOutlined,
+        ac: () => ekranAc(eksikEkranlar.DersListesi),
+      },
+      {
+        metin: yazi('desenler'),
+        Ikon: TextFormatOutlined,
+        ac: () => ekranAc(eksikEkranlar.DesenListesi),
+      },
+      {
+        metin: yazi('sinavGruplari'),
+        Ikon: ListAltOutlined,
+        ac: () => ekranAc(eksikEkranlar.SinavGruplari),
+      },
+      {
+        metin: yazi('kazanimlar'),
+        Ikon: NoteAddOutlined,
+        ac: () => ekranAc(eksikEkranlar.Kazanimlar),
+      },
+      {
+        metin: yazi('kazanimGruplar'),
+        Ikon: CreateNewFolderOutlined,
+        ac: () => ekranAc(eksikEkranlar.KazanimGruplari),
+      },
+      {
+        metin: yazi('mesajSablonlari'),
+        Ikon: MessageOutlined,
+        ac: () => ekranAc(eksikEkranlar.MesajSablonlari),
+      },
+      ...(dilTurkceMi()
+        ? [
+            {
+              metin: 'Deneme Varsayılanları',
+              Ikon: DashboardCustomizeOutlined,
+              ac: () => ekranAc(eksikEkranlar.OgrenciListesi),
+            },
+            {
+              metin: 'Toplu Sms Hesapları',
+              Ikon: MailOutlined,
+              ac: () => ekranAc(eksikEkranlar.SmsHesaplari),
+            },
+          ]
+        : []),
+    ],
+  },
+  {
+    metin: yazi('yardim'),
+    Ikon: HelpOutlineOutlined,
+    altOgeler: [
+      {
+        metin: yazi('mesajYazin'),
+        Ikon: MessageOutlined,
+        ac: () => ekranAc(eksikEkranlar.MesajSayfasi),
+      },
+      {
+        metin: yazi('ogreticiler'),
+        Ikon: AutoStoriesOutlined,
+        ac: () => ekranAc(eksikEkranlar.Ogreticiler),
+      },
+    ],
+  },
+  {
+    metin: yazi('hakkinda'),
+    Ikon: InfoOutlined,
+    altOgeler: [
+      {
+        metin: yazi('yenilikler'),
+        Ikon: NoteAddOutlined,
+        ac: () => ekranAc(eksikEkranlar.Yenilikler),
+      },
+      {
+        metin: yazi('kullanimKosullari'),
+        Ikon: DescriptionOutlined,
+        ac: () => ekranAc(eksikEkranlar.KullanimKosullari),
+      },
+    ],
+  },
+  { metin: yazi('ayarlar'), Ikon: SettingsOutlined, ac: () => ekranAc(ekranlar.Ayarlar) },
+  { metin: yazi('biziTakipEdin'), Ikon: GroupOutlined, ac: henuzYok },
+  { metin: yazi('uygulamayiPaylas'), Ikon: ShareOutlined, ac: henuzYok },
+  {
+    metin: yazi('digerUygulamalar'),
+    Ikon: AppShortcutOutlined,
+    ac: () => ekranAc(eksikEkranlar.DigerUygulamalar),
+  },
+]
+
+const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void }) => {
+  const [acik, setAcik] = useState(false)
+  const { altOgeler, Ikon } = oge
+  const bas = () => {
+    if (altOgeler) return setAcik(!acik)
+    kapat()
+    oge.ac?.()
+  }
+  return (
+    <>
+      <ListItemButton onClick={bas} aria-expanded={altOgeler && acik} sx={{ gap: 1 }}>
+        <Ikon color="primary" />
+        <ListItemText primary={oge.metin} />
+        {altOgeler && (
+          <ExpandMore sx={{ transition: 'transform 160ms', transform: acik ? 'scaleY(-1)' : '' }} />
+        )}
+      </ListItemButton>
+      {altOgeler && (
+        <Collapse in={acik} unmountOnExit>
+          <List disablePadding sx={{ paddingInlineStart: 3 }}>
+            {altOgeler.map(alt => (
+              <MenuSatiri key={alt.metin} oge={alt} kapat={kapat} />
+            ))}
+          </List>
+        </Collapse>
+      )}
+    </>
+  )
+})
+
+/** The side menu of the home screen. */
+export const YanMenu = observer(({ kapat }: { kapat: () => void }) => {
+  const { webSunucusu, surum } = UygulamaYapilandirma
+  return (
+    <Box sx={{ width: 300, height: 1, display: 'flex', flexDirection: 'column' }}>
+      <Box sx={{ padding: 2, bgcolor: 'marka.main' }}>
+        <KenarliBaslik metin={yazi('uygulamaAd')} boyut={25} kenarRengi="#00000042" />
+      </Box>
+      <List component="nav" sx={{ flex: 1, overflow: 'auto' }}>
+        {menuOgeleri().map(oge => (
+          <MenuSatiri key={oge.metin} oge={oge} kapat={kapat} />
+        ))}
+      </List>
+      {webSunucusu && (
+        <>
+          <Divider />
+          <ListItemButton
+            sx={{ flex: '0 0 auto' }}
+            onClick={() => {
+              kapat()
+              adresAc(`https://${webSunucusu}/`)
+            }}
+          >
+            <ListItemText primary={<u>{webSunucusu}</u>} />
+            {surum}
+          </ListItemButton>
+        </>
+      )}
+    </Box>
+  )
+})

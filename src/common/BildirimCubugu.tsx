@@ -1,0 +1,53 @@
+import CheckOutlined from '@mui/icons-material/CheckOutlined'
+import ErrorOutlineOutlined from '@mui/icons-material/ErrorOutlineOutlined'
+import InfoOutlined from '@mui/icons-material/InfoOutlined'
+import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
+import { Box, Typography } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { yazi } from '../i18n/metinler'
+import { type BildirimTuru, bildirimler } from './bildirimler'
+
+const GORUNUSLER: Record<BildirimTuru, { renk: string; Ikon: typeof InfoOutlined }> = {
+  basarili: { renk: '#4caf509c', Ikon: CheckOutlined },
+  bilgi: { renk: '#b4dcec9c', Ikon: InfoOutlined },
+  uyari: { renk: '#f099199c', Ikon: WarningAmberOutlined },
+  hata: { renk: '#e535359c', Ikon: ErrorOutlineOutlined },
+}
+
+/** The notice bar above all screens. A tap sends it away. */
+export const BildirimCubugu = observer(() => {
+  const bildirim = bildirimler.gorunen
+  if (!bildirim) return null
+  const { renk, Ikon } = GORUNUSLER[bildirim.tur]
+  return (
+    <Box
+      key={bildirim.no}
+      role={bildirim.tur === 'hata' ? 'alert' : 'status'}
+      onClick={bildirimler.kapat}
+      sx={theme => ({
+        position: 'fixed',
+        insetInline: 12,
+        bottom: 'calc(12px + env(safe-area-inset-bottom))',
+        maxWidth: 560,
+        marginInline: 'auto',
+        zIndex: 2000,
+        display: 'flex',
+        alignItems: 'center',
+        gap: 1.5,
+        padding: 1.5,
+        borderRadius: 2,
+        boxShadow: 6,
+        color: bildirim.tur === 'bilgi' ? '#000' : 'text.primary',
+        // Over a solid ground, or the rows beneath would show through the letters.
+        background: `linear-gradient(${renk}, ${renk}), ${theme.palette.background.paper}`,
+        animation: 'belir 160ms ease-out',
+      })}
+    >
+      <Ikon />
+      <div>
+        <Typography sx={{ fontSize: '1rem', fontWeight: 800 }}>{yazi(bildirim.tur)}</Typography>
+        <Typography sx={{ fontSize: '0.875rem' }}>{bildirim.mesaj}</Typography>
+      </div>
+    </Box>
+  )
+})

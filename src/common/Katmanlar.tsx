@@ -1,0 +1,78 @@
+import { Box } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { Component, createContext, type ReactNode, useContext, useEffect } from 'react'
+import { yazi } from '../i18n/metinler'
+import { hataMesajiGoster } from './bildirimler'
+import { gezgin, type Katman } from './gezgin'
+import { hataKaydet } from './hatalar'
+import { CalismaKatmani } from './MesgulKatmani'
+
+const KatmanBaglami = createContext<Katman | undefined>(undefined)
+
+/** Lets a screen use the back key before it is closed by it. The handler answers whether it did. */
+export function useGeri(isleyici: () => boolean): void {
+  const katman = useContext(KatmanBaglami)
+  useEffect(() => {
+    katman?.geriIsleyiciler.push(isleyici)
+    return () => {
+      katman?.geriIsleyiciler.splice(katman.geriIsleyiciler.indexOf(isleyici), 1)
+    }
+  }, [katman, isleyici])
+}
+
+/** A screen that can't be drawn closes with a notice instead of taking the whole app along. */
+class HataSiniri extends Component<{ katman: Katman; children: ReactNode }> {
+  override state = { hatali: false }
+  static getDerivedStateFromError() {
+    return { hatali: true }
+  }
+  override componentDidCatch(hata: unknown) {
+    const { katman } = this.props
+    hataKaydet(hata, katman.Bilesen.displayName ?? katman.Bilesen.name)
+    hataMesajiGoster(yazi('islemGerceklestirilemedi'))
+    if (gezgin.katmanlar.length > 1) katman.kapat()
+  }
+  override render() {
+    return this.state.hatali ? null : this.props.children
+  }
+}
+
+const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: number }) => {
+  const { Bilesen } = katman
+  const ustte = katman === gezgin.ust
+  const gizli = sira < gezgin.ilkGorunen
+  return (
+    <KatmanBaglami value={katman}>
+      <Box
+        inert={!ustte}
+        sx={{
+          position: 'absolute',
+          inset: 0,
+          isolation: 'isolate',
+          // Hidden screens keep their scroll position and cost no drawing.
+          ...(gizli && { visibility: 'hidden', contentVisibility: 'hidden' }),
+          ...(!katman.pencere && {
+            display: 'flex',
+            flexDirection: 'column',
+            bgcolor: 'background.default',
+            ...(sira > 0 && { animation: 'gir 160ms ease-out' }),
+          }),
+        }}
+      >
+        <HataSiniri katman={katman}>
+          <Bilesen arguman={katman.arguman} kapat={katman.kapat} />
+        </HataSiniri>
+        {ustte && katman.calismalar.length > 0 && (
+          <CalismaKatmani calisma={katman.calismalar.at(-1)!} />
+        )}
+      </Box>
+    </KatmanBaglami>
+  )
+})
+
+/** All open screens and windows, the newest on top. */
+export const Katmanlar = observer(() =>
+  gezgin.katmanlar.map((katman, sira) => (
+    <KatmanGorunumu key={katman.no} katman={katman} sira={sira} />
+  )),
+)

@@ -1,0 +1,65 @@
+import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { type FormEvent, type ReactNode, useCallback } from 'react'
+import { useGeri } from './Katmanlar'
+
+export interface PencereDugmesi {
+  metin: string
+  /** Without one the button submits the window's form. */
+  bas?: () => void
+}
+interface PencereOzellikleri {
+  baslik?: ReactNode
+  dugmeler?: readonly PencereDugmesi[]
+  /** A tap outside, Escape and the back key. */
+  kapat: () => void
+  disariDokununcaKapat?: boolean
+  gonder?: () => void
+  children?: ReactNode
+}
+
+/** The frame of every dialog. */
+export const Pencere = observer(
+  ({
+    baslik,
+    dugmeler = [],
+    kapat,
+    disariDokununcaKapat = true,
+    gonder,
+    children,
+  }: PencereOzellikleri) => {
+    useGeri(useCallback(() => !disariDokununcaKapat, [disariDokununcaKapat]))
+    const yolla = (olay: FormEvent) => {
+      olay.preventDefault()
+      gonder?.()
+    }
+    return (
+      <Dialog
+        open
+        fullWidth
+        maxWidth="xs"
+        transitionDuration={{ enter: 120, exit: 0 }}
+        onClose={disariDokununcaKapat ? kapat : undefined}
+        slotProps={{ paper: { sx: { margin: '24px 32px', width: 'calc(100% - 64px)' } } }}
+      >
+        <form
+          onSubmit={yolla}
+          noValidate
+          style={{ display: 'flex', flexDirection: 'column', minHeight: 0 }}
+        >
+          {baslik && <DialogTitle>{baslik}</DialogTitle>}
+          {children && <DialogContent>{children}</DialogContent>}
+          {dugmeler.length > 0 && (
+            <DialogActions sx={{ flexWrap: 'wrap' }}>
+              {dugmeler.map(({ metin, bas }) => (
+                <Button key={metin} type={bas ? 'button' : 'submit'} onClick={bas}>
+                  {metin}
+                </Button>
+              ))}
+            </DialogActions>
+          )}
+        </form>
+      </Dialog>
+    )
+  },
+)

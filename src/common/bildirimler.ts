@@ -1,0 +1,58 @@
+import { makeAutoObservable } from 'mobx'
+import { type Ses, sesCal } from './sesler'
+
+/** Colour, title and icon of each kind stand with its view. */
+export type BildirimTuru = 'basarili' | 'bilgi' | 'uyari' | 'hata'
+export interface Bildirim {
+  no: number
+  tur: BildirimTuru
+  mesaj: string
+}
+const SURE = 3000
+const SESLER: Record<BildirimTuru, Ses> = {
+  basarili: 'olumlu',
+  bilgi: 'olumlu',
+  uyari: 'uyari',
+  hata: 'uyari',
+}
+
+/** One notice at a time, each for its full time. */
+class BildirimKuyrugu {
+  kuyruk: readonly Bildirim[] = []
+  #sonNo = 0
+  #sayac: ReturnType<typeof setTimeout> | undefined
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+  get gorunen(): Bildirim | undefined {
+    return this.kuyruk[0]
+  }
+  ekle(tur: BildirimTuru, mesaj: string): void {
+    this.kuyruk = [...this.kuyruk, { no: ++this.#sonNo, tur, mesaj }]
+    if (this.kuyruk.length === 1) this.#say()
+  }
+  kapat(): void {
+    clearTimeout(this.#sayac)
+    this.kuyruk = this.kuyruk.slice(1)
+    if (this.gorunen) this.#say()
+  }
+  temizle(): void {
+    this.kuyruk = []
+    clearTimeout(this.#sayac)
+  }
+  #say(): void {
+    this.#sayac = setTimeout(this.kapat, SURE)
+  }
+}
+export const bildirimler = new BildirimKuyrugu()
+
+/** The sound comes when the notice is asked for, not when its turn comes. */
+function mesajGoster(tur: BildirimTuru, mesaj: string, sesli = true): void {
+  bildirimler.ekle(tur, mesaj)
+  if (sesli) sesCal(SESLER[tur])
+}
+export const olumluMesajGoster = (mesaj: string, { sesli = true } = {}): void =>
+  mesajGoster('basarili', mesaj, sesli)
+export const bilgiMesajiGoster = (mesaj: string): void => mesajGoster('bilgi', mesaj)
+export const uyariGoster = (mesaj: string): void => mesajGoster('uyari', mesaj)
+export const hataMesajiGoster = (mesaj: string): void => mesajGoster('hata', mesaj)

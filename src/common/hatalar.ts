@@ -1,0 +1,22 @@
+import { bulut } from '../platform/bulut'
+import { kutular } from '../store/kutular'
+
+const EN_FAZLA_KAYIT = 2000
+
+/** Work that the teacher cancelled: it ends in silence. */
+export class Iptal extends Error {}
+
+/** Something the teacher can put right. Its text is shown as a warning and not logged. */
+export class Uyari extends Error {}
+
+/** Keeps a caught error in the app's log. Never fails. */
+export function hataKaydet(hata: unknown, etiket = ''): void {
+  const yigin = (hata instanceof Error ? hata : new Error()).stack ?? null
+  console.error(etiket, hata)
+  bulut.hataBildir(`${hata}`, yigin)
+  kutular.lg
+    .ekle({ zaman: new Date(), hataMetni: `${hata}`, etiket, yigin })
+    // Keys only grow. Without this one repeating error would fill the phone.
+    .then(anahtar => kutular.lg.sil(IDBKeyRange.upperBound(anahtar - EN_FAZLA_KAYIT)))
+    .catch(console.error)
+}

@@ -1,0 +1,64 @@
+import { makeAutoObservable } from 'mobx'
+import { yazi } from '../i18n/metinler'
+import { hataMesajiGoster, uyariGoster } from './bildirimler'
+import { gezgin } from './gezgin'
+import { hataKaydet, Iptal, Uyari } from './hatalar'
+import { sabitMetin } from './sabitMetinler'
+
+/** A command at work: what its busy layer shows, and whether the teacher has cancelled it. */
+export class Calisma {
+  ilerleme = ''
+  iptalEdildi = false
+  readonly iptalEdilebilir: boolean
+  constructor(
+    readonly etiket: string,
+    iptalEdilebilir: boolean,
+  ) {
+    this.iptalEdilebilir = iptalEdilebilir
+    makeAutoObservable(this, { etiket: false, iptalEdilebilir: false }, { autoBind: true })
+  }
+  ilerlemeYaz(metin: string): void {
+    this.ilerleme = metin
+  }
+  iptalEt(): void {
+    this.iptalEdildi = true
+  }
+  /** To be called between two steps of long work: ends it here if it was cancelled. */
+  devam(): void {
+    if (this.iptalEdildi) throw new Iptal()
+  }
+}
+
+/**
+ * Runs what a tap asked for. Shows that the app is busy and always ends that, logs an error once and
+ * tells the teacher. A second tap while the first is at work does nothing.
+ */
+export async function komut<T>(
+  etiket: string,
+  is: (calisma: Calisma) => Promise<T>,
+  { iptalEdilebilir = false } = {},
+): Promise<T | undefined> {
+  const katman = gezgin.ust
+  if (katman?.calismalar.some(c => c.etiket === etiket)) return undefined
+  const calisma = new Calisma(etiket, iptalEdilebilir)
+  katman?.calismalar.push(calisma)
+  try {
+    return await is(calisma)
+  } catch (hata) {
+    hatayiGoster(hata, etiket)
+    return undefined
+  } finally {
+    katman?.calismalar.remove(calisma)
+  }
+}
+
+function hatayiGoster(hata: unknown, etiket: string) {
+  if (hata instanceof Iptal) return
+  if (hata instanceof Uyari) return uyariGoster(hata.message)
+  hataKaydet(hata, etiket)
+  hataMesajiGoster(
+    (hata as Error)?.name === 'QuotaExceededError'
+      ? sabitMetin('telefonDolu')
+      : yazi('islemGerceklestirilemedi'),
+  )
+}

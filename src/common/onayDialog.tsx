@@ -1,0 +1,66 @@
+import { Typography } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { yazi } from '../i18n/metinler'
+import { type EkranOzellikleri, pencereAc } from './gezgin'
+import { Pencere } from './Pencere'
+
+interface Onay {
+  baslik?: string
+  mesaj?: string
+  icerik?: ReactNode
+  /** Without it there is no confirm button. */
+  onayMetni?: string
+  iptalMetni?: string
+  /** Run by the cancel button in place of closing; `kapat` ends the dialog with a no. */
+  iptalIslemi?: (kapat: () => void) => void
+  disariDokununcaKapat?: boolean
+  /** How many further confirmations a yes needs. */
+  tekrarSayisi?: number
+}
+
+export const OnayPenceresi = observer(({ arguman: o, kapat }: EkranOzellikleri<Onay, boolean>) => (
+  <Pencere
+    baslik={o.baslik}
+    kapat={kapat}
+    disariDokununcaKapat={o.disariDokununcaKapat}
+    gonder={() => kapat(true)}
+    dugmeler={[
+      ...(o.iptalMetni
+        ? [{ metin: o.iptalMetni, bas: () => (o.iptalIslemi ? o.iptalIslemi(kapat) : kapat()) }]
+        : []),
+      ...(o.onayMetni ? [{ metin: o.onayMetni }] : []),
+    ]}
+  >
+    {o.mesaj && (
+      <Typography sx={{ whiteSpace: 'pre-line', overflowWrap: 'anywhere' }}>{o.mesaj}</Typography>
+    )}
+    {o.icerik}
+  </Pencere>
+))
+
+/** The app's one question. True only when it, and every repeat of it, was confirmed. */
+export async function onayDialogGoster(onay: Onay): Promise<boolean> {
+  if (!(await pencereAc(OnayPenceresi, onay))) return false
+  for (let kalan = onay.tekrarSayisi ?? 0; kalan > 0; kalan--) {
+    const tekrar = yazi('adetKezDahaOnaylamalisiniz', kalan)
+    const onaylandi = await pencereAc(OnayPenceresi, {
+      ...onay,
+      baslik: yazi('uyari'),
+      iptalMetni: yazi('iptal'),
+      iptalIslemi: undefined,
+      ...(onay.icerik
+        ? {
+            icerik: (
+              <>
+                {onay.icerik}
+                <Typography sx={{ marginTop: 2 }}>{tekrar}</Typography>
+              </>
+            ),
+          }
+        : { mesaj: `${onay.mesaj ?? ''}\n\n${tekrar}` }),
+    })
+    if (!onaylandi) return false
+  }
+  return true
+}

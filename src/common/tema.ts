@@ -1,0 +1,73 @@
+import { createTheme, type Theme } from '@mui/material/styles'
+import type { MetinYonu } from '../i18n/yerel'
+
+export const MARKA_RENGI = '#295acd'
+
+/** The modern and the classic look: two sets of values for the same components. */
+const GORUNUMLER = {
+  modern: { cubukKosesi: 20, kartKosesi: 14, kartAraligi: '4px 10px', zemin: '#f5f4fb' },
+  klasik: { cubukKosesi: 0, kartKosesi: 4, kartAraligi: '3px 4px 2px', zemin: '#f5f4fb' },
+} as const
+
+interface Ek {
+  modernMi: boolean
+  gorunum: (typeof GORUNUMLER)[keyof typeof GORUNUMLER]
+}
+declare module '@mui/material/styles' {
+  interface Theme extends Ek {}
+  interface ThemeOptions extends Ek {}
+  interface Palette {
+    /** Fills white letters stand on, in both themes; `primary` is for letters and icons. */
+    marka: Palette['primary']
+  }
+  interface PaletteOptions {
+    marka: PaletteOptions['primary']
+  }
+}
+
+export interface TemaSecimi {
+  koyu: boolean
+  modernMi: boolean
+  yon: MetinYonu
+}
+
+export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
+  const gorunum = GORUNUMLER[modernMi ? 'modern' : 'klasik']
+  const cubuk = koyu ? '#1f2430' : MARKA_RENGI
+  return createTheme({
+    direction: yon,
+    modernMi,
+    gorunum,
+    shape: { borderRadius: modernMi ? 10 : 4 },
+    palette: {
+      mode: koyu ? 'dark' : 'light',
+      primary: { main: koyu ? '#aac0f7' : MARKA_RENGI },
+      marka: { main: MARKA_RENGI, contrastText: '#fff' },
+      ...(!koyu && { background: { default: gorunum.zemin } }),
+    },
+    typography: {
+      fontFamily: 'Roboto, "Noto Sans", system-ui, sans-serif',
+      // Capitals would turn the Turkish i into I.
+      button: { textTransform: 'none', fontSize: '0.95rem' },
+    },
+    components: {
+      // Every window stays inside its own layer, or it would cover screens opened later.
+      MuiModal: { defaultProps: { disablePortal: true } },
+      MuiAppBar: {
+        defaultProps: { position: 'static', elevation: 0 },
+        styleOverrides: {
+          root: {
+            backgroundColor: cubuk,
+            backgroundImage: 'none',
+            color: '#fff',
+            borderRadius: `0 0 ${gorunum.cubukKosesi}px ${gorunum.cubukKosesi}px`,
+          },
+        },
+      },
+      MuiIconButton: { styleOverrides: { root: { minWidth: 48, minHeight: 48 } } },
+      MuiButton: { styleOverrides: { root: { minHeight: 48 } } },
+      MuiListItemButton: { styleOverrides: { root: { minHeight: 48 } } },
+      MuiMenuItem: { styleOverrides: { root: { minHeight: 48 } } },
+    },
+  })
+}

@@ -1,0 +1,37 @@
+import { type Ekran, eksikEkran, type TembelEkran } from './common/gezgin'
+
+// The types are named here, not taken from the module: screens open each other.
+const ekran = <A = undefined, S = void>(
+  yukle: () => Promise<{ default: Ekran<A, S> }>,
+): TembelEkran<A, S> => ({ yukle })
+
+/** Every screen that another part of the app opens, by name. Its code is loaded when it is first opened. */
+export const ekranlar = {
+  Ayarlar: ekran(() => import('./app/ayarlar/Ayarlar')),
+}
+
+/** Screens that come with a later version. Who builds one moves its line up. */
+export const eksikEkranlar = {
+  OptikFormListesi: eksikEkran,
+  OgrenciListesi: eksikEkran,
+  SinavListesi: eksikEkran,
+  Cevaplar: eksikEkran,
+  KagitListesi: eksikEkran,
+  Raporlar: eksikEkran,
+  OkulListesi: eksikEkran,
+  DersListesi: eksikEkran,
+  DesenListesi: eksikEkran,
+  SinavGruplari: eksikEkran,
+  Kazanimlar: eksikEkran,
+  KazanimGruplari: eksikEkran,
+  MesajSablonlari: eksikEkran,
+  SmsHesaplari: eksikEkran,
+  VeriIslemleri: eksikEkran,
+  GirisSayfasi: eksikEkran,
+  HesapOlusturSayfasi: eksikEkran,
+  MesajSayfasi: eksikEkran,
+  Ogreticiler: eksikEkran,
+  Yenilikler: eksikEkran,
+  KullanimKosullari: eksikEkran,
+  DigerUygulamalar: eksikEkran,
+}

@@ -1,0 +1,23 @@
+import { ayar } from '../store/ayar'
+import { uygulamaYereli } from './yerel'
+
+const RAKAMLAR: Record<string, string> = {
+  ar: '۰۱۲۳٤٥٦۷۸۹',
+  fa: '۰۱۲۳۴۵۶۷۸۹',
+  ta: '௦௧௨௩௪௫௬௭௮௯',
+}
+
+/** 0 follows the language, 1 keeps Western digits, the others name a numeral system. */
+export const sayiSistemiAyari = ayar(2, 0)
+const SECIMLER: Record<number, string> = { 2: 'ar', 3: 'fa', 4: 'ta' }
+
+export function rakamCevir(metin: string, secim: number): string {
+  const rakamlar = RAKAMLAR[SECIMLER[secim] ?? (secim === 0 ? uygulamaYereli()?.dilKodu : '') ?? '']
+  return rakamlar ? metin.replace(/[0-9]/g, rakam => rakamlar[Number(rakam)]!) : metin
+}
+
+export const yerelRakamlaraCevir = (metin: string): string =>
+  rakamCevir(metin, sayiSistemiAyari.oku())
+
+/** Any value as text, in the chosen numerals. */
+export const yerelRakamliMetin = (deger: unknown): string => yerelRakamlaraCevir(`${deger ?? ''}`)

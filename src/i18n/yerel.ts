@@ -1,0 +1,76 @@
+import { computed, observable, runInAction } from 'mobx'
+import { ayar } from '../store/ayar'
+import { kutular } from '../store/kutular'
+
+export interface Yerel {
+  readonly dilKodu: string
+  readonly yaziKodu?: string | null
+  readonly ulkeKodu?: string | null
+}
+
+const SAGDAN_SOLA = new Set(['ar', 'fa', 'he', 'ps', 'ur'])
+
+const platformYereli = observable.box<Yerel | undefined>(undefined, { deep: false })
+
+/** The codes of a locale, deprecated ones replaced by those in use today: "iw" becomes "he". */
+export function kanonikYerel(yerel: Yerel): Yerel {
+  try {
+    const { language, script, region } = new Intl.Locale(
+      [yerel.dilKodu, yerel.yaziKodu, yerel.ulkeKodu].filter(Boolean).join('-'),
+    )
+    // Browsers shorten Northern Kurdish to all of Kurdish; the app only knows this one.
+    return { dilKodu: language === 'ku' ? 'kmr' : language!, yaziKodu: script, ulkeKodu: region }
+  } catch {
+    return yerel
+  }
+}
+
+/** The phone's language, as the browser tells it. */
+export function platformYereliniAyarla(etiket: string): void {
+  const { language, script, region } = new Intl.Locale(etiket)
+  runInAction(() => platformYereli.set({ dilKodu: language!, yaziKodu: script, ulkeKodu: region }))
+}
+
+const secilenYerel = computed(
+  () => {
+    const yerel = kutular.dl.ilk ?? platformYereli.get()
+    return yerel && kanonikYerel(yerel)
+  },
+  // Asked for by every text: without this it is worked out anew outside of views.
+  { keepAlive: true },
+)
+
+/** The language that the teacher chose, else the phone's. */
+export const uygulamaYereli = (): Yerel | undefined => secilenYerel.get()
+
+export function yereliKaydet(yerel: Yerel): void {
+  const [anahtar] = kutular.dl.kayitlar[0] ?? [kutular.dl.sonrakiAnahtar]
+  const { dilKodu, yaziKodu = null, ulkeKodu = null } = yerel
+  kutular.dl.koy(anahtar, { dilKodu, yaziKodu, ulkeKodu })
+}
+
+/** "tr", "en-US", "zh-Hant-TW"; undefined without a locale. */
+export function dilEtiketi(yerel: Yerel | undefined): string | undefined {
+  if (!yerel) return undefined
+  const { dilKodu, yaziKodu, ulkeKodu } = kanonikYerel(yerel)
+  return [dilKodu, yaziKodu, ulkeKodu].filter(Boolean).join('-')
+}
+
+export const dilTurkceMi = (): boolean => uygulamaYereli()?.dilKodu === 'tr'
+
+/** 0 as the language runs, 1 left to right, 2 right to left. */
+export const metinYonuAyari = ayar(1, 0)
+
+export type MetinYonu = 'ltr' | 'rtl'
+
+export function getMetinYonu(): MetinYonu {
+  const secim = metinYonuAyari.oku()
+  if (secim === 1) return 'ltr'
+  if (secim === 2) return 'rtl'
+  return SAGDAN_SOLA.has(uygulamaYereli()?.dilKodu ?? '') ? 'rtl' : 'ltr'
+}
+
+export function okumaSirasindaBirlestir(ogeler: readonly unknown[]): string {
+  const sirali = getMetinYonu() === 'rtl' ? ogeler.toReversed() : ogeler
+  return sirali.reduce<string>((metin, oge) => (metin === '' ? `${oge}` : `${metin} ${oge}`), '')
+}

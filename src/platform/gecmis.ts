@@ -1,0 +1,33 @@
+/**
+ * The phone's back key. The browser keeps as many history entries as there are layers to go back from;
+ * they are put in step after each change, so closing one layer and opening the next moves nothing.
+ */
+export function geriTusunuDinle(derinlik: () => number, geri: () => void): { esitle: () => void } {
+  let kayitli: number = history.state?.derinlik ?? 0
+  let donuyor = false
+  let bekliyor = false
+
+  const esitle = () => {
+    bekliyor = false
+    if (donuyor) return
+    const fark = derinlik() - kayitli
+    if (fark < 0) {
+      donuyor = true
+      history.go(fark)
+    }
+    for (let i = 0; i < fark; i++) history.pushState({ derinlik: ++kayitli }, '')
+  }
+  window.addEventListener('popstate', olay => {
+    const once = kayitli
+    kayitli = olay.state?.derinlik ?? 0
+    if (donuyor) donuyor = false
+    else for (let i = kayitli; i < once; i++) geri()
+    esitle()
+  })
+  return {
+    esitle() {
+      if (!bekliyor) setTimeout(esitle)
+      bekliyor = true
+    },
+  }
+}

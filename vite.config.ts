@@ -1,0 +1,72 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import react from '@vitejs/plugin-react'
+import type { Plugin } from 'vite'
+import { VitePWA } from 'vite-plugin-pwa'
+import { defineConfig } from 'vitest/config'
+
+const dilDosyalari = (klasor: string) =>
+  readdirSync(new URL(`public/assets/${klasor}`, import.meta.url)).map(ad =>
+    ad.replace('.json', ''),
+  )
+const { version } = JSON.parse(readFileSync(new URL('package.json', import.meta.url), 'utf8'))
+
+/** Read from the network by a running app, to learn whether there is a newer one. */
+const surumDosyasi: Plugin = {
+  name: 'surum',
+  generateBundle() {
+    this.emitFile({
+      type: 'asset',
+      fileName: 'surum.json',
+      source: JSON.stringify({ surum: version }),
+    })
+  },
+}
+
+export default defineConfig({
+  base: './',
+  define: {
+    __DIL_DOSYALARI__: JSON.stringify(
+      Object.fromEntries(['_standart/dil/', 'dil/'].map(klasor => [klasor, dilDosyalari(klasor)])),
+    ),
+    __SURUM__: JSON.stringify(version),
+  },
+  worker: { format: 'es' },
+  build: { target: 'es2023', assetsInlineLimit: 0 },
+  plugins: [
+    react(),
+    surumDosyasi,
+    VitePWA({
+      registerType: 'prompt',
+      injectRegister: false,
+      workbox: {
+        globPatterns: ['**/*.{js,css,html,json,svg,png,mp3,wasm,ttf}'],
+        globIgnores: ['surum.json'],
+        maximumFileSizeToCacheInBytes: 8_000_000,
+      },
+      manifest: {
+        name: 'Velmora',
+        short_name: 'Velmora',
+        description: 'Sınav kağıtlarını telefonla okuyun',
+        lang: 'tr',
+        display: 'standalone',
+        orientation: 'portrait',
+        background_color: '#f5f4fb',
+        theme_color: '#295acd',
+        icons: [
+          { src: 'assets/icon/icon-192.png', sizes: '192x192', type: 'image/png' },
+          { src: 'assets/icon/icon.png', sizes: '512x512', type: 'image/png' },
+          {
+            src: 'assets/icon/icon-maskable.png',
+            sizes: '512x512',
+            type: 'image/png',
+            purpose: 'maskable',
+          },
+        ],
+      },
+    }),
+  ],
+  test: {
+    include: ['src/**/*.test.{ts,tsx}', 'engine/**/*.test.ts', 'server/**/*.test.ts'],
+    setupFiles: ['test/kurulum.ts'],
+  },
+})
