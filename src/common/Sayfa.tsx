@@ -4,7 +4,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 
-interface UstCubukOzellikleri {
+export interface UstCubukOzellikleri {
   baslik: ReactNode
   altBaslik?: string
   /** Closes the screen; the leading button is the back arrow unless `on` replaces it. */
@@ -13,19 +13,18 @@ interface UstCubukOzellikleri {
   eylemler?: ReactNode
 }
 
+export const GeriDugmesi = observer(({ bas }: { bas: () => void }) => (
+  <IconButton color="inherit" aria-label={yazi('geri')} onClick={bas}>
+    <ArrowBack sx={theme => ({ transform: theme.direction === 'rtl' ? 'scaleX(-1)' : '' })} />
+  </IconButton>
+))
+
 /** The title bar of every screen. */
 export const UstCubuk = observer(
   ({ baslik, altBaslik, geri, on, eylemler }: UstCubukOzellikleri) => (
     <AppBar component="header">
       <Toolbar variant="dense" sx={{ minHeight: altBaslik ? 78 : 56, paddingInline: 0.5 }}>
-        {on ??
-          (geri && (
-            <IconButton color="inherit" aria-label={yazi('geri')} onClick={geri}>
-              <ArrowBack
-                sx={theme => ({ transform: theme.direction === 'rtl' ? 'scaleX(-1)' : '' })}
-              />
-            </IconButton>
-          ))}
+        {on ?? (geri && <GeriDugmesi bas={geri} />)}
         <Box sx={{ flex: 1, minWidth: 0, paddingInline: 1 }}>
           <Typography component="h1" noWrap sx={{ fontSize: '1.125rem', fontWeight: 500 }}>
             {baslik}

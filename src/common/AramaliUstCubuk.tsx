@@ -1,0 +1,95 @@
+import Close from '@mui/icons-material/Close'
+import SearchOutlined from '@mui/icons-material/SearchOutlined'
+import { AppBar, IconButton, InputBase, Toolbar } from '@mui/material'
+import { makeAutoObservable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useRef } from 'react'
+import { yazi } from '../i18n/metinler'
+import { useGeri } from './Katmanlar'
+import { GeriDugmesi, UstCubuk, type UstCubukOzellikleri } from './Sayfa'
+
+/** The search of a screen, a part of its controller: what is shown is worked out from `metin`. */
+export class Arama {
+  acik = false
+  /** Empty unless the search is open. */
+  metin = ''
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+  ac(): void {
+    this.acik = true
+  }
+  kapat(): void {
+    this.acik = false
+    this.metin = ''
+  }
+  yaz(metin: string): void {
+    this.metin = metin
+  }
+}
+
+interface AramaOzelligi {
+  arama: Arama
+}
+
+/** Turns the title bar into a search field; stands among its `eylemler`. */
+export const AramaDugmesi = observer(({ arama }: AramaOzelligi) => (
+  <IconButton color="inherit" aria-label={yazi('ara')} onClick={arama.ac}>
+    <SearchOutlined />
+  </IconButton>
+))
+
+const AramaCubugu = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string }) => {
+  const alan = useRef<HTMLInputElement>(null)
+  const temizle = () => {
+    arama.yaz('')
+    alan.current?.focus()
+  }
+  return (
+    <AppBar
+      component="header"
+      sx={({ palette }) => ({
+        bgcolor: palette.mode === 'dark' ? '#000' : '#fff',
+        color: 'text.primary',
+      })}
+    >
+      <Toolbar variant="dense" sx={{ minHeight: 56, paddingInline: 0.5 }}>
+        <GeriDugmesi bas={arama.kapat} />
+        <InputBase
+          autoFocus
+          fullWidth
+          inputRef={alan}
+          value={arama.metin}
+          placeholder={ipucu ?? yazi('ara')}
+          onChange={olay => arama.yaz(olay.target.value)}
+          onKeyDown={olay => {
+            if (olay.key === 'Escape') arama.kapat()
+            // The phone's search key puts the keyboard away, or it covers what was found.
+            if (olay.key === 'Enter') alan.current?.blur()
+          }}
+          slotProps={{ input: { 'aria-label': ipucu ?? yazi('ara'), enterKeyHint: 'search' } }}
+          sx={{ fontSize: '1.125rem', paddingInline: 1 }}
+        />
+        {arama.metin && (
+          <IconButton color="inherit" aria-label={yazi('sil')} onClick={temizle}>
+            <Close sx={{ opacity: 0.6 }} />
+          </IconButton>
+        )}
+      </Toolbar>
+    </AppBar>
+  )
+})
+
+/** A title bar that turns into a search field. The back key leaves the search first. */
+export const AramaliUstCubuk = observer(
+  ({ arama, ipucu, ...cubuk }: UstCubukOzellikleri & AramaOzelligi & { ipucu?: string }) => {
+    useGeri(
+      useCallback(() => {
+        const { acik } = arama
+        arama.kapat()
+        return acik
+      }, [arama]),
+    )
+    return arama.acik ? <AramaCubugu arama={arama} ipucu={ipucu} /> : <UstCubuk {...cubuk} />
+  },
+)
