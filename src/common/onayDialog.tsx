@@ -1,7 +1,8 @@
-import { Typography } from '@mui/material'
+import { Link, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
+import { adresAc } from './adresAc'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { Pencere } from './Pencere'
 
@@ -64,3 +65,23 @@ export async function onayDialogGoster(onay: Onay): Promise<boolean> {
   }
   return true
 }
+
+/** A message with a link to more about it. While the address is empty, there is no link. */
+export const mesajDialogGoster = ({
+  baglanti,
+  baglantiMetni,
+  ...onay
+}: Omit<Onay, 'icerik'> & { baglanti: string; baglantiMetni: string }): Promise<boolean> =>
+  onayDialogGoster({
+    ...onay,
+    icerik: baglanti && (
+      <Link
+        component="button"
+        type="button"
+        onClick={() => adresAc(baglanti)}
+        sx={{ display: 'block', minHeight: 48, marginTop: 1, textAlign: 'start' }}
+      >
+        {baglantiMetni}
+      </Link>
+    ),
+  })

@@ -1,0 +1,36 @@
+import { yazi } from '../i18n/metinler'
+
+/** Says what is wrong with the text of a field; undefined when it can be taken. */
+export type Dogrulama = (metin: string | null | undefined) => string | undefined
+
+const ilkHata =
+  (...kurallar: readonly Dogrulama[]): Dogrulama =>
+  metin => {
+    for (const kural of kurallar) {
+      const hata = kural(metin)
+      if (hata) return hata
+    }
+    return undefined
+  }
+
+const enFazla =
+  (sinir: number): Dogrulama =>
+  metin =>
+    (metin?.length ?? 0) > sinir ? yazi('enFazlaAdetKarakterOlabilir', sinir) : undefined
+
+/** Blanks alone count as empty, or a record without a visible name is stored. */
+export const bosBirakilamazDogrula: Dogrulama = metin =>
+  metin?.trim() ? undefined : yazi('bosBirakmayiniz')
+
+/** Looks at the beginning only: what follows the first letters after the dot is free. */
+export const gecerliEpostaMi = (metin: string): boolean =>
+  /^[a-zA-Z0-9.!#$%&'*+,\-/=?^_`{|}~]+@[a-zA-Z0-9]+\.[a-zA-Z]+/.test(metin)
+
+export const adSoyadDogrula = ilkHata(bosBirakilamazDogrula, enFazla(40))
+/** The phone number of an account; it may stay empty. */
+export const telefonDogrula = enFazla(10)
+export const okulAdiDogrula = ilkHata(bosBirakilamazDogrula, enFazla(150))
+export const epostaUzunlukDogrula = ilkHata(bosBirakilamazDogrula, enFazla(50))
+export const epostaDogrula = ilkHata(epostaUzunlukDogrula, metin =>
+  gecerliEpostaMi(metin ?? '') ? undefined : yazi('emailAdresiGecerliDegil'),
+)

@@ -1,0 +1,104 @@
+import { TextField } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { yazi } from '../i18n/metinler'
+import { bildirimler, uyariGoster } from './bildirimler'
+import { bosBirakilamazDogrula, type Dogrulama } from './dogrulama'
+import { type EkranOzellikleri, pencereAc } from './gezgin'
+import { Pencere } from './Pencere'
+
+interface Giris {
+  baslik: string
+  etiket: string
+}
+interface GirisArgumani extends Giris {
+  ilkMetin?: string
+  sayisal?: boolean
+  iptalMetni: string
+  disariDokununcaKapat?: boolean
+  /** Shown under the field from the first typed letter on. */
+  dogrula: Dogrulama
+  /** The answer that a text gives; without one the dialog stays open. */
+  cevapla: (metin: string) => string | number | undefined
+}
+
+const GirisPenceresi = observer(
+  ({ arguman: o, kapat }: EkranOzellikleri<GirisArgumani, string | number>) => {
+    const [metin, setMetin] = useState(o.ilkMetin ?? '')
+    const [yazildi, setYazildi] = useState(false)
+    const hata = yazildi ? o.dogrula(metin) : undefined
+    const bitir = (cevap?: string | number) => {
+      // A warning about the text that was put right would stay over the screen below.
+      bildirimler.temizle()
+      kapat(cevap)
+    }
+    const gonder = () => {
+      const cevap = o.cevapla(metin)
+      if (cevap !== undefined) bitir(cevap)
+    }
+    return (
+      <Pencere
+        baslik={o.baslik}
+        kapat={kapat}
+        disariDokununcaKapat={o.disariDokununcaKapat}
+        gonder={gonder}
+        dugmeler={[{ metin: o.iptalMetni, bas: () => bitir() }, { metin: yazi('tamam') }]}
+      >
+        <TextField
+          autoFocus
+          fullWidth
+          // Room for the label, which sits on the border.
+          sx={{ marginTop: 1 }}
+          label={o.etiket}
+          value={metin}
+          error={!!hata}
+          helperText={hata}
+          onChange={olay => {
+            setMetin(olay.target.value)
+            setYazildi(true)
+          }}
+          slotProps={{
+            htmlInput: { inputMode: o.sayisal ? 'numeric' : 'text', 'aria-label': o.baslik },
+          }}
+        />
+      </Pencere>
+    )
+  },
+)
+
+const tamSayiOku = (metin: string) => (/^\d{1,15}$/.test(metin.trim()) ? Number(metin) : undefined)
+
+/** Asks for a whole number. */
+export const sayiGirisDialogGoster = ({
+  ilkDeger,
+  ...giris
+}: Giris & { ilkDeger?: number; disariDokununcaKapat?: boolean }): Promise<number | undefined> =>
+  pencereAc(GirisPenceresi, {
+    ...giris,
+    ilkMetin: ilkDeger?.toString(),
+    sayisal: true,
+    iptalMetni: yazi('iptal'),
+    dogrula: metin => {
+      if (!metin || tamSayiOku(metin) !== undefined) return undefined
+      return metin.indexOf(',') > 0 ? yazi('itemKullanmayin', ',') : yazi('sayisalDegerGiriniz')
+    },
+    cevapla: tamSayiOku,
+  }) as Promise<number | undefined>
+
+const adDogrula: Dogrulama = metin => {
+  const yasak = ['\\', '/'].find(isaret => metin?.includes(isaret))
+  return bosBirakilamazDogrula(metin) ?? (yasak && yazi('itemKullanmayin', yasak))
+}
+
+/** Asks for the name of a file; undefined when the teacher leaves that to the app. */
+export const adGirisDialogGoster = (giris: Giris): Promise<string | undefined> =>
+  pencereAc(GirisPenceresi, {
+    ...giris,
+    iptalMetni: yazi('atla'),
+    dogrula: adDogrula,
+    cevapla: metin => {
+      const hata = adDogrula(metin)
+      if (hata) uyariGoster(hata)
+      return hata ? undefined : metin.trim()
+    },
+  }) as Promise<string | undefined>
