@@ -1,17 +1,13 @@
+import { computed } from 'mobx'
 import { dilEtiketi, uygulamaYereli } from './yerel'
 
-let karsilastirici: Intl.Collator | undefined
-let karsilastiriciDili: string | undefined
+// Kept: a sort asks some 60,000 times.
+const karsilastirici = computed(() => new Intl.Collator(dilEtiketi(uygulamaYereli())).compare, {
+  keepAlive: true,
+})
 
 /** The order of words that a person reads: that of the app language's alphabet. */
-export function metinKarsilastir(a: string, b: string): number {
-  const dil = dilEtiketi(uygulamaYereli())
-  if (!karsilastirici || karsilastiriciDili !== dil) {
-    karsilastirici = new Intl.Collator(dil)
-    karsilastiriciDili = dil
-  }
-  return karsilastirici.compare(a, b)
-}
+export const metinKarsilastir = (a: string, b: string): number => karsilastirici.get()(a, b)
 
 /** The first whole number written in a text. Long ones are exact: their digits are compared. */
 export function ilkSayiyiAl(metin: string): number | bigint | undefined {
@@ -30,12 +26,17 @@ export function sayiyaGoreKarsilastir(a: string, b: string): number {
 
 type Metin = string | null | undefined
 
+function rakamMi(metin: string, yer: number): boolean {
+  const kod = metin.charCodeAt(yer)
+  return kod >= 48 && kod <= 57
+}
+
 /** "9-A" before "10-A", "Soru 2" before "Soru 10"; a missing text last. */
 export function dogalKarsilastir(a: Metin, b: Metin): number {
   if (a == null || b == null) return a == null ? (b == null ? 0 : 1) : -1
   const ortakUzunluk = Math.min(a.length, b.length)
   let rakamYeri = 0
-  while (rakamYeri < ortakUzunluk && !/[0-9]/.test(a[rakamYeri]! + b[rakamYeri]!)) rakamYeri++
+  while (rakamYeri < ortakUzunluk && !rakamMi(a, rakamYeri) && !rakamMi(b, rakamYeri)) rakamYeri++
   if (rakamYeri === ortakUzunluk) return metinKarsilastir(a, b)
   return (
     metinKarsilastir(a.slice(0, rakamYeri), b.slice(0, rakamYeri)) || sayiyaGoreKarsilastir(a, b)
