@@ -1,1 +1,6 @@
 import 'fake-indexeddb/auto'
+import 'opfs-mock'
+import { sesler } from '../src/platform/sesler'
+import './isciYerine'
+
+sesler.cal = async () => {}

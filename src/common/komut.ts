@@ -53,7 +53,7 @@ export async function komut<T>(
 }
 
 function hatayiGoster(hata: unknown, etiket: string) {
-  if (hata instanceof Iptal) return
+  if (hata instanceof Iptal || (hata as Error)?.name === 'AbortError') return
   if (hata instanceof Uyari) return uyariGoster(hata.message)
   hataKaydet(hata, etiket)
   hataMesajiGoster(

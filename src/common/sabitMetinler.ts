@@ -1,6 +1,6 @@
 import { dilTurkceMi } from '../i18n/yerel'
 
-/** What must be said before any language file is read, or when none can be. */
+/** What must be said before any language file is read, or when none can be, and what only a browser has to say. */
 const METINLER = {
   telefonDolu: [
     'Telefonda yer kalmadı. Yer açıp tekrar deneyin.',
@@ -14,6 +14,7 @@ const METINLER = {
     'Son değişiklik telefona yazılamadı. Yer olup olmadığına bakın.',
     'The last change could not be written to the phone. Check that it has space left.',
   ],
+  indirilenlereKaydedildi: ['İndirilenlere kaydedildi', 'Saved to your downloads'],
   tekrarDene: ['Tekrar dene', 'Try again'],
   baskaSekmedeAcik: [
     'Velmora başka bir sekmede açık. O sekmeyi kapatınca burada devam edersiniz.',

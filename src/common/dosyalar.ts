@@ -1,0 +1,96 @@
+import { yazi } from '../i18n/metinler'
+import { isci } from '../platform/isci'
+import { paylasim } from '../platform/paylasim'
+import { kutular } from '../store/kutular'
+import { bilgiMesajiGoster } from './bildirimler'
+import { sabitMetin } from './sabitMetinler'
+import type { islemler } from './zip.isci'
+
+const BIRIMLER = ['B', 'KB', 'MB', 'GB', 'TB']
+
+/** "0 B", "1.5 KB" */
+export function boyutMetni(bayt: number): string {
+  if (bayt < 1) return '0 B'
+  const birim = Math.floor(Math.log2(bayt) / 10)
+  return `${(bayt / 1024 ** birim).toFixed(1)} ${BIRIMLER[birim]}`
+}
+
+/** A document that the app has made or was given. */
+export class DosyaVerisi {
+  readonly icerik: Blob
+  constructor(
+    readonly ad: string,
+    /** Without the point. */
+    readonly uzanti: string,
+    icerik: BlobPart,
+  ) {
+    this.icerik = new Blob([icerik])
+  }
+  get boyut(): string {
+    return boyutMetni(this.icerik.size)
+  }
+}
+
+const MIME_TURLERI: Record<string, string> = {
+  txt: 'text/plain',
+  log: 'text/plain',
+  csv: 'text/csv',
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  pdf: 'application/pdf',
+  zip: 'application/zip',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+}
+
+export const mimeTuruBul = (yol: string): string =>
+  MIME_TURLERI[yol.split('.').at(-1)!.toLowerCase()] ?? 'application/octet-stream'
+
+/** What a phone or computer that gets the file might refuse in a name. */
+const ADDA_OLMAZ = /[\\/:*?"<>|\p{Cc}]/gu
+
+/** The files as they leave the app, with names that are taken everywhere and no two alike. */
+export function disariVer(dosyalar: readonly DosyaVerisi[]): File[] {
+  const verilenler = new Set<string>()
+  return dosyalar.map(({ ad, uzanti, icerik }) => {
+    const temizAd = ad.replace(ADDA_OLMAZ, '').trim() || yazi('dosya')
+    const son = uzanti && `.${uzanti}`
+    let tamAd = temizAd + son
+    for (let sira = 2; verilenler.has(tamAd.toLowerCase()); sira++)
+      tamAd = `${temizAd} (${sira})${son}`
+    verilenler.add(tamAd.toLowerCase())
+    return new File([icerik], tamAd, { type: mimeTuruBul(tamAd) })
+  })
+}
+
+async function kaydet(dosyalar: readonly File[]) {
+  await paylasim.kaydet(dosyalar)
+  bilgiMesajiGoster(sabitMetin('indirilenlereKaydedildi'))
+}
+
+/** Opens the phone's share sheet. What the browser can't share is saved among the downloads. */
+export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise<void> {
+  const cikti = disariVer(dosyalar)
+  if (cikti.length > 0 && !(await paylasim.paylas(cikti))) await kaydet(cikti)
+}
+
+/** Shows a file. What the browser can't show is saved among the downloads, where the phone opens it. */
+export async function dosyayiAc(dosya: DosyaVerisi): Promise<void> {
+  const cikti = disariVer([dosya])
+  if (!paylasim.goster(cikti[0]!)) await kaydet(cikti)
+}
+
+const zipIscisi = isci<typeof islemler>(
+  () => new Worker(new URL('./zip.isci.ts', import.meta.url), { type: 'module' }),
+)
+
+export const zipOlustur = (dosyalar: readonly DosyaVerisi[]): Promise<Blob> =>
+  zipIscisi.paketle(disariVer(dosyalar).map(dosya => ({ ad: dosya.name, icerik: dosya })))
+
+/** The app's error log, to be sent to those who help. */
+export async function gunlukDosyasiOlustur(): Promise<DosyaVerisi> {
+  const satirlar = (await kutular.lg.liste())
+    .map(({ hataMetni, etiket, yigin }) => `${hataMetni} ${etiket} ${yigin ?? ''}`)
+    .filter(satir => satir.trim())
+  return new DosyaVerisi('Günlükler', 'log', satirlar.map(satir => `${satir}\n\n`).join(''))
+}

@@ -1,0 +1,46 @@
+export interface Paylasim {
+  /**
+   * Opens the phone's share sheet. False when the browser refuses: it shares some kinds of files only, ten
+   * of them at most, and only shortly after a tap. A cancelled share is an answer like any other.
+   */
+  paylas(dosyalar: File[]): Promise<boolean>
+  /** Shows a file in a new tab. False when the browser can't show it, or no longer may. */
+  goster(dosya: File): boolean
+  /** Puts files among the downloads. */
+  kaydet(dosyalar: readonly File[]): Promise<void>
+}
+
+// Never a kind that can hold scripts: they would run as part of the app.
+const GOSTERILIR = /^(image\/(png|jpeg)|text\/plain)$/
+
+const gosterilirMi = (tur: string) =>
+  tur === 'application/pdf' ? navigator.pdfViewerEnabled : GOSTERILIR.test(tur)
+
+export const paylasim: Paylasim = {
+  async paylas(dosyalar) {
+    if (!navigator.canShare?.({ files: dosyalar })) return false
+    try {
+      await navigator.share({ files: dosyalar })
+      return true
+    } catch (hata) {
+      return (hata as Error).name === 'AbortError'
+    }
+  },
+  goster(dosya) {
+    if (!gosterilirMi(dosya.type)) return false
+    const tur = dosya.type === 'text/plain' ? 'text/plain;charset=utf-8' : dosya.type
+    // Not given back: the tab may be loaded again as long as the app is open.
+    return window.open(URL.createObjectURL(new Blob([dosya], { type: tur }))) !== null
+  },
+  async kaydet(dosyalar) {
+    for (const dosya of dosyalar) {
+      const baglanti = document.createElement('a')
+      baglanti.href = URL.createObjectURL(dosya)
+      baglanti.download = dosya.name
+      baglanti.click()
+      setTimeout(() => URL.revokeObjectURL(baglanti.href), 60_000)
+      // Of downloads that are started at once the browser keeps the first ten.
+      await new Promise(devam => setTimeout(devam, 100))
+    }
+  },
+}
