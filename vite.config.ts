@@ -31,7 +31,8 @@ export default defineConfig({
     __SURUM__: JSON.stringify(version),
   },
   worker: { format: 'es' },
-  build: { target: 'es2023', assetsInlineLimit: 0 },
+  // A folder of its own for files named by their content: what else is in assets/ changes under its name.
+  build: { target: 'es2023', assetsInlineLimit: 0, assetsDir: 'code' },
   plugins: [
     react(),
     surumDosyasi,

@@ -1,0 +1,67 @@
+// @ts-check
+// Runs before any package is there: Node.js' own modules only.
+import { spawnSync } from 'node:child_process'
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+export const kok = fileURLToPath(new URL('..', import.meta.url))
+export const derlenmis = join(kok, 'dist')
+
+/**
+ * Runs a command of the system or of an installed package; true when it succeeded.
+ * @param {string} komut
+ * @param {NodeJS.ProcessEnv} [ortam]
+ */
+export function calistir(komut, ortam) {
+  const PATH = [join(kok, 'node_modules', '.bin'), process.env.PATH].join(delimiter)
+  const { status } = spawnSync(komut, {
+    cwd: kok,
+    env: { ...process.env, PATH, ...ortam },
+    shell: true,
+    stdio: 'inherit',
+  })
+  return status === 0
+}
+
+/** @param {string} ad */
+const paketler = ad => JSON.parse(readFileSync(join(kok, ad), 'utf8')).packages
+
+/** Whether a package that the lock file names is missing or there in another version. */
+function eksikPaketVarMi() {
+  const kurulular = 'node_modules/.package-lock.json'
+  if (!existsSync(join(kok, kurulular))) return true
+  const kurulu = paketler(kurulular)
+  return Object.entries(paketler('package-lock.json')).some(
+    // Optional packages are made for one system each.
+    ([yol, { version, optional }]) => yol && !optional && kurulu[yol]?.version !== version,
+  )
+}
+
+/** @param {string} yol @returns {number} */
+function sonDegisim(yol) {
+  const bilgi = statSync(yol, { throwIfNoEntry: false })
+  if (!bilgi) return 0
+  // The time of a folder tells of files that were deleted.
+  const icindekiler = bilgi.isDirectory()
+    ? readdirSync(yol).map(ad => sonDegisim(join(yol, ad)))
+    : []
+  return Math.max(bilgi.mtimeMs, ...icindekiler)
+}
+
+const KAYNAKLAR = ['src', 'engine', 'public', 'index.html', 'vite.config.ts', 'package.json']
+
+/** Installs the packages that are missing; true when all are there. */
+export function paketleriKur() {
+  if (!eksikPaketVarMi()) return true
+  console.log('Installing packages')
+  return calistir('npm install --no-save --include=dev')
+}
+
+/** Builds the app when it is older than its source; true when it is ready. */
+export function derle() {
+  const kaynak = Math.max(...KAYNAKLAR.map(yol => sonDegisim(join(kok, yol))))
+  // The last file that the build writes.
+  const sonuc = sonDegisim(join(derlenmis, 'sw.js'))
+  return kaynak < sonuc || calistir('npm run build')
+}

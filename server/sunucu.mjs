@@ -1,0 +1,115 @@
+// @ts-check
+import { once } from 'node:events'
+import { readFile, stat } from 'node:fs/promises'
+import { createServer } from 'node:http'
+import { extname, join, sep } from 'node:path'
+import { promisify } from 'node:util'
+import { brotliCompress, constants, gzip } from 'node:zlib'
+
+/** @type {Record<string, string>} */
+const TURLER = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.webmanifest': 'application/manifest+json; charset=utf-8',
+  '.svg': 'image/svg+xml; charset=utf-8',
+  '.wasm': 'application/wasm',
+  '.ttf': 'font/ttf',
+  '.png': 'image/png',
+  '.mp3': 'audio/mpeg',
+}
+const ZATEN_SIKISIK = new Set(['.png', '.mp3'])
+
+/** The best first. A higher brotli level would hold up the first visitor for seconds. */
+const SIKISTIRMALAR = [
+  {
+    ad: 'br',
+    sikistir: (/** @type {Buffer} */ veri) =>
+      promisify(brotliCompress)(veri, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  },
+  { ad: 'gzip', sikistir: promisify(gzip) },
+]
+
+/** @type {Map<string, { etiket: string, govde: Buffer }>} */
+const sikismislar = new Map()
+
+/**
+ * The file of an address, undefined when it would lie outside of the folder.
+ * @param {string} klasor
+ * @param {string} [adres]
+ */
+function dosyaYolu(klasor, adres = '/') {
+  try {
+    const yol = decodeURIComponent(new URL(adres, 'http://localhost').pathname)
+    const dosya = join(klasor, yol.endsWith('/') ? `${yol}index.html` : yol)
+    return dosya.startsWith(join(klasor, sep)) ? dosya : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/**
+ * Hands out the built app, at the given port or at the next one that is free.
+ * @param {{ klasor: string, port?: number }} secenekler Port 0 is any free one.
+ */
+export async function sunucuBaslat({ klasor, port = 0 }) {
+  const sunucu = createServer(async (istek, cevap) => {
+    try {
+      if (istek.method !== 'GET' && istek.method !== 'HEAD')
+        return cevap.writeHead(405, { Allow: 'GET, HEAD' }).end()
+      const yol = dosyaYolu(klasor, istek.url)
+      const bilgi = yol ? await stat(yol).catch(() => undefined) : undefined
+      if (!yol || !bilgi?.isFile()) return cevap.writeHead(404).end('Not found')
+
+      const etiket = `W/"${bilgi.size}-${bilgi.mtimeMs}"`
+      // The build names what is in code/ by its content. Other files change under their name.
+      const degismez = yol.startsWith(join(klasor, 'code', sep))
+      const basliklar = {
+        ETag: etiket,
+        Vary: 'Accept-Encoding',
+        'Cache-Control': degismez ? 'public, max-age=31536000, immutable' : 'no-cache',
+      }
+      if (istek.headers['if-none-match'] === etiket) return cevap.writeHead(304, basliklar).end()
+
+      const tur = TURLER[extname(yol)] ?? 'application/octet-stream'
+      const kabul = `${istek.headers['accept-encoding']}`.split(/[\s,]+/)
+      const yontem =
+        !ZATEN_SIKISIK.has(extname(yol)) && SIKISTIRMALAR.find(({ ad }) => kabul.includes(ad))
+      if (!yontem) {
+        const govde = await readFile(yol)
+        return cevap.writeHead(200, { ...basliklar, 'Content-Type': tur }).end(govde)
+      }
+      const anahtar = `${yontem.ad} ${yol}`
+      let sikismis = sikismislar.get(anahtar)
+      if (sikismis?.etiket !== etiket) {
+        sikismis = { etiket, govde: await yontem.sikistir(await readFile(yol)) }
+        sikismislar.set(anahtar, sikismis)
+      }
+      cevap
+        .writeHead(200, { ...basliklar, 'Content-Type': tur, 'Content-Encoding': yontem.ad })
+        .end(sikismis.govde)
+    } catch (hata) {
+      console.error(istek.url, hata)
+      cevap.writeHead(500).end()
+    }
+  })
+
+  for (let aranan = port; ; aranan++) {
+    try {
+      await once(sunucu.listen(aranan), 'listening')
+      break
+    } catch (hata) {
+      if (/** @type {NodeJS.ErrnoException} */ (hata).code !== 'EADDRINUSE') throw hata
+    }
+  }
+  const { port: acilan } = /** @type {import('node:net').AddressInfo} */ (sunucu.address())
+  return {
+    adres: `http://localhost:${acilan}/`,
+    async kapat() {
+      sunucu.close()
+      sunucu.closeAllConnections()
+      await once(sunucu, 'close')
+    },
+  }
+}

@@ -1,0 +1,51 @@
+import { test } from 'vitest'
+import { telefonAl } from './telefon'
+
+test('once opened, the app starts again without a network and lands on home', async () => {
+  const telefon = await telefonAl({ beklenenHata: /surum\.json/ })
+  await telefon.kurulumuBekle()
+  await telefon.sunucu.kapat()
+  await telefon.baslat()
+  await telefon.gor('Formlar')
+})
+
+test('a failed start says so, and another try works', async () => {
+  const telefon = await telefonAl({
+    beklenenHata: /disk error|not open/,
+    oncesinde: () => {
+      const ac = IDBFactory.prototype.open
+      IDBFactory.prototype.open = () => {
+        IDBFactory.prototype.open = ac
+        throw new DOMException('disk error', 'UnknownError')
+      }
+    },
+  })
+  await telefon.gor('Velmora açılamadı. Kayıtlarınız yerinde duruyor.')
+  await telefon.dokun('Tekrar dene')
+  await telefon.gor('Formlar')
+})
+
+test('a browser without storage says what to do', async () => {
+  const telefon = await telefonAl({
+    dil: 'en-US',
+    beklenenHata: /denied|not open/,
+    oncesinde: () => {
+      IDBFactory.prototype.open = () => {
+        throw new DOMException('denied', 'SecurityError')
+      }
+    },
+  })
+  await telefon.gor(
+    'This browser keeps no records. If this is a private tab, open the app in a normal one.',
+  )
+})
+
+test('a second tab says so and goes on by itself when the first closes', async () => {
+  const telefon = await telefonAl()
+  await telefon.gor('Formlar')
+  const ilkSekme = telefon.sayfa
+  await telefon.sekmeAc()
+  await telefon.gor('Velmora başka bir sekmede açık. O sekmeyi kapatınca burada devam edersiniz.')
+  await ilkSekme.close()
+  await telefon.gor('Formlar')
+})

@@ -1,0 +1,95 @@
+import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
+import { afterAll, onTestFinished } from 'vitest'
+import { derlenmis } from '../scripts/hazirlik.mjs'
+import { tarayiciBul } from '../scripts/tarayici.mjs'
+import { sunucuBaslat } from '../server/sunucu.mjs'
+
+const tarayici = await chromium.launch({ executablePath: tarayiciBul() })
+afterAll(() => tarayici.close())
+
+interface TelefonSecimi {
+  /** The phone's language. */
+  dil?: string
+  koyu?: boolean
+  /** The built app that the server hands out. */
+  klasor?: string
+  /** Runs in the browser before the app does. */
+  oncesinde?: () => void
+  /** An error in the browser's console fails the test, unless the test is about it. */
+  beklenenHata?: RegExp
+}
+
+/** A phone of its own, on which the app was just opened for the first time. */
+export async function telefonAl({
+  dil = 'tr-TR',
+  koyu = false,
+  klasor = derlenmis,
+  oncesinde = () => {},
+  beklenenHata,
+}: TelefonSecimi = {}): Promise<Telefon> {
+  const sunucu = await sunucuBaslat({ klasor })
+  const profil = await tarayici.newContext({
+    locale: dil,
+    colorScheme: koyu ? 'dark' : 'light',
+    viewport: { width: 360, height: 640 },
+    deviceScaleFactor: 2,
+    isMobile: true,
+    hasTouch: true,
+  })
+  // Less than a test's own, so that the failure names what was waited for.
+  profil.setDefaultTimeout(10_000)
+
+  const hatalar: string[] = []
+  profil.on('weberror', hata => hatalar.push(`${hata.error().stack}`))
+  profil.on('console', ileti => {
+    if (ileti.type() === 'error') hatalar.push(`${ileti.text()} ${ileti.location().url}`)
+  })
+  onTestFinished(async () => {
+    await profil.close()
+    await sunucu.kapat()
+    const beklenmeyen = hatalar.filter(hata => !beklenenHata?.test(hata))
+    if (beklenmeyen.length > 0) throw new Error(`Errors in the app:\n${beklenmeyen.join('\n')}`)
+  })
+
+  await profil.addInitScript(oncesinde)
+  const telefon = new Telefon(profil, sunucu)
+  await telefon.baslat()
+  return telefon
+}
+
+/** What a teacher's hand does with the phone. */
+export class Telefon {
+  sayfa!: Page
+  constructor(
+    readonly profil: BrowserContext,
+    readonly sunucu: Awaited<ReturnType<typeof sunucuBaslat>>,
+  ) {}
+
+  /** Opens the app as from the phone's home screen; what was open before is closed. */
+  async baslat(): Promise<void> {
+    await this.sayfa?.close()
+    await this.sekmeAc()
+  }
+  /** Opens the app in one more tab and turns to it. */
+  async sekmeAc(): Promise<void> {
+    this.sayfa = await this.profil.newPage()
+    await this.sayfa.goto(this.sunucu.adres)
+  }
+  /** Waits until the phone has its own copy of the app. */
+  async kurulumuBekle(): Promise<void> {
+    await this.sayfa.evaluate(async () => void (await navigator.serviceWorker.ready))
+  }
+  dugme(ad: string): Locator {
+    return this.sayfa.getByRole('button', { name: ad, exact: true })
+  }
+  async dokun(...adlar: string[]): Promise<void> {
+    for (const ad of adlar) await this.dugme(ad).tap()
+  }
+  async gor(metin: string): Promise<void> {
+    await this.sayfa.getByText(metin, { exact: true }).first().waitFor()
+  }
+  /** The phone's back key. */
+  async geri(): Promise<void> {
+    await this.sayfa.evaluate(() => history.back())
+  }
+}

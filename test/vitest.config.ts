@@ -1,0 +1,6 @@
+import { defineConfig } from 'vitest/config'
+
+/** Tests of the built app in a real browser. */
+export default defineConfig({
+  test: { include: ['test/**/*.test.ts'], testTimeout: 30_000 },
+})
