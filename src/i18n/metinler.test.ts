@@ -1,0 +1,83 @@
+import { readFile } from 'node:fs/promises'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { kutuDeposunuBaslat } from '../store/kutular'
+import { dilYukle } from './dilDosyalari'
+import { OrtakMetinler, UygulamaMetinleri, yazi } from './metinler'
+import { rakamCevir, sayiSistemiAyari } from './rakamlar'
+import { tarihMetni } from './tarih'
+import { yereliKaydet } from './yerel'
+
+/** The server of the language files; a test may hold up one of them or leave it out. */
+const ag = vi.fn<(yol: string) => Promise<Response>>()
+const dosyaVer = async (yol: string) =>
+  new Response(await readFile(new URL(`../../public${yol}`, import.meta.url)))
+
+beforeAll(kutuDeposunuBaslat)
+beforeEach(() => {
+  ag.mockImplementation(dosyaVer)
+  vi.stubGlobal('fetch', ag)
+  yereliKaydet({ dilKodu: 'tr' })
+  sayiSistemiAyari.yaz(0)
+})
+afterEach(() => vi.unstubAllGlobals())
+
+test('of two quick choices of language the last one wins, whole', async () => {
+  let gec = () => {}
+  ag.mockImplementationOnce(async yol => {
+    await new Promise<void>(hazir => {
+      gec = hazir
+    })
+    return dosyaVer(yol)
+  })
+  const ilk = dilYukle({ dilKodu: 'en' })
+  const ikinci = dilYukle({ dilKodu: 'tr' })
+  await ikinci
+  gec()
+  await ilk
+  // One text of each file.
+  expect([yazi('ayarlar'), yazi('formlar')]).toEqual(['Ayarlar', 'Formlar'])
+})
+
+test('a language without files, or whose file can not be read, shows English', async () => {
+  await dilYukle({ dilKodu: 'ar' })
+  expect(yazi('ayarlar')).toBe('Settings')
+  await dilYukle({ dilKodu: 'tr' })
+  ag.mockImplementationOnce(async () => new Response('{'))
+  vi.spyOn(console, 'warn').mockImplementationOnce(() => {})
+  await dilYukle({ dilKodu: 'tr' })
+  expect([yazi('ayarlar'), yazi('formlar')]).toEqual(['Settings', 'Formlar'])
+})
+
+test('a text is filled and gets its capitals', async () => {
+  await dilYukle({ dilKodu: 'tr' })
+  expect(yazi('itemSilindi', 'ışık')).toMatch(/^Işık /)
+  expect(yazi('itemSilindi', '$& $1')).toMatch(/^\$& \$1 /)
+  expect(yazi('itemIslemleri', 'kağıt')).toBe('Kağıt İşlemleri')
+})
+
+test('with Persian digits chosen, a count of 12 shows ۱۲', async () => {
+  await dilYukle({ dilKodu: 'tr' })
+  sayiSistemiAyari.yaz(3)
+  expect(yazi('adetItemSilinecek', 12, 'kağıt')).toContain(' ۱۲ ')
+  expect(yazi('buIslemIcinAdet1KagitOkunmaliAdet2Okudunuz', 12, 3)).toContain('12')
+  expect(tarihMetni(Date.UTC(2024, 2, 15, 12) / 1000)).toBe('۱۵.۰۳.۲۰۲۴')
+})
+
+test.each([
+  [0, 'ar', '۱۲.٤'],
+  [0, 'fa', '۱۲.۴'],
+  [0, 'tr', '12.4'],
+  [1, 'ar', '12.4'],
+  [2, 'tr', '۱۲.٤'],
+  [4, 'tr', '௧௨.௪'],
+  [9, 'ar', '12.4'],
+])('numeral system %i in "%s" writes 12.4 as %s', (secim, dilKodu, metin) => {
+  yereliKaydet({ dilKodu })
+  expect(rakamCevir('12.4', secim)).toBe(metin)
+})
+
+test('a text that no file has is easy to spot', () => {
+  OrtakMetinler.haritadanDoldur({})
+  UygulamaMetinleri.haritadanDoldur({})
+  expect(yazi('ayarlar')).toBe('UNDEFINED')
+})
