@@ -1,4 +1,8 @@
-import { test } from 'vitest'
+import { cp, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, onTestFinished, test } from 'vitest'
+import { derlenmis } from '../scripts/hazirlik.mjs'
 import { telefonAl } from './telefon'
 
 test('once opened, the app starts again without a network and lands on home', async () => {
@@ -47,5 +51,27 @@ test('a second tab says so and goes on by itself when the first closes', async (
   await telefon.sekmeAc()
   await telefon.gor('Velmora başka bir sekmede açık. O sekmeyi kapatınca burada devam edersiniz.')
   await ilkSekme.close()
+  await telefon.gor('Formlar')
+})
+
+test('a newer version on the server is offered, and a yes loads it', async () => {
+  const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
+  onTestFinished(() => rm(klasor, { recursive: true }))
+  await cp(derlenmis, klasor, { recursive: true })
+  const degistir = async (ad: string, eski: string | RegExp, yeni: string) => {
+    const dosya = join(klasor, ad)
+    await writeFile(dosya, (await readFile(dosya, 'utf8')).replace(eski, yeni))
+  }
+
+  const telefon = await telefonAl({ klasor })
+  await telefon.kurulumuBekle()
+  await degistir('surum.json', /\d+\.\d+/, '99.0')
+  await degistir('index.html', '<title>', '<title>Yeni ')
+  await degistir('sw.js', 'index.html",revision:"', '$&yeni')
+
+  await telefon.baslat()
+  expect(await telefon.sayfa.title()).toBe('Velmora')
+  await telefon.dokun('Güncelle')
+  await expect.poll(() => telefon.sayfa.title(), { timeout: 10_000 }).toBe('Yeni Velmora')
   await telefon.gor('Formlar')
 })
