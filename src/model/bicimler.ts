@@ -1,0 +1,79 @@
+import { bosDegerler, type Kayit, type Sutun, type Tablo } from './tablo'
+
+/** A record with letters in place of its field names. */
+export type Harita = Readonly<Record<string, unknown>>
+
+type Harf = (sutun: Sutun) => string | undefined
+const satirHarfi: Harf = sutun => sutun.harf
+const esitlemeHarfi: Harf = sutun => sutun.esitlemeHarfi
+
+function saklanacak({ aynen, bosNull }: Sutun, deger: unknown) {
+  if (typeof deger !== 'string') return deger
+  const metin = aynen ? deger : deger.trim()
+  return bosNull && !metin ? null : metin
+}
+
+const haritala = ({ sutunlar }: Tablo, kayit: object, harfi: Harf): Harita =>
+  Object.fromEntries(
+    sutunlar.flatMap(([alan, sutun]) => {
+      const harf = harfi(sutun)
+      const deger = (kayit as Harita)[alan]
+      return harf && deger !== undefined ? [[harf, saklanacak(sutun, deger)]] : []
+    }),
+  )
+
+/** The record as the database holds it. A field that wasn't read is left out, so it isn't written either. */
+export const satirHaritasi = <T extends Tablo>(tablo: T, kayit: Partial<Kayit<T>>): Harita =>
+  haritala(tablo, kayit, satirHarfi)
+
+const uyar: Record<Sutun['tur'], (deger: unknown) => boolean> = {
+  // Answer codes may lie above the safe integers.
+  sayi: Number.isInteger,
+  ondalik: Number.isFinite,
+  metin: deger => typeof deger === 'string',
+  bayt: deger => deger instanceof Uint8Array,
+}
+
+function oku<T extends Tablo>({ ad, sutunlar }: T, harita: unknown, harfi: Harf): Kayit<T> {
+  if (typeof harita !== 'object' || harita === null) throw new TypeError(`${ad}: not a record`)
+  const kayit: Record<string, unknown> = {}
+  for (const [alan, sutun] of sutunlar) {
+    const harf = harfi(sutun)
+    let deger = harf && (harita as Harita)[harf]
+    if (deger === undefined && sutun.tur === 'bayt') continue
+    deger ??= bosDegerler[sutun.tur]
+    if (deger !== null && !uyar[sutun.tur](deger))
+      throw new TypeError(`${ad} ${kayit.id}: ${alan} can't be a ${typeof deger}`)
+    kayit[alan] = typeof deger === 'string' && !sutun.aynen ? deger.trim() : deger
+  }
+  return kayit as Kayit<T>
+}
+
+export const satirdanOku = <T extends Tablo>(tablo: T, satir: unknown): Kayit<T> =>
+  oku(tablo, satir, satirHarfi)
+
+/** Reads what came from outside. One value of a wrong kind refuses it all. */
+export const esitlemedenOku = <T extends Tablo>(tablo: T, nesne: unknown): Kayit<T> =>
+  oku(tablo, nesne, esitlemeHarfi)
+
+const ondalikMetni = (deger: number) => (Number.isInteger(deger) ? deger.toFixed(1) : `${deger}`)
+
+/** JSON in which these numbers keep their fraction: some readers refuse the 5 that stands for 5.0. */
+export const jsonMetni = (harita: Harita, ondaliklar: readonly string[]): string =>
+  `{${Object.entries(harita)
+    .map(([anahtar, deger]) => {
+      const metin = ondaliklar.includes(anahtar)
+        ? ondalikMetni(deger as number)
+        : JSON.stringify(deger)
+      return `${JSON.stringify(anahtar)}:${metin}`
+    })
+    .join()}}`
+
+/** The record as it stands in a document of the sync. */
+export const esitlemeMetni = <T extends Tablo>(tablo: T, kayit: Kayit<T>): string =>
+  jsonMetni(
+    haritala(tablo, kayit, esitlemeHarfi),
+    tablo.sutunlar.flatMap(([, sutun]) =>
+      sutun.tur === 'ondalik' ? (sutun.esitlemeHarfi ?? []) : [],
+    ),
+  )
