@@ -20,6 +20,9 @@ const islemleriKur = () => {
       for (let i = 1; i <= adet; i++) ilerleme(i)
       return adet
     },
+    async sor(soru: (sayi: number) => Promise<number>) {
+      return (await soru(1)) + (await soru(2))
+    },
     async hataVer() {
       throw new RangeError('too far')
     },
@@ -67,6 +70,14 @@ test('progress is told while the call runs', async () => {
   const bitenler: number[] = []
   await hesap.say(3, biten => bitenler.push(biten))
   expect(bitenler).toEqual([1, 2, 3])
+})
+
+test('the worker can wait for what a function of the page answers', async () => {
+  expect(await hesap.sor(async sayi => sayi * 10)).toBe(30)
+  const hayir = async () => {
+    throw new RangeError('no')
+  }
+  await expect(hesap.sor(hayir)).rejects.toMatchObject({ name: 'RangeError', message: 'no' })
 })
 
 test('work whose progress is refused ends with that error', async () => {

@@ -20,14 +20,33 @@ interface Istek {
   no: number
   ad: string
   argumanlar: unknown[]
-  /** Which arguments are functions of the caller, to show progress. One that throws ends the work. */
+  /** Which arguments are functions of the caller. One that throws, as progress does when cancelled, ends the work. */
   islevler: number[]
 }
-type Yanit = { no: number } & (
-  | { deger: unknown }
-  | { hata: { name: string; message: string; stack?: string } }
-  | { islev: number; argumanlar: unknown[] }
-)
+type Sonuc = { deger: unknown } | { hata: { name: string; message: string; stack?: string } }
+type Yanit = { no: number } & (Sonuc | { islev: number; cagri: number; argumanlar: unknown[] })
+/** What a function of the caller has answered. */
+type IslevYaniti = { cagri: number } & Sonuc
+
+interface Bekleyen {
+  cevapla: (deger: unknown) => void
+  reddet: (hata: unknown) => void
+}
+
+async function dene(is: () => unknown): Promise<Sonuc> {
+  try {
+    return { deger: await is() }
+  } catch (hata) {
+    const { name, message, stack } = hata instanceof Error ? hata : new Error(`${hata}`)
+    return { hata: { name, message, stack } }
+  }
+}
+
+function sonuclandir({ cevapla, reddet }: Bekleyen, sonuc: Sonuc) {
+  if ('deger' in sonuc) return cevapla(sonuc.deger)
+  const { message, ...gerisi } = sonuc.hata
+  reddet(Object.assign(new Error(message), gerisi))
+}
 
 const tasinacaklar = new WeakMap<object, Transferable[]>()
 
@@ -46,35 +65,33 @@ const iscideMi = 'WorkerGlobalScope' in globalThis
 export function isciOl(islemler: Islemler, kapi: Kapi | undefined = iscideMi ? self : undefined) {
   if (!kapi) return
   const yanitla = (yanit: Yanit, degerler: unknown[]) => kapi.postMessage(yanit, tasima(degerler))
+  const sorulanlar = new Map<number, Bekleyen>()
+  let sonCagri = 0
   const calistir = async ({ no, ad, argumanlar, islevler }: Istek) => {
     for (const islev of islevler)
       argumanlar[islev] = (...degerler: unknown[]) =>
-        yanitla({ no, islev, argumanlar: degerler }, degerler)
-    try {
-      const deger = await islemler[ad]!(...argumanlar)
-      yanitla({ no, deger }, [deger])
-    } catch (hata) {
-      const { name, message, stack } = hata instanceof Error ? hata : new Error(`${hata}`)
-      yanitla({ no, hata: { name, message, stack } }, [])
-    }
+        new Promise((cevapla, reddet) => {
+          const cagri = ++sonCagri
+          sorulanlar.set(cagri, { cevapla, reddet })
+          yanitla({ no, islev, cagri, argumanlar: degerler }, degerler)
+        })
+    const sonuc = await dene(() => islemler[ad]!(...argumanlar))
+    yanitla({ no, ...sonuc }, 'deger' in sonuc ? [sonuc.deger] : [])
   }
   let sira = Promise.resolve()
-  kapi.onmessage = ({ data }) => {
-    sira = sira.then(() => calistir(data))
+  kapi.onmessage = ({ data }: MessageEvent<Istek | IslevYaniti>) => {
+    if ('cagri' in data) {
+      sonuclandir(sorulanlar.get(data.cagri)!, data)
+      sorulanlar.delete(data.cagri)
+    } else sira = sira.then(() => calistir(data))
   }
-}
-
-interface Bekleyen {
-  argumanlar: unknown[]
-  cevapla: (deger: unknown) => void
-  reddet: (hata: unknown) => void
 }
 
 /** `baslat` makes the worker; it is called for the first call, and again after the worker has died. */
 export function isci<I extends Islemler>(baslat: () => Worker): Isci<I> {
   let calisan: Worker | undefined
   let sonNo = 0
-  const bekleyenler = new Map<number, Bekleyen>()
+  const bekleyenler = new Map<number, Bekleyen & { argumanlar: unknown[] }>()
 
   const bitir = (hata: unknown) => {
     calisan?.terminate()
@@ -82,25 +99,25 @@ export function isci<I extends Islemler>(baslat: () => Worker): Isci<I> {
     for (const { reddet } of bekleyenler.values()) reddet(hata)
     bekleyenler.clear()
   }
-  const yanitAl = ({ data }: MessageEvent<Yanit>) => {
-    const bekleyen = bekleyenler.get(data.no)
+  const yanitAl = (gonderen: Worker, yanit: Yanit) => {
+    const bekleyen = bekleyenler.get(yanit.no)
     if (!bekleyen) return
-    if ('islev' in data) {
-      const islev = bekleyen.argumanlar[data.islev] as (...argumanlar: unknown[]) => void
+    if ('islev' in yanit) {
+      const islev = bekleyen.argumanlar[yanit.islev] as (...argumanlar: unknown[]) => unknown
       try {
-        return islev(...data.argumanlar)
+        const cevap = islev(...yanit.argumanlar)
+        void dene(() => cevap).then(s => gonderen.postMessage({ cagri: yanit.cagri, ...s }))
       } catch (hata) {
-        return bitir(hata)
+        bitir(hata)
       }
+      return
     }
-    bekleyenler.delete(data.no)
-    if ('deger' in data) return bekleyen.cevapla(data.deger)
-    const { message, ...gerisi } = data.hata
-    bekleyen.reddet(Object.assign(new Error(message), gerisi))
+    bekleyenler.delete(yanit.no)
+    sonuclandir(bekleyen, yanit)
   }
   const yeniIsci = () => {
     const yeni = baslat()
-    yeni.onmessage = yanitAl
+    yeni.onmessage = ({ data }) => yanitAl(yeni, data)
     yeni.onerror = olay => {
       // A late error of a worker that is gone must not end its successor.
       if (yeni === calisan) bitir(new Error(olay.message || 'The worker could not be loaded'))
