@@ -31,8 +31,14 @@ export default defineConfig({
     __SURUM__: JSON.stringify(version),
   },
   worker: { format: 'es' },
-  // A folder of its own for files named by their content: what else is in assets/ changes under its name.
-  build: { target: 'es2023', assetsInlineLimit: 0, assetsDir: 'code' },
+  build: {
+    target: 'es2023',
+    assetsInlineLimit: 0,
+    // A folder of its own for files named by their content: those in assets/ change under their name.
+    assetsDir: 'code',
+    // `npm run bench` watches what the first screen loads.
+    chunkSizeWarningLimit: 2000,
+  },
   plugins: [
     react(),
     surumDosyasi,

@@ -6,7 +6,6 @@ import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 export const kok = fileURLToPath(new URL('..', import.meta.url))
-export const derlenmis = join(kok, 'dist')
 
 /**
  * Runs a command of the system or of an installed package; true when it succeeded.
@@ -49,7 +48,13 @@ function sonDegisim(yol) {
   return Math.max(bilgi.mtimeMs, ...icindekiler)
 }
 
-const KAYNAKLAR = ['src', 'engine', 'public', 'index.html', 'vite.config.ts', 'package.json']
+/** @typedef {{ klasor: string, komut: string, kaynaklar: string[] }} Derleme */
+/** @type {Derleme} */
+export const uygulama = {
+  klasor: join(kok, 'dist'),
+  komut: 'npm run build',
+  kaynaklar: ['src', 'engine', 'public', 'index.html', 'vite.config.ts', 'package.json'],
+}
 
 /** Installs the packages that are missing; true when all are there. */
 export function paketleriKur() {
@@ -58,10 +63,12 @@ export function paketleriKur() {
   return calistir('npm install --no-save --include=dev')
 }
 
-/** Builds the app when it is older than its source; true when it is ready. */
-export function derle() {
-  const kaynak = Math.max(...KAYNAKLAR.map(yol => sonDegisim(join(kok, yol))))
-  // The last file that the build writes.
-  const sonuc = sonDegisim(join(derlenmis, 'sw.js'))
-  return kaynak < sonuc || calistir('npm run build')
+/**
+ * Builds an app when it is older than its source; true when it is ready.
+ * @param {Derleme} derleme
+ */
+export function derle({ klasor, komut, kaynaklar }) {
+  const kaynak = Math.max(...kaynaklar.map(yol => sonDegisim(join(kok, yol))))
+  // The last file that a build writes.
+  return kaynak < sonDegisim(join(klasor, 'sw.js')) || calistir(komut)
 }

@@ -1,11 +1,11 @@
 // @ts-check
 import { sunucuBaslat } from '../server/sunucu.mjs'
-import { derle, derlenmis, paketleriKur } from './hazirlik.mjs'
+import { derle, paketleriKur, uygulama } from './hazirlik.mjs'
 
-if (!paketleriKur() || !derle()) process.exit(1)
+if (!paketleriKur() || !derle(uygulama)) process.exit(1)
 
 const { adres } = await sunucuBaslat({
-  klasor: derlenmis,
+  klasor: uygulama.klasor,
   port: Number(process.env.PORT) || 8080,
 })
 console.log(`\nVelmora is running at ${adres}`)

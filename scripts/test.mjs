@@ -2,7 +2,7 @@
 import { readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { calistir, derle, paketleriKur } from './hazirlik.mjs'
+import { calistir, paketleriKur } from './hazirlik.mjs'
 import { tarayiciHazirla } from './tarayici.mjs'
 
 let gecen = 0
@@ -28,7 +28,6 @@ const ADIMLAR = {
   Packages: paketleriKur,
   'Types and lint': () => calistir('npm run check'),
   'Unit tests': () => testEt('vitest run'),
-  Build: derle,
   Browser: tarayiciHazirla,
   'Tests of the whole app': () => testEt('vitest run --config test/vitest.config.ts'),
 }

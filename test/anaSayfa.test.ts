@@ -65,3 +65,11 @@ test('notices asked for at once appear one after another', async () => {
   }
   await expect.poll(() => bildirim(telefon).count()).toBe(0)
 })
+
+test('in Arabic the texts are English, while menu and tiles are mirrored', async () => {
+  const telefon = await telefonAl({ dil: 'ar' })
+  const solu = async (ad: string) => (await telefon.dugme(ad).boundingBox())!.x
+  await telefon.gor('Forms')
+  expect(await solu('Forms')).toBeGreaterThan(await solu('Students'))
+  expect(await solu('Pages')).toBeGreaterThan(180)
+})

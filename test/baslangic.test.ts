@@ -2,7 +2,7 @@ import { cp, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
-import { derlenmis } from '../scripts/hazirlik.mjs'
+import { uygulama } from '../scripts/hazirlik.mjs'
 import { telefonAl } from './telefon'
 
 test('once opened, the app starts again without a network and lands on home', async () => {
@@ -57,7 +57,7 @@ test('a second tab says so and goes on by itself when the first closes', async (
 test('a newer version on the server is offered, and a yes loads it', async () => {
   const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
   onTestFinished(() => rm(klasor, { recursive: true }))
-  await cp(derlenmis, klasor, { recursive: true })
+  await cp(uygulama.klasor, klasor, { recursive: true })
   const degistir = async (ad: string, eski: string | RegExp, yeni: string) => {
     const dosya = join(klasor, ad)
     await writeFile(dosya, (await readFile(dosya, 'utf8')).replace(eski, yeni))

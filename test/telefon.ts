@@ -1,6 +1,6 @@
 import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
 import { afterAll, onTestFinished } from 'vitest'
-import { derlenmis } from '../scripts/hazirlik.mjs'
+import { uygulama } from '../scripts/hazirlik.mjs'
 import { tarayiciBul } from '../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
 
@@ -23,7 +23,7 @@ interface TelefonSecimi {
 export async function telefonAl({
   dil = 'tr-TR',
   koyu = false,
-  klasor = derlenmis,
+  klasor = uygulama.klasor,
   oncesinde = () => {},
   beklenenHata,
 }: TelefonSecimi = {}): Promise<Telefon> {
@@ -32,7 +32,6 @@ export async function telefonAl({
     locale: dil,
     colorScheme: koyu ? 'dark' : 'light',
     viewport: { width: 360, height: 640 },
-    deviceScaleFactor: 2,
     isMobile: true,
     hasTouch: true,
   })
@@ -79,8 +78,12 @@ export class Telefon {
   async kurulumuBekle(): Promise<void> {
     await this.sayfa.evaluate(async () => void (await navigator.serviceWorker.ready))
   }
+  /** What can be tapped, by its name. That of a row goes on with its second line. */
   dugme(ad: string): Locator {
-    return this.sayfa.getByRole('button', { name: ad, exact: true })
+    const name = new RegExp(`^${ad}( |$)`)
+    return (['button', 'radio', 'checkbox'] as const)
+      .map(rol => this.sayfa.getByRole(rol, { name }))
+      .reduce((hepsi, dugme) => hepsi.or(dugme))
   }
   async dokun(...adlar: string[]): Promise<void> {
     for (const ad of adlar) await this.dugme(ad).tap()

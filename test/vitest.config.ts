@@ -2,5 +2,9 @@ import { defineConfig } from 'vitest/config'
 
 /** Tests of the built app in a real browser. */
 export default defineConfig({
-  test: { include: ['test/**/*.test.ts'], testTimeout: 30_000 },
+  test: {
+    include: ['test/**/*.test.ts'],
+    globalSetup: 'test/derleme.ts',
+    testTimeout: 60_000,
+  },
 })

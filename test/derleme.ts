@@ -1,0 +1,14 @@
+import { join } from 'node:path'
+import { derle, kok, uygulama } from '../scripts/hazirlik.mjs'
+
+/** The record list with a sample member, as an app of its own. */
+export const ornekListe = {
+  klasor: join(kok, 'node_modules/.ornekListe'),
+  komut: 'vite build --config test/ornekListe/vite.config.ts',
+  kaynaklar: [...uygulama.kaynaklar, 'test/ornekListe'],
+}
+
+/** Before the tests: they must not run against an older app. */
+export default function hazirla(): void {
+  if (!derle(uygulama) || !derle(ornekListe)) throw new Error('The build failed')
+}

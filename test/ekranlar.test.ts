@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest'
+import ortakEn from '../public/assets/_standart/dil/en.json'
+import ortakTr from '../public/assets/_standart/dil/tr.json'
+import uygulamaEn from '../public/assets/dil/en.json'
+import uygulamaTr from '../public/assets/dil/tr.json'
+import type { DuzAnahtar } from '../src/i18n/anahtarlar'
+import { dilListesi } from '../src/i18n/diller'
+import { kusurlar } from './kusurlar'
+import { telefonAl } from './telefon'
+
+const tr = { ...ortakTr, ...uygulamaTr }
+const en = { ...ortakEn, ...uygulamaEn }
+
+/** The way from home to each screen, by the texts that are tapped, and a text that it shows. Who adds a screen adds its way. */
+const EKRANLAR: readonly { yol: readonly DuzAnahtar[]; gorulen: DuzAnahtar }[] = [
+  { yol: [], gorulen: 'formlar' },
+  { yol: ['sayfalar'], gorulen: 'uygulamayiPaylas' },
+  { yol: ['sayfalar', 'hakkinda'], gorulen: 'yenilikler' },
+  { yol: ['sayfalar', 'ayarlar'], gorulen: 'tema' },
+  { yol: ['sayfalar', 'ayarlar', 'tema'], gorulen: 'parlak' },
+  { yol: ['sayfalar', 'ayarlar', 'dil'], gorulen: 'dilAyarlari' },
+]
+
+const telefonlar = [
+  { ad: 'a Turkish phone', dil: 'tr-TR', metinler: tr },
+  { ad: 'an English phone in the dark', dil: 'en-US', koyu: true, metinler: en },
+  { ad: 'an Arabic phone, in English from right to left', dil: 'ar-SA', metinler: en },
+  {
+    ad: 'a phone with very large text and the classic look',
+    dil: 'tr-TR',
+    metinler: tr,
+    ayarlar: [
+      ['metinOlcekleme', 'cokBuyuk'],
+      ['gorunum', 'klasik'],
+    ],
+  },
+] satisfies {
+  ad: string
+  dil: string
+  koyu?: boolean
+  metinler: typeof tr
+  ayarlar?: [DuzAnahtar, DuzAnahtar][]
+}[]
+
+test.each(telefonlar)('every screen is whole on $ad', async ({ metinler, ayarlar, ...secim }) => {
+  const telefon = await telefonAl(secim)
+  const dokun = (yol: readonly DuzAnahtar[]) => telefon.dokun(...yol.map(a => metinler[a]))
+  for (const ayar of ayarlar ?? []) {
+    await dokun(['sayfalar', 'ayarlar', ...ayar])
+    await telefon.baslat()
+  }
+
+  const yabanci = new Set(Object.values(metinler === tr ? en : tr))
+  for (const metin of Object.values(metinler)) yabanci.delete(metin)
+  // The picker names each language in English too.
+  for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)
+
+  for (const { yol, gorulen } of EKRANLAR) {
+    await dokun(yol)
+    await telefon.gor(metinler[gorulen])
+    const satirlar = (await telefon.sayfa.locator('#kok').innerText()).split('\n')
+    expect
+      .soft(
+        satirlar.filter(satir => yabanci.has(satir)),
+        `${yol}`,
+      )
+      .toEqual([])
+    expect.soft(await kusurlar(telefon), `${yol}`).toEqual([])
+    await telefon.baslat()
+  }
+})

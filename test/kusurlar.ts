@@ -1,0 +1,31 @@
+import type { Telefon } from './telefon'
+
+/** What a teacher would find wrong with the screen that is seen, whatever it is about. */
+export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
+  sayfa.evaluate(async () => {
+    const sonlu = document
+      .getAnimations()
+      .filter(animasyon => animasyon.effect?.getComputedTiming().iterations !== Infinity)
+    await Promise.allSettled(sonlu.map(animasyon => animasyon.finished))
+
+    const bulunan: string[] = []
+    for (const oge of document.querySelectorAll<HTMLElement>('#kok *')) {
+      if (oge.closest('[inert]') || !oge.checkVisibility({ visibilityProperty: true })) continue
+      const metin = (oge.ariaLabel || oge.textContent).trim()
+      if (/UNDEFINED|_[a-z]/i.test(metin) && !oge.childElementCount)
+        bulunan.push(`a text without its words: ${metin}`)
+
+      const { overflowX, textOverflow } = getComputedStyle(oge)
+      const tasma = oge.scrollWidth - oge.clientWidth
+      if (tasma > 1 && /auto|scroll/.test(overflowX))
+        bulunan.push(`scrolls sideways: ${metin.slice(0, 60)}`)
+      if (tasma > 0 && textOverflow === 'ellipsis') bulunan.push(`cut off: ${metin}`)
+
+      if (!oge.matches('button, a, input, [role=button], [role=radio], [role=checkbox]')) continue
+      const { width, height } = oge.getBoundingClientRect()
+      if (Math.min(width, height) < 48)
+        bulunan.push(`smaller than a finger: ${metin} ${width} × ${height}`)
+      if (!metin && !oge.matches('input')) bulunan.push(`without a name: ${oge.outerHTML}`)
+    }
+    return bulunan
+  })
