@@ -7,23 +7,32 @@ type Harf = (sutun: Sutun) => string | undefined
 const satirHarfi: Harf = sutun => sutun.harf
 const esitlemeHarfi: Harf = sutun => sutun.esitlemeHarfi
 
-function saklanacak({ aynen, bosNull }: Sutun, deger: unknown) {
-  if (typeof deger !== 'string') return deger
-  const metin = aynen ? deger : deger.trim()
-  return bosNull && !metin ? null : metin
-}
+/** Most texts are kept without the blanks around them. */
+const kirp = ({ aynen }: Sutun, deger: unknown) =>
+  typeof deger === 'string' && !aynen ? deger.trim() : deger
+
+/** The record with its texts as they will be read again. */
+export const kirpilmis = <K extends Harita>({ sutunlar }: Tablo, kayit: K): K => ({
+  ...kayit,
+  ...Object.fromEntries(
+    sutunlar
+      .filter(([alan, { tur }]) => tur === 'metin' && alan in kayit)
+      .map(([alan, sutun]) => [alan, kirp(sutun, kayit[alan])]),
+  ),
+})
 
 const haritala = ({ sutunlar }: Tablo, kayit: object, harfi: Harf): Harita =>
   Object.fromEntries(
     sutunlar.flatMap(([alan, sutun]) => {
       const harf = harfi(sutun)
-      const deger = (kayit as Harita)[alan]
-      return harf && deger !== undefined ? [[harf, saklanacak(sutun, deger)]] : []
+      const deger = kirp(sutun, (kayit as Harita)[alan])
+      if (!harf || deger === undefined) return []
+      return [[harf, sutun.bosNull && !deger ? null : deger]]
     }),
   )
 
 /** The record as the database holds it. A field that wasn't read is left out, so it isn't written either. */
-export const satirHaritasi = <T extends Tablo>(tablo: T, kayit: Partial<Kayit<T>>): Harita =>
+export const satirHaritasi = (tablo: Tablo, kayit: object): Harita =>
   haritala(tablo, kayit, satirHarfi)
 
 const uyar: Record<Sutun['tur'], (deger: unknown) => boolean> = {
@@ -44,7 +53,7 @@ function oku<T extends Tablo>({ ad, sutunlar }: T, harita: unknown, harfi: Harf)
     deger ??= bosDegerler[sutun.tur]
     if (deger !== null && !uyar[sutun.tur](deger))
       throw new TypeError(`${ad} ${kayit.id}: ${alan} can't be a ${typeof deger}`)
-    kayit[alan] = typeof deger === 'string' && !sutun.aynen ? deger.trim() : deger
+    kayit[alan] = kirp(sutun, deger)
   }
   return kayit as Kayit<T>
 }

@@ -20,52 +20,53 @@ export interface Sahiplik {
   readonly ait: Tablo
   /** Which field of the owned record holds which field of its owner. */
   readonly bag: Readonly<Record<string, string>>
-  /** The owner's field that lists them; it is stored with the owner. */
-  readonly liste?: string
-  /** An update of the owner also stores its list: what is missing there is deleted. */
-  readonly listeyiGunceller?: boolean
-  /** Records of the list that are stored already come over from their owner before. */
-  readonly tasinir?: boolean
-  /** What goes with a deleted owner: all, or only what its list holds. */
+  /** What goes with a deleted owner: all, or only what it was read with. */
   readonly silinen: 'hepsi' | 'listedekiler'
   /** Deleted without a word to the sync. */
   readonly gunluksuz?: boolean
+  /** The owner's field that lists them; it is stored with a new owner. */
+  readonly liste?: string
+  /** An update of the owner stores its list too: what is missing there is deleted. */
+  readonly listeyiGunceller?: boolean
+  /** What stands in a new owner's list and is stored already comes over from its owner before. */
+  readonly tasinir?: boolean
 }
+export type Liste = Sahiplik & { readonly liste: string }
 
 /** Who owns what, and how far a delete reaches. */
-export const sahiplikler: readonly Sahiplik[] = [
+const sahiplikler: readonly Sahiplik[] = [
   {
     sahip: kagitTablosu,
     ait: kagitDersSonucTablosu,
     bag: { sinavId: 'sinavId', kagitId: 'id' },
+    silinen: 'hepsi',
     liste: 'sonuclar',
     listeyiGunceller: true,
-    silinen: 'hepsi',
   },
   {
     sahip: optikFormTablosu,
     ait: optikFormAlanTablosu,
     bag: { optikFormId: 'id' },
+    silinen: 'hepsi',
     liste: 'alanlar',
     listeyiGunceller: true,
-    silinen: 'hepsi',
   },
   {
     sahip: optikFormTablosu,
     ait: bilgilendirmeAlaniTablosu,
     bag: { optikFormId: 'id' },
+    silinen: 'hepsi',
     liste: 'bilgilendirmeAlanlari',
     listeyiGunceller: true,
-    silinen: 'hepsi',
   },
   {
     sahip: okulTablosu,
     ait: ogrenciTablosu,
     bag: { okulId: 'id' },
-    liste: 'ogrenciler',
-    tasinir: true,
     // The teacher was asked about these.
     silinen: 'listedekiler',
+    liste: 'ogrenciler',
+    tasinir: true,
   },
   {
     sahip: ogrenciTablosu,
@@ -83,3 +84,9 @@ export const sahiplikler: readonly Sahiplik[] = [
     smsGonderimTablosu,
   ].map(ait => ({ sahip: sinavTablosu, ait, bag: { sinavId: 'id' }, silinen: 'hepsi' as const })),
 ]
+
+export const sahiplikleri = (tablo: Tablo): Sahiplik[] =>
+  sahiplikler.filter(({ sahip }) => sahip === tablo)
+
+export const listeleri = (tablo: Tablo): Liste[] =>
+  sahiplikleri(tablo).filter(sahiplik => sahiplik.liste !== undefined) as Liste[]

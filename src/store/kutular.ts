@@ -36,6 +36,14 @@ export class DiskKutusu<A extends KayitAdi> {
   async koy(anahtar: Anahtar, kayit: KutuKaydi<A>): Promise<void> {
     await acikDepo().put(this.#kutu, kayitYaz(this.#ad, kayit), anahtar)
   }
+  /** All or none. */
+  async koyHepsi(kayitlar: readonly (readonly [Anahtar, KutuKaydi<A>])[]): Promise<void> {
+    const islem = acikDepo().transaction(this.#kutu, 'readwrite')
+    await Promise.all([
+      ...kayitlar.map(([anahtar, kayit]) => islem.store.put(kayitYaz(this.#ad, kayit), anahtar)),
+      islem.done,
+    ])
+  }
   async sil(anahtar: Anahtar | IDBKeyRange): Promise<void> {
     await acikDepo().delete(this.#kutu, anahtar)
   }
@@ -95,6 +103,16 @@ export class BellekKutusu<A extends KayitAdi> {
     const anahtar = this.sonrakiAnahtar
     this.koy(anahtar, kayit)
     return anahtar
+  }
+  /** For records of which none may be lost: answers when all are on the disk. */
+  async ekleHepsi(kayitlar: readonly KutuKaydi<A>[]): Promise<void> {
+    const ilk = this.sonrakiAnahtar
+    this.#sonAnahtar += kayitlar.length
+    await this.#disk.koyHepsi(kayitlar.map((kayit, i) => [ilk + i, kayit]))
+    kayitlar.forEach((kayit, i) => {
+      this.#kayitlar.set(ilk + i, kayit)
+    })
+    this.#degisim.reportChanged()
   }
   koy(anahtar: number, kayit: KutuKaydi<A>): void {
     this.#kayitlar.set(anahtar, kayit)

@@ -1,0 +1,159 @@
+import { kirpilmis, satirdanOku } from '../model/bicimler'
+import { type Liste, listeleri } from '../model/sahipler'
+import type { Tablo } from '../model/tablo'
+import { anaVeritabani, idKullanildi, yeniKayitId } from './sqliteDb'
+import type { HamKayit, Yazma } from './yazici'
+
+type TemelKayit = Readonly<Record<'id' | 'degisimZamani', number>>
+
+/** A record with the lists it owns. */
+type Dolu<K, L extends keyof K> = K & Required<Pick<K, L>>
+
+/** What fields must hold; a list stands for any of its values, a number for every text that writes it. */
+export type Kosul<K> = {
+  readonly [A in keyof K]?: K[A] | readonly K[A][] | (K[A] extends string ? number : never)
+}
+
+/** Writes that belong together: nothing is stored before `uygula`, then all of it or nothing. */
+export class Toplu {
+  readonly #yazmalar: Yazma[] = []
+  readonly #db
+  constructor(db = anaVeritabani) {
+    this.#db = db
+  }
+  yaz(...yazmalar: readonly Yazma[]): void {
+    this.#yazmalar.push(...yazmalar)
+  }
+  uygula(): Promise<number[][]> {
+    return this.#db.yaz(this.#yazmalar)
+  }
+}
+
+export const simdi = () => Math.floor(Date.now() / 1000)
+
+/** The record as it will be stored: with an id and a time, and so the lists that are stored with it. */
+function damgala(tablo: Tablo, kayit: HamKayit, islem: 'ekle' | 'guncelle'): HamKayit {
+  const id = islem === 'ekle' && kayit.id < 1 ? yeniKayitId() : kayit.id
+  idKullanildi(id)
+  const damgali = kirpilmis<HamKayit>(tablo, { ...kayit, id, degisimZamani: simdi() })
+  const listeler = listeleri(tablo)
+    .filter(({ liste, listeyiGunceller }) => kayit[liste] && (islem === 'ekle' || listeyiGunceller))
+    .map(({ liste, ait, bag }) => {
+      const baglar = Object.fromEntries(
+        Object.entries(bag).map(([alan, kaynak]) => [alan, damgali[kaynak]]),
+      )
+      const aitler = kayit[liste] as readonly HamKayit[]
+      return [liste, aitler.map(a => damgala(ait, { ...a, ...baglar }, 'ekle'))]
+    })
+  return { ...damgali, ...Object.fromEntries(listeler) }
+}
+
+const satirlariCoz = (tablo: Tablo, json: string): HamKayit[] =>
+  JSON.parse(json).map((satir: unknown) => satirdanOku(tablo, satir))
+
+function listeyiBagla(sahipler: readonly HamKayit[], { ait, bag, liste }: Liste, json: string) {
+  const sahipAlani = Object.keys(bag).find(alan => bag[alan] === 'id')!
+  const gruplar = new Map<unknown, HamKayit[]>(sahipler.map(({ id }) => [id, []]))
+  for (const kayit of satirlariCoz(ait, json)) gruplar.get(kayit[sahipAlani])?.push(kayit)
+  return sahipler.map(sahip => ({ ...sahip, [liste]: gruplar.get(sahip.id) }))
+}
+
+/**
+ * Reads and writes one kind of record; `L` names the lists it owns. Records are never changed: a write
+ * answers them as they were stored. A field or list that wasn't read isn't written. With a `Toplu` a write
+ * waits for the others.
+ */
+export class DbTablo<K extends TemelKayit, L extends keyof K = never> {
+  readonly #tablo: Tablo
+  readonly #db
+  constructor(tablo: Tablo, db = anaVeritabani) {
+    this.#tablo = tablo
+    this.#db = db
+  }
+
+  /** Records without photos, and without their lists unless asked for. */
+  sorgula(kosul: Kosul<K>, secenek: { listeler: true }): Promise<Dolu<K, L>[]>
+  sorgula(kosul?: Kosul<K>): Promise<K[]>
+  async sorgula(kosul: Kosul<K> = {}, { listeler = false } = {}): Promise<K[]> {
+    const [ilk, ...digerleri] = await this.#db.sorgula(this.#tablo.harf, kosul, listeler)
+    const kayitlar = digerleri.reduce(
+      (sahipler, json, i) => listeyiBagla(sahipler, listeleri(this.#tablo)[i]!, json),
+      satirlariCoz(this.#tablo, ilk!),
+    )
+    return kayitlar as unknown as K[]
+  }
+  /** One record with its lists. */
+  async getir(id: number): Promise<Dolu<K, L> | undefined> {
+    return (await this.sorgula({ id } as Kosul<K>, { listeler: true }))[0]
+  }
+  async bul(kosul: Kosul<K>): Promise<K | undefined> {
+    return (await this.sorgula(kosul))[0]
+  }
+  sayi(kosul: Kosul<K> = {}): Promise<number> {
+    return this.#db.say(this.#tablo.harf, kosul)
+  }
+  async varMi(): Promise<boolean> {
+    return (await this.sayi()) > 0
+  }
+  /** What a column of photos holds, by id. */
+  protected async baytlariOku(alan: keyof K & string, idler: readonly number[]) {
+    return new Map(await this.#db.baytlariOku(this.#tablo.harf, alan, idler))
+  }
+
+  async ekle(kayit: K, toplu?: Toplu): Promise<K> {
+    return (await this.ekleListe([kayit], toplu))[0]!
+  }
+  ekleListe(kayitlar: readonly K[], toplu?: Toplu): Promise<K[]> {
+    return this.#kaydet('ekle', kayitlar, toplu)
+  }
+  /** Answers nothing when there is no such record. */
+  async guncelle(kayit: K, toplu?: Toplu): Promise<K | undefined> {
+    return (await this.guncelleListe([kayit], toplu))[0]
+  }
+  guncelleListe(kayitlar: readonly K[], toplu?: Toplu): Promise<K[]> {
+    return this.#kaydet('guncelle', kayitlar, toplu)
+  }
+  async #kaydet(islem: 'ekle' | 'guncelle', kayitlar: readonly K[], toplu?: Toplu): Promise<K[]> {
+    const { harf } = this.#tablo
+    const damgalilar = kayitlar.map(kayit =>
+      damgala(this.#tablo, kayit as TemelKayit as HamKayit, islem),
+    )
+    const yazilan = await this.#yaz(toplu, { tablo: harf, islem, kayitlar: damgalilar })
+    return damgalilar.filter(({ id }) => yazilan?.has(id) ?? true) as unknown as K[]
+  }
+
+  /** Answers whether there was such a record. */
+  sil(kayit: K, toplu?: Toplu): Promise<boolean> {
+    return this.silListe([kayit], toplu)
+  }
+  async silListe(kayitlar: readonly K[], toplu?: Toplu): Promise<boolean> {
+    const { harf } = this.#tablo
+    const idler = kayitlar.map(({ id }) => id)
+    const listedekiler = listeleri(this.#tablo)
+      .filter(({ silinen }) => silinen === 'listedekiler')
+      .map(({ ait, bag, liste }): Yazma => {
+        const aitler = kayitlar.flatMap(
+          kayit => ((kayit as TemelKayit as HamKayit)[liste] as readonly HamKayit[]) ?? [],
+        )
+        // Not what has come to another owner since.
+        const baglar = Object.fromEntries(Object.keys(bag).map(alan => [alan, idler]))
+        const id = aitler.map(ait => ait.id)
+        return { tablo: ait.harf, islem: 'sil', kosul: { ...baglar, id } }
+      })
+    const sahipler: Yazma = { tablo: harf, islem: 'sil', kosul: { id: idler } }
+    const silinen = await this.#yaz(toplu, ...listedekiler, sahipler)
+    return idler.every(id => silinen?.has(id) ?? true)
+  }
+  /** Deletes these rows alone, without what they own and without a word to the sync. */
+  async silKosullu(kosul: Kosul<K> = {}, toplu?: Toplu): Promise<boolean> {
+    const silinen = await this.#yaz(toplu, { tablo: this.#tablo.harf, islem: 'silKosullu', kosul })
+    return silinen?.size !== 0
+  }
+
+  /** Answers the ids of the last write, or nothing when it waits for others. */
+  async #yaz(toplu: Toplu | undefined, ...yazmalar: readonly Yazma[]) {
+    const hepsi = toplu ?? new Toplu(this.#db)
+    hepsi.yaz(...yazmalar)
+    return toplu ? undefined : new Set((await hepsi.uygula()).at(-1))
+  }
+}

@@ -1,0 +1,121 @@
+import type { Tablo } from '../model/tablo'
+import * as t from '../model/tablolar'
+import { DbTablo, simdi, Toplu } from './dbTablo'
+
+// The accessors, one for each kind of record, with the questions that more than one screen asks.
+
+/** Lets every record that names the old one name the new one. Joins the other writes of `toplu`, if given. */
+async function referanslariTasi(
+  alan: 'okulId' | 'dersId',
+  eskiId: number,
+  yeniId: number,
+  toplu?: Toplu,
+): Promise<void> {
+  const yazilacak = toplu ?? new Toplu()
+  for (const { harf, alanlar } of t.tablolar as readonly Tablo[])
+    if (alan in alanlar)
+      yazilacak.yaz({
+        tablo: harf,
+        islem: 'degistir',
+        kosul: { [alan]: eskiId },
+        degerler: { [alan]: yeniId, degisimZamani: simdi() },
+      })
+  if (!toplu) await yazilacak.uygula()
+}
+
+export const cevapAnahtarlari = new (class extends DbTablo<t.CevapAnahtariSoru> {
+  sinavCevapAnahtariGetir = (sinavId: number) => this.sorgula({ sinavId })
+  sinavCevapAnahtariniSil = async (sinavId: number, toplu?: Toplu) =>
+    this.silListe(await this.sorgula({ sinavId }), toplu)
+})(t.cevapAnahtariTablosu)
+
+export const dersler = new (class extends DbTablo<t.Ders> {
+  eskiKayitlariYeniUidIleGuncelle = (eskiId: number, yeniId: number, toplu?: Toplu) =>
+    referanslariTasi('dersId', eskiId, yeniId, toplu)
+})(t.dersTablosu)
+
+export const isaretDesenleri = new DbTablo<t.IsaretDeseni>(t.isaretDeseniTablosu)
+
+export const kagitlar = new (class extends DbTablo<t.Kagit, 'sonuclar'> {
+  sinavKagitlariSonuclariyla = (sinavId: number) => this.sorgula({ sinavId }, { listeler: true })
+  kagitlarNumaraya = (numara: number) => this.sorgula({ numara }, { listeler: true })
+  /** By exam; one without papers has no entry. */
+  async sinavlarinKagitlariGrupla(sinavId: readonly number[]): Promise<Map<number, t.Kagit[]>> {
+    const gruplar = new Map<number, t.Kagit[]>()
+    for (const kagit of await this.sorgula({ sinavId })) {
+      const grup = gruplar.get(kagit.sinavId)
+      if (grup) grup.push(kagit)
+      else gruplar.set(kagit.sinavId, [kagit])
+    }
+    return gruplar
+  }
+})(t.kagitTablosu)
+
+export const kazanimlar = new (class extends DbTablo<t.Kazanim> {
+  kazanimBulMetin = (kazanim: string) => this.bul({ kazanim })
+})(t.kazanimTablosu)
+
+export const kazanimGruplari = new (class extends DbTablo<t.KazanimGrup> {
+  adaGoreBul = (ad: string) => this.bul({ ad })
+})(t.kazanimGrupTablosu)
+
+export const ogrenciler = new (class extends DbTablo<t.Ogrenci> {
+  okulOgrencileriGetir = (okulId: number) => this.sorgula({ okulId })
+  /** The photos of these students, for the rows on the screen. */
+  resimleriGetir = (idler: readonly number[]) => this.baytlariOku('resim', idler)
+  override async getir(id: number): Promise<t.Ogrenci | undefined> {
+    const [ogrenci, resimler] = await Promise.all([super.getir(id), this.resimleriGetir([id])])
+    return ogrenci && { ...ogrenci, resim: resimler.get(id) ?? null }
+  }
+})(t.ogrenciTablosu)
+
+export const okullar = new (class extends DbTablo<t.Okul, 'ogrenciler'> {
+  adaGoreBul = (ad: string) => this.bul({ ad })
+  eskiKayitlariYeniUidIleGuncelle = (eskiId: number, yeniId: number, toplu?: Toplu) =>
+    referanslariTasi('okulId', eskiId, yeniId, toplu)
+})(t.okulTablosu)
+
+export const optikFormlar = new DbTablo<t.OptikForm, 'alanlar' | 'bilgilendirmeAlanlari'>(
+  t.optikFormTablosu,
+)
+
+export const optikFormAlanlari = new (class extends DbTablo<t.OptikFormAlanKayit> {
+  formAlanlariGetir = (optikFormId: number) => this.sorgula({ optikFormId })
+})(t.optikFormAlanTablosu)
+
+export const bilgilendirmeAlanlari = new (class extends DbTablo<t.BilgilendirmeAlani> {
+  formBilgilendirmeAlanlariGetir = (optikFormId: number) => this.sorgula({ optikFormId })
+})(t.bilgilendirmeAlaniTablosu)
+
+export const sinavlar = new (class extends DbTablo<t.Sinav> {
+  okulSinavlariGetir = (okulId: number) => this.sorgula({ okulId })
+})(t.sinavTablosu)
+
+export const sinavGruplari = new DbTablo<t.SinavGrup>(t.sinavGrupTablosu)
+
+export const soruKazanimlari = new (class extends DbTablo<t.SoruKazanim> {
+  sinavSoruKazanimlariGetir = (sinavId: number) => this.sorgula({ sinavId })
+})(t.soruKazanimTablosu)
+
+export const onlineSinavKatilimcilari = new (class extends DbTablo<t.OnlineSinavKatilimci> {
+  sinavKatilimcilariGetir = (sinavId: number) => this.sorgula({ sinavId })
+})(t.onlineSinavKatilimciTablosu)
+
+export const smsGonderimleri = new (class extends DbTablo<t.SmsGonderim> {
+  sinavSmsGonderimleriGetir = (sinavId: number) => this.sorgula({ sinavId })
+})(t.smsGonderimTablosu)
+
+export const mesajSablonlari = new DbTablo<t.MesajSablon>(t.mesajSablonTablosu)
+
+export const kagitDersSonuclari = new (class extends DbTablo<t.KagitDersSonuc> {
+  sinavSonuclariGetir = (sinavId: number) => this.sorgula({ sinavId })
+  kagitSonuclariGetir = (kagitId: number) => this.sorgula({ kagitId })
+})(t.kagitDersSonucTablosu)
+
+export const standartDatalar = new DbTablo<t.StandartData>(t.standartDataTablosu)
+
+export const smsHesaplari = new DbTablo<t.SmsHesap>(t.smsHesapTablosu)
+
+export const ogrenciPuanlari = new (class extends DbTablo<t.OgrenciPuan> {
+  ogrenciPuanGetir = (ogrenciId: number) => this.bul({ ogrenciId })
+})(t.ogrenciPuanTablosu)

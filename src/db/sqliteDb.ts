@@ -1,0 +1,111 @@
+import { isci } from '../platform/isci'
+import { kutuDeposunuBaslat, kutular } from '../store/kutular'
+import type { Kosul } from './sorgu'
+import { VeriDegisiklikServis } from './veriDegisiklikServis'
+import type { islemler } from './veritabani.isci'
+import type { SilinenSatir, Yazma } from './yazici'
+
+const dbIscisi = isci<typeof islemler>(
+  () => new Worker(new URL('./veritabani.isci.ts', import.meta.url), { type: 'module' }),
+)
+
+let sonId = 0
+
+/** Ids that are in use already are never given again, also when the phone's clock was set back. */
+export const idKullanildi = (id: number): void => {
+  sonId = Math.max(sonId, id)
+}
+
+/** The id of a new record. Forms and copies need theirs before anything is stored. */
+export function yeniKayitId(): number {
+  sonId = Math.max(Date.now(), sonId + 1)
+  return sonId
+}
+
+/** Another try changes nothing about these. */
+const KALICI_HATALAR = ['DataError', 'QuotaExceededError', 'SecurityError', 'VersionError']
+/** The call has not begun: its worker was new and had no file open, or was stopped before. */
+const BASLAMADI = ['AbortError', 'InvalidStateError']
+
+const adi = (hata: unknown) => (hata as Error).name
+
+/** One database file. The page asks, a worker owns the file. */
+export class SqliteDb {
+  #acilis: Promise<void> | undefined
+  constructor(
+    readonly dosya: string,
+    /** Whether a sync sends what changes in it. */
+    readonly esitlenir: boolean,
+  ) {}
+
+  /** All callers share one opening; after a failure the next call tries again. */
+  baslat(): Promise<void> {
+    this.#acilis ??= this.#ac([100, 300, 1000]).catch(hata => {
+      this.#acilis = undefined
+      throw hata
+    })
+    return this.#acilis
+  }
+  async #ac([bekleme, ...kalan]: number[]): Promise<void> {
+    await kutuDeposunuBaslat()
+    try {
+      idKullanildi(await dbIscisi.ac(this.dosya))
+    } catch (hata) {
+      dbIscisi.durdur()
+      if (bekleme === undefined || KALICI_HATALAR.includes(adi(hata))) throw hata
+      // A tab that was just closed may still hold the file.
+      await new Promise(devam => setTimeout(devam, bekleme))
+      return this.#ac(kalan)
+    }
+    if (this.esitlenir) await this.#gunluguDuzelt()
+  }
+
+  async #sor<T>(soru: () => Promise<T>): Promise<T> {
+    await this.baslat()
+    try {
+      return await soru()
+    } catch (hata) {
+      this.#acilis = undefined
+      if (!BASLAMADI.includes(adi(hata))) throw hata
+      await this.baslat()
+      return soru()
+    }
+  }
+  sorgula = (harf: string, kosul: Kosul, listeler: boolean): Promise<string[]> =>
+    this.#sor(() => dbIscisi.sorgula(this.dosya, harf, kosul, listeler))
+  say = (harf: string, kosul: Kosul): Promise<number> =>
+    this.#sor(() => dbIscisi.say(this.dosya, harf, kosul))
+  baytlariOku = (harf: string, alan: string, idler: readonly number[]) =>
+    this.#sor(() => dbIscisi.baytlariOku(this.dosya, harf, alan, idler))
+
+  /** Writes everything or nothing. Answers for each write the ids of its rows. */
+  async yaz(yazmalar: readonly Yazma[]): Promise<number[][]> {
+    const silinmeden = async (silinenler: readonly SilinenSatir[]) => {
+      if (this.esitlenir) await VeriDegisiklikServis.silinenKayitEkle(silinenler)
+    }
+    try {
+      const yazilanlar = await this.#sor(() => dbIscisi.yaz(this.dosya, yazmalar, silinmeden))
+      if (this.esitlenir && yazilanlar.flat().length > 0)
+        VeriDegisiklikServis.degisiklikZamaniKaydet()
+      return yazilanlar
+    } catch (hata) {
+      // Also puts the log of deletions right. If it fails, the next start does.
+      await this.baslat().catch(() => {})
+      throw hata
+    }
+  }
+  /** Forgets deletions that never came about: the next sync would delete living records. */
+  async #gunluguDuzelt() {
+    const { kayitlar } = kutular.sl
+    for (const harf of new Set(kayitlar.map(([, { tablo }]) => tablo))) {
+      const silinenler = kayitlar.filter(([, { tablo }]) => tablo === harf)
+      const id = silinenler.map(([, { kayitId }]) => kayitId)
+      const [satirlar] = await dbIscisi.sorgula(this.dosya, harf, { id }, false)
+      const duranlar = new Set(JSON.parse(satirlar!).map(({ a }: { a: number }) => a))
+      for (const [anahtar, { kayitId }] of silinenler)
+        if (duranlar.has(kayitId)) kutular.sl.sil(anahtar)
+    }
+  }
+}
+
+export const anaVeritabani = new SqliteDb('velmora2.db', true)

@@ -1,0 +1,114 @@
+import { listeleri } from '../model/sahipler'
+import { isciOl, tasi } from '../platform/isci'
+import { type Database, islemYap, nedeniBul, sqliteAc } from '../platform/sqlite'
+import { type Sema, semalar, tablolariKur } from './sema'
+import { aitSql, type Kosul, kosulSql, satirlariOku, sutunBul, tekDeger } from './sorgu'
+import { type SilinenSatir, Yazici, type Yazma } from './yazici'
+
+const aciklar = new Map<string, { db: Database; sema: Sema }>()
+
+/** Works with an open file. */
+async function calis<T>(
+  dosya: string,
+  is: (db: Database, tabloBul: (harf: string) => Sema['tablolar'][number]) => T | Promise<T>,
+): Promise<T> {
+  const acik = aciklar.get(dosya)
+  if (!acik) throw new DOMException(`${dosya} is not open`, 'InvalidStateError')
+  const tabloBul = (harf: string) => {
+    const tablo = acik.sema.tablolar.find(t => t.harf === harf)
+    if (!tablo) throw new Error(`${dosya} has no table ${harf}`)
+    return tablo
+  }
+  try {
+    return await is(acik.db, tabloBul)
+  } catch (hata) {
+    throw nedeniBul(hata)
+  }
+}
+
+export const islemler = {
+  /** Opens the file, unless it is open. Answers the largest id in it. */
+  async ac(dosya: string): Promise<number> {
+    const sema = semalar[dosya]!
+    if (!aciklar.has(dosya)) {
+      const db = await sqliteAc(dosya)
+      try {
+        // Spares two writes to the disk for each transaction.
+        db.exec('PRAGMA journal_mode = TRUNCATE')
+        await tablolariKur(db, sema)
+      } catch (hata) {
+        throw nedeniBul(hata)
+      }
+      aciklar.set(dosya, { db, sema })
+    }
+    const enBuyukler = sema.tablolar.map(({ harf }) => `SELECT max(a) AS id FROM ${harf}`)
+    return calis(
+      dosya,
+      db =>
+        (db.selectValue(`SELECT max(id) FROM (${enBuyukler.join(' UNION ALL ')})`) as number) ?? 0,
+    )
+  },
+
+  /** Answers the rows as JSON, then those of each list that they own, if asked. */
+  sorgula: (dosya: string, harf: string, kosul: Kosul, listelerle: boolean): Promise<string[]> =>
+    calis(dosya, (db, tabloBul) => {
+      const tablo = tabloBul(harf)
+      const parca = kosulSql(tablo, kosul)
+      return [
+        satirlariOku(db, tablo, parca),
+        ...(listelerle
+          ? listeleri(tablo).map(liste => satirlariOku(db, liste.ait, aitSql(liste, parca)))
+          : []),
+      ]
+    }),
+
+  say: (dosya: string, harf: string, kosul: Kosul): Promise<number> =>
+    calis(dosya, (db, tabloBul) => {
+      const { sql, degerler } = kosulSql(tabloBul(harf), kosul)
+      return tekDeger(db, { sql: `SELECT count(*) FROM ${harf}${sql}`, degerler }) as number
+    }),
+
+  /** Photos, by the ids of their records. */
+  baytlariOku: (
+    dosya: string,
+    harf: string,
+    alan: string,
+    idler: readonly number[],
+  ): Promise<[id: number, baytlar: Uint8Array<ArrayBuffer>][]> =>
+    calis(dosya, (db, tabloBul) => {
+      const tablo = tabloBul(harf)
+      const { sql, degerler } = kosulSql(tablo, { id: idler })
+      const sutun = sutunBul(tablo, alan).harf
+      const satirlar = db.selectArrays(
+        `SELECT a, ${sutun} FROM ${harf}${sql} AND ${sutun} IS NOT NULL`,
+        degerler,
+      ) as [number, Uint8Array<ArrayBuffer>][]
+      return tasi(
+        satirlar,
+        satirlar.map(([, baytlar]) => baytlar.buffer),
+      )
+    }),
+
+  /**
+   * Writes everything or nothing. What is deleted is told just before it is final. Answers for each write
+   * the ids of its rows.
+   */
+  yaz: (
+    dosya: string,
+    yazmalar: readonly Yazma[],
+    silinmeden: (silinenler: readonly SilinenSatir[]) => Promise<void>,
+  ): Promise<number[][]> =>
+    calis(dosya, (db, tabloBul) =>
+      islemYap(db, async () => {
+        const yazici = new Yazici(db)
+        try {
+          const sonuc = yazmalar.map(yazma => yazici.yaz(tabloBul(yazma.tablo), yazma))
+          if (yazici.silinenler.length > 0) await silinmeden(yazici.silinenler)
+          return sonuc
+        } finally {
+          yazici.kapat()
+        }
+      }),
+    ),
+}
+isciOl(islemler)

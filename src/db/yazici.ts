@@ -1,0 +1,138 @@
+import { listeFarki } from '../common/listeFarki'
+import { type Harita, satirHaritasi } from '../model/bicimler'
+import { type Liste, listeleri, type Sahiplik, sahiplikleri } from '../model/sahipler'
+import type { Tablo } from '../model/tablo'
+import type { Database } from '../platform/sqlite'
+import { aitSql, type Kosul, kosulSql, type Parca } from './sorgu'
+
+/** A record whose kind is only known at run time. */
+export type HamKayit = Harita & { readonly id: number }
+
+/** What is to be written, as data. Ids and times stand in the records already. */
+export type Yazma = { readonly tablo: string } & (
+  | { readonly islem: 'ekle' | 'guncelle'; readonly kayitlar: readonly HamKayit[] }
+  | { readonly islem: 'degistir'; readonly kosul: Kosul; readonly degerler: Harita }
+  | { readonly islem: 'sil' | 'silKosullu'; readonly kosul: Kosul }
+)
+
+export interface SilinenSatir {
+  readonly tablo: string
+  readonly id: number
+}
+
+/** Names the step in the log: the teacher's tap alone doesn't tell which of its records failed. */
+function etiketle<T>({ sahip }: Sahiplik, islem: string, is: () => T): T {
+  try {
+    return is()
+  } catch (hata) {
+    const { message } = hata as Error
+    throw Object.assign(hata as Error, {
+      message: `${sahip.ad}DbTablo->${islem}BaglantiliKayitlar: ${message}`,
+    })
+  }
+}
+
+/** Undefined when it wasn't read. */
+const aitleri = (kayit: Harita, { liste }: Liste) =>
+  kayit[liste] === null ? [] : (kayit[liste] as readonly HamKayit[] | undefined)
+
+/** Writes within one transaction. */
+export class Yazici {
+  /** The rows that the sync has to hear of. */
+  readonly silinenler: SilinenSatir[] = []
+  readonly #db: Database
+  readonly #ifadeler = new Map<string, ReturnType<Database['prepare']>>()
+  constructor(db: Database) {
+    this.#db = db
+  }
+
+  /** Answers the ids of the rows that were written or deleted. */
+  yaz(tablo: Tablo, yazma: Yazma): number[] {
+    switch (yazma.islem) {
+      case 'ekle':
+        for (const kayit of yazma.kayitlar) this.#ekle(tablo, kayit)
+        return yazma.kayitlar.map(({ id }) => id)
+      case 'guncelle':
+        return yazma.kayitlar.flatMap(kayit => (this.#guncelle(tablo, kayit) ? kayit.id : []))
+      case 'sil':
+        return this.#sil(tablo, kosulSql(tablo, yazma.kosul))
+      case 'degistir':
+        return this.#degistir(tablo, yazma.degerler, kosulSql(tablo, yazma.kosul))
+      case 'silKosullu':
+        return this.#satirlariSil(tablo, kosulSql(tablo, yazma.kosul))
+    }
+  }
+  kapat(): void {
+    for (const ifade of this.#ifadeler.values()) ifade.finalize()
+  }
+
+  /** Answers the first column. */
+  #calistir(sql: string, degerler: Parca['degerler']): number[] {
+    let ifade = this.#ifadeler.get(sql)
+    if (!ifade) {
+      ifade = this.#db.prepare(sql)
+      this.#ifadeler.set(sql, ifade)
+    }
+    if (degerler.length > 0) ifade.bind(degerler)
+    const sonuc: number[] = []
+    while (ifade.step()) sonuc.push(ifade.get(0) as number)
+    ifade.reset()
+    return sonuc
+  }
+
+  #ekle(tablo: Tablo, kayit: HamKayit) {
+    const satir = satirHaritasi(tablo, kayit)
+    const harfler = Object.keys(satir)
+    this.#calistir(
+      `INSERT INTO ${tablo.harf} (${harfler}) VALUES (${harfler.map(() => '?')})`,
+      Object.values(satir) as Parca['degerler'],
+    )
+    for (const liste of listeleri(tablo))
+      etiketle(liste, 'ekle', () => {
+        for (const ait of aitleri(kayit, liste) ?? [])
+          if (!liste.tasinir || !this.#guncelle(liste.ait, ait)) this.#ekle(liste.ait, ait)
+      })
+  }
+
+  #guncelle(tablo: Tablo, kayit: HamKayit) {
+    const id = { sql: ' WHERE a = ?', degerler: [kayit.id] }
+    const farklar = listeleri(tablo).flatMap(liste => {
+      const yeniler = aitleri(kayit, liste)
+      if (!liste.listeyiGunceller || !yeniler) return []
+      // Found by the owner as it is stored: what it is linked by may change.
+      const { sql, degerler } = aitSql(liste, id)
+      const eskiler = this.#calistir(`SELECT a FROM ${liste.ait.harf}${sql}`, degerler)
+      return { liste, fark: listeFarki(eskiler, yeniler, (eski, yeni) => eski === yeni.id) }
+    })
+    if (this.#degistir(tablo, kayit, id).length === 0) return false
+    for (const { liste, fark } of farklar)
+      etiketle(liste, 'guncelle', () => {
+        for (const ait of fark.guncellenecek) this.#guncelle(liste.ait, ait)
+        for (const ait of fark.eklenecek) this.#ekle(liste.ait, ait)
+        this.#sil(liste.ait, kosulSql(liste.ait, { id: fark.silinecek }))
+      })
+    return true
+  }
+  #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
+    const { a: _id, ...satir } = satirHaritasi(tablo, degerler)
+    return this.#calistir(
+      `UPDATE ${tablo.harf} SET ${Object.keys(satir).map(harf => `${harf} = ?`)}${kosul.sql} RETURNING a`,
+      [...(Object.values(satir) as Parca['degerler']), ...kosul.degerler],
+    )
+  }
+
+  #sil(tablo: Tablo, kosul: Parca) {
+    for (const sahiplik of sahiplikleri(tablo))
+      if (sahiplik.silinen === 'hepsi')
+        etiketle(sahiplik, 'sil', () => {
+          const aitler = aitSql(sahiplik, kosul)
+          if (sahiplik.gunluksuz) this.#satirlariSil(sahiplik.ait, aitler)
+          else this.#sil(sahiplik.ait, aitler)
+        })
+    const idler = this.#satirlariSil(tablo, kosul)
+    for (const id of idler) this.silinenler.push({ tablo: tablo.harf, id })
+    return idler
+  }
+  #satirlariSil = ({ harf }: Tablo, { sql, degerler }: Parca) =>
+    this.#calistir(`DELETE FROM ${harf}${sql} RETURNING a`, degerler)
+}
