@@ -8,6 +8,7 @@ const ekran = <A = undefined, S = void>(
 /** Every screen that another part of the app opens, by name. Its code is loaded when it is first opened. */
 export const ekranlar = {
   Ayarlar: ekran(() => import('./app/ayarlar/Ayarlar')),
+  DilAyarlari: ekran(() => import('./app/dilAyarlari/DilAyarlari')),
 }
 
 /** Screens that come with a later version. Who builds one moves its line up. */

@@ -64,8 +64,15 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
           },
         },
       },
+      // In a right-to-left language "9-A" would read "A-9".
+      MuiInputBase: {
+        styleOverrides: { input: { unicodeBidi: 'plaintext', textAlign: 'left' } },
+      },
       MuiIconButton: { styleOverrides: { root: { minWidth: 48, minHeight: 48 } } },
       MuiButton: { styleOverrides: { root: { minHeight: 48 } } },
+      // Grows with the text size, as the icon does, or the two touch.
+      MuiListItemIcon: { styleOverrides: { root: { minWidth: '2.5rem' } } },
+      MuiListItemText: { styleOverrides: { root: { overflowWrap: 'anywhere' } } },
       MuiListItemButton: { styleOverrides: { root: { minHeight: 48 } } },
       MuiMenuItem: { styleOverrides: { root: { minHeight: 48 } } },
     },

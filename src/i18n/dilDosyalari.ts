@@ -37,16 +37,17 @@ async function dilDosyasiYukle(nesne: DilNesnesi, yerel: Yerel | undefined) {
 
 let sonIstek = 0
 
-/** Puts the app into a language. Of two quick choices the last one wins, and no screen mixes two languages. */
-export async function dilYukle(yerel: Yerel | undefined): Promise<void> {
+/** Puts the app into a language. Of two quick choices the last one wins, and no screen mixes two languages; the answer is whether this one did. */
+export async function dilYukle(yerel: Yerel | undefined): Promise<boolean> {
   const istek = ++sonIstek
   const nesneler = [OrtakMetinler, UygulamaMetinleri]
   const haritalar = await Promise.all(nesneler.map(nesne => dilDosyasiYukle(nesne, yerel)))
-  if (istek !== sonIstek) return
+  if (istek !== sonIstek) return false
   runInAction(() => {
     nesneler.forEach((nesne, i) => {
       const harita = haritalar[i]
       if (harita) nesne.haritadanDoldur(harita)
     })
   })
+  return true
 }

@@ -1,4 +1,5 @@
 import { katla } from './harfler'
+import { yazi } from './metinler'
 import { kanonikYerel, uygulamaYereli, type Yerel } from './yerel'
 
 /** A language that the teacher can pick. */
@@ -115,3 +116,6 @@ export function gecerliDilKaydi(): { dil: DilSecenek; sistemMi: boolean } {
   const dil = dilKaydiBul(uygulamaYereli())
   return dil ? { dil, sistemMi: false } : { dil: dilKaydiBul({ dilKodu: 'en' })!, sistemMi: true }
 }
+
+export const dilAdi = ({ dil, sistemMi }: ReturnType<typeof gecerliDilKaydi>): string =>
+  sistemMi ? `${yazi('sistem')}-${dil.ad}` : dil.ad

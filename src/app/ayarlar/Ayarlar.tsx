@@ -1,7 +1,54 @@
+import CloudUploadOutlined from '@mui/icons-material/CloudUploadOutlined'
+import LanguageOutlined from '@mui/icons-material/LanguageOutlined'
+import { Card, Divider, List } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import type { Ekran } from '../../common/gezgin'
+import { Fragment } from 'react'
+import { AyarSatiri, Satir } from '../../common/ayarlar/AyarSatirlari'
+import { uygulamaAyarlari } from '../../common/ayarlar/uygulamaAyarlari'
+import { type Ekran, ekranAc } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
+import { ekranlar, eksikEkranlar } from '../../ekranlar'
+import { dilAdi, gecerliDilKaydi } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
 
-const Ayarlar: Ekran = observer(({ kapat }) => <Sayfa baslik={yazi('ayarlar')} geri={kapat} />)
+const SATIRLAR = [
+  uygulamaAyarlari.tema,
+  uygulamaAyarlari.gorunum,
+  uygulamaAyarlari.metinYonu,
+  uygulamaAyarlari.metinOlcekleme,
+  uygulamaAyarlari.sayiSistemi,
+  uygulamaAyarlari.sesliBildirim,
+  uygulamaAyarlari.asistan,
+  uygulamaAyarlari.tamEkran,
+  uygulamaAyarlari.arkaplanIslemleri,
+  uygulamaAyarlari.ekranAlintisi,
+]
+
+const Ayarlar: Ekran = observer(({ kapat }) => (
+  <Sayfa baslik={yazi('ayarlar')} geri={kapat}>
+    <Card sx={{ margin: 1 }}>
+      <List disablePadding>
+        <Satir
+          baslik={yazi('dil')}
+          altBaslik={dilAdi(gecerliDilKaydi())}
+          Ikon={LanguageOutlined}
+          bas={() => ekranAc(ekranlar.DilAyarlari)}
+        />
+        {SATIRLAR.map(ayar => (
+          <Fragment key={ayar.no}>
+            <Divider />
+            <AyarSatiri ayar={ayar} />
+          </Fragment>
+        ))}
+        <Divider />
+        <Satir
+          baslik={yazi('dataIslemleri')}
+          altBaslik={yazi('datalariYonetin')}
+          Ikon={CloudUploadOutlined}
+          bas={() => ekranAc(eksikEkranlar.VeriIslemleri)}
+        />
+      </List>
+    </Card>
+  </Sayfa>
+))
 export default Ayarlar

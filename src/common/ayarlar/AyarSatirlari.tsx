@@ -1,0 +1,189 @@
+import CheckBox from '@mui/icons-material/CheckBox'
+import CheckBoxOutlineBlank from '@mui/icons-material/CheckBoxOutlineBlank'
+import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
+import {
+  ListItem,
+  ListItemButton,
+  ListItemIcon,
+  ListItemText,
+  Slider,
+  type SvgIcon,
+  Typography,
+} from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import type { AyarSahibi } from '../../store/ayarDepo'
+import { komut } from '../komut'
+import { ondalikYuvarla } from '../sayilar'
+import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../secenekDialog'
+import {
+  ayarDegistir,
+  type CokluSecenekAyari,
+  metinOku,
+  type SecenekAyari,
+  type SecenekTakimi,
+  secenekleriOku,
+} from './katalog'
+
+interface SatirOzellikleri {
+  baslik: string
+  altBaslik?: string
+  /** Without an icon its room stays empty, so that titles stand in one line. */
+  Ikon?: typeof SvgIcon
+  bas: () => unknown
+}
+
+/** A row with icon, title and second line that does something when it is tapped. */
+export const Satir = ({ baslik, altBaslik, Ikon, bas }: SatirOzellikleri) => (
+  <ListItemButton onClick={bas}>
+    <ListItemIcon>{Ikon && <Ikon color="primary" />}</ListItemIcon>
+    <ListItemText primary={baslik} secondary={altBaslik} />
+  </ListItemButton>
+)
+
+interface SecenekSatiriOzellikleri<D> {
+  takim: SecenekTakimi<D>
+  deger: D
+  degisince: (deger: D) => unknown
+}
+
+/** Shows the current choice; a tap offers the others. */
+export const SecenekAyarSatiri = observer(
+  <D extends number | string>({ takim, deger, degisince }: SecenekSatiriOzellikleri<D>) => {
+    const baslik = metinOku(takim.baslik)
+    const secenekler = secenekleriOku(takim)
+    const secili = secenekler.find(secenek => secenek.deger === deger)
+    const sec = () =>
+      komut('SecenekAyarSatiri->sec', async () => {
+        const secim = await secenekSecDialogGoster({ baslik, secenekler, secili: deger })
+        if (secim) await degisince(secim.deger)
+      })
+    return (
+      <Satir
+        baslik={baslik}
+        altBaslik={takim.altMetinGoster ? secili?.altMetin : secili?.metin}
+        Ikon={takim.Ikon}
+        bas={sec}
+      />
+    )
+  },
+)
+
+/** Several choices at once; the value joins them with commas, in the order in which they were ticked. */
+export const CokluSecenekAyarSatiri = observer(
+  ({
+    takim,
+    deger,
+    degisince,
+  }: Omit<SecenekSatiriOzellikleri<string>, 'takim'> & { takim: SecenekTakimi }) => {
+    const baslik = metinOku(takim.baslik)
+    const secenekler = secenekleriOku(takim)
+    const secili = deger.split(',').filter(Boolean).map(Number)
+    const sec = () =>
+      komut('CokluSecenekAyarSatiri->sec', async () => {
+        const secim = await cokluSecenekSecDialogGoster({
+          baslik,
+          secenekler,
+          secili,
+          onayMetni: yazi('tamam'),
+        })
+        if (secim) await degisince(secim.map(secenek => secenek.deger).join(','))
+      })
+    return (
+      <Satir
+        baslik={baslik}
+        altBaslik={
+          secenekler
+            .filter(secenek => secili.includes(secenek.deger))
+            .map(secenek => secenek.metin)
+            .join(',') || yazi('yok')
+        }
+        Ikon={takim.Ikon}
+        bas={sec}
+      />
+    )
+  },
+)
+
+interface AyarSatiriOzellikleri {
+  ayar: SecenekAyari | CokluSecenekAyari
+  /** Whose setting it is; without one it is the whole app's. */
+  sahip?: AyarSahibi
+}
+
+/** Any setting of the catalogue. */
+export const AyarSatiri = observer(({ ayar, sahip }: AyarSatiriOzellikleri) =>
+  'coklu' in ayar ? (
+    <CokluSecenekAyarSatiri
+      takim={ayar}
+      deger={ayar.oku(sahip)}
+      degisince={deger => ayar.yaz(deger, sahip)}
+    />
+  ) : (
+    <SecenekAyarSatiri
+      takim={ayar}
+      deger={ayar.oku(sahip)}
+      degisince={deger => ayarDegistir(ayar, deger, sahip)}
+    />
+  ),
+)
+
+interface OnayKutusuOzellikleri {
+  baslik: string
+  altBaslik?: string
+  isaretli: boolean
+  degisince: (isaretli: boolean) => unknown
+}
+
+export const OnayKutusuAyarSatiri = ({ isaretli, degisince, ...satir }: OnayKutusuOzellikleri) => (
+  <ListItemButton role="checkbox" aria-checked={isaretli} onClick={() => degisince(!isaretli)}>
+    <ListItemText primary={satir.baslik} secondary={satir.altBaslik} />
+    {isaretli ? <CheckBox color="primary" /> : <CheckBoxOutlineBlank color="action" />}
+  </ListItemButton>
+)
+
+interface KaydiriciOzellikleri {
+  baslik: string
+  birim?: string
+  Ikon?: typeof SvgIcon
+  deger: number
+  enAz: number
+  enFazla: number
+  /** Into how many steps the way from the least to the greatest value is divided. */
+  bolme: number
+  degisince: (deger: number) => unknown
+}
+
+export const KaydiriciAyarSatiri = observer((o: KaydiriciOzellikleri) => {
+  const { Ikon = LooksTwoOutlined } = o
+  const yuvarlak = ondalikYuvarla(o.deger, 0)
+  return (
+    <ListItem>
+      <ListItemIcon>
+        <Ikon color="primary" />
+      </ListItemIcon>
+      <ListItemText
+        disableTypography
+        primary={<Typography>{o.baslik}</Typography>}
+        secondary={
+          <>
+            <Slider
+              aria-label={o.baslik}
+              value={o.deger}
+              min={o.enAz}
+              max={o.enFazla}
+              step={(o.enFazla - o.enAz) / o.bolme}
+              valueLabelDisplay="auto"
+              valueLabelFormat={`${yuvarlak}`}
+              onChange={(_, deger) => o.degisince(deger)}
+            />
+            <Typography variant="body2" color="text.secondary">
+              {yerelRakamliMetin(yuvarlak)} {o.birim}
+            </Typography>
+          </>
+        }
+      />
+    </ListItem>
+  )
+})

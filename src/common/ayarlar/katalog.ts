@@ -1,0 +1,51 @@
+import type { SvgIcon } from '@mui/material'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import { yazi } from '../../i18n/metinler'
+import type { Ayar } from '../../store/ayar'
+import type { AyarSahibi } from '../../store/ayarDepo'
+import type { Secenek } from '../secenekDialog'
+
+/** A text by its key, or worked out when it is shown. */
+export type Metin = DuzAnahtar | (() => string)
+
+/** What a row of choices shows. */
+export interface SecenekTakimi<D = number> {
+  readonly baslik: Metin
+  readonly Ikon?: typeof SvgIcon
+  /** [value, label, what stands under the label], in the order of the list. */
+  readonly secenekler: readonly (readonly [deger: D, metin: Metin, altMetin?: Metin])[]
+  /** Shows what stands under the label of the current choice in place of the label. */
+  readonly altMetinGoster?: boolean
+}
+
+/** A setting of the catalogue: its number and default, what its row shows, and what a change brings about. */
+export interface SecenekAyari extends Ayar<number>, SecenekTakimi {
+  /** Asked before a change; a no keeps the old value. */
+  readonly degismedenOnce?: (deger: number) => Promise<boolean>
+  readonly degisince?: (deger: number) => unknown
+}
+
+/** A setting that holds several of its choices, as "1,2". */
+export interface CokluSecenekAyari extends Ayar<string>, SecenekTakimi {
+  readonly coklu: true
+}
+
+export const metinOku = (metin: Metin): string =>
+  typeof metin === 'function' ? metin() : yazi(metin)
+
+export const secenekleriOku = <D>({ secenekler }: SecenekTakimi<D>): Secenek<D>[] =>
+  secenekler.map(([deger, metin, altMetin]) => ({
+    deger,
+    metin: metinOku(metin),
+    altMetin: altMetin && metinOku(altMetin),
+  }))
+
+export async function ayarDegistir(
+  ayar: SecenekAyari,
+  deger: number,
+  sahip?: AyarSahibi,
+): Promise<void> {
+  if (ayar.degismedenOnce && !(await ayar.degismedenOnce(deger))) return
+  ayar.yaz(deger, sahip)
+  await ayar.degisince?.(deger)
+}

@@ -1,0 +1,154 @@
+import AutoAwesomeOutlined from '@mui/icons-material/AutoAwesomeOutlined'
+import CropOutlined from '@mui/icons-material/CropOutlined'
+import DirectionsOutlined from '@mui/icons-material/DirectionsOutlined'
+import FullscreenOutlined from '@mui/icons-material/FullscreenOutlined'
+import InvertColorsOutlined from '@mui/icons-material/InvertColorsOutlined'
+import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
+import MiscellaneousServicesOutlined from '@mui/icons-material/MiscellaneousServicesOutlined'
+import MusicNoteOutlined from '@mui/icons-material/MusicNoteOutlined'
+import SupportAgentOutlined from '@mui/icons-material/SupportAgentOutlined'
+import SyncOutlined from '@mui/icons-material/SyncOutlined'
+import TextIncreaseOutlined from '@mui/icons-material/TextIncreaseOutlined'
+import { yazi } from '../../i18n/metinler'
+import { rakamCevir, sayiSistemiAyari } from '../../i18n/rakamlar'
+import { metinYonuAyari } from '../../i18n/yerel'
+import { ayar } from '../../store/ayar'
+import { uyariGoster } from '../bildirimler'
+import { gorunumAyari, metinOlceklemeAyari, tamEkranAyari, temaAyari } from '../gorunumAyarlari'
+import { onayDialogGoster } from '../onayDialog'
+import { sesAyari } from '../sesler'
+import { kaplamalariSifirla } from '../sistemCubuklari'
+import type { SecenekAyari } from './katalog'
+
+// Kept in this order by marks: right to left, Arabic digits would change places around the hyphens.
+const rakamOrnegi = (sayiSistemi: number) => () =>
+  `\u202D${rakamCevir('0-1-2-3-4-5-6-7-8-9', sayiSistemi)}\u202C`
+
+/** Only switching the assistant off needs a yes, and a word on how it comes back. */
+async function asistanKapanabilirMi(secim: number): Promise<boolean> {
+  if (secim !== 2) return true
+  const onaylandi = await onayDialogGoster({
+    baslik: yazi('uyari'),
+    mesaj: `${yazi('asistanDevreDisiKalacak')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+    onayMetni: yazi('evet'),
+    iptalMetni: yazi('iptal'),
+  })
+  if (onaylandi)
+    await onayDialogGoster({
+      baslik: yazi('uyari'),
+      mesaj: yazi('asistaniEtkinlestirmeYolu'),
+      onayMetni: yazi('tamam'),
+    })
+  return onaylandi
+}
+
+const ACIK_KAPALI = [
+  [0, 'aktif'],
+  [1, 'pasif'],
+] as const
+
+/** The settings of the whole app. */
+export const uygulamaAyarlari = {
+  tema: {
+    ...temaAyari,
+    baslik: 'tema',
+    Ikon: InvertColorsOutlined,
+    secenekler: [
+      [0, 'sistem'],
+      [1, 'parlak'],
+      [2, 'koyu'],
+    ],
+  },
+  gorunum: {
+    ...gorunumAyari,
+    baslik: 'gorunum',
+    Ikon: AutoAwesomeOutlined,
+    secenekler: [
+      [0, 'klasik'],
+      [1, 'modern'],
+    ],
+  },
+  metinYonu: {
+    ...metinYonuAyari,
+    baslik: 'metinYonu',
+    Ikon: DirectionsOutlined,
+    secenekler: [
+      [0, 'dileGore'],
+      [1, 'soldanSaga'],
+      [2, 'sagdanSola'],
+    ],
+  },
+  metinOlcekleme: {
+    ...metinOlceklemeAyari,
+    baslik: 'metinOlcekleme',
+    Ikon: TextIncreaseOutlined,
+    secenekler: [
+      [0, 'sistem'],
+      [1, 'kucuk'],
+      [2, 'normal'],
+      [3, 'buyuk'],
+      [4, 'cokBuyuk'],
+    ],
+  },
+  sayiSistemi: {
+    ...sayiSistemiAyari,
+    baslik: 'sayiSistemi',
+    Ikon: LooksTwoOutlined,
+    altMetinGoster: true,
+    secenekler: [
+      [0, 'dileGore', rakamOrnegi(0)],
+      [1, 'latinSayiSistemi', rakamOrnegi(1)],
+      [2, 'doguArap', rakamOrnegi(2)],
+      [3, 'farsca', rakamOrnegi(3)],
+      [4, 'tamilce', rakamOrnegi(4)],
+    ],
+  },
+  sesliBildirim: {
+    ...sesAyari,
+    baslik: 'sesliBildirim',
+    Ikon: MusicNoteOutlined,
+    secenekler: ACIK_KAPALI,
+  },
+  asistan: {
+    ...ayar(22, 0),
+    baslik: 'asistan',
+    Ikon: SupportAgentOutlined,
+    secenekler: [
+      [0, 'ekraninKenarinda'],
+      [1, 'ekraninDisinda'],
+      [2, 'devreDisi'],
+    ],
+    degismedenOnce: asistanKapanabilirMi,
+  },
+  tamEkran: {
+    ...tamEkranAyari,
+    baslik: 'tamEkran',
+    Ikon: FullscreenOutlined,
+    secenekler: ACIK_KAPALI,
+    degisince: kaplamalariSifirla,
+  },
+  arkaplanIslemleri: {
+    ...ayar(19, 0),
+    baslik: 'arkaplanIslemleri',
+    Ikon: MiscellaneousServicesOutlined,
+    secenekler: ACIK_KAPALI,
+    degisince: () => uyariGoster(yazi('uygulamayiTamamenKapatipYenidenAcmalisiniz')),
+  },
+  ekranAlintisi: {
+    ...ayar(5, 0),
+    baslik: 'ekranAlintisi',
+    Ikon: CropOutlined,
+    secenekler: ACIK_KAPALI,
+  },
+  esitlemeModu: {
+    ...ayar(7, 1),
+    baslik: () => yazi('itemAyarlari', yazi('esitleme')),
+    Ikon: SyncOutlined,
+    secenekler: [
+      [0, 'manuel', 'esitlemeManuelAciklama'],
+      [1, 'baslangista', 'esitlemeBaslangictaAciklama'],
+      [2, 'aralikli', 'esitlemeEkranKapanincaAciklama'],
+      [3, 'anlik', 'esitlemeAnlikAciklama'],
+    ],
+  },
+} as const satisfies Record<string, SecenekAyari>

@@ -1,0 +1,6 @@
+/** Rounds half away from zero, as grades are rounded; a missing number counts as 0. */
+export function ondalikYuvarla(deger: number | null | undefined, basamak = 2): number {
+  if (!deger) return 0
+  const carpan = 10 ** basamak
+  return (Math.sign(deger) * Math.round(Math.abs(deger) * carpan)) / carpan
+}
