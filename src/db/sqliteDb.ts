@@ -57,7 +57,6 @@ export class SqliteDb {
       await new Promise(devam => setTimeout(devam, bekleme))
       return this.#ac(kalan)
     }
-    if (this.esitlenir) await this.#gunluguDuzelt()
   }
 
   async #sor<T>(soru: () => Promise<T>): Promise<T> {
@@ -80,31 +79,34 @@ export class SqliteDb {
 
   /** Writes everything or nothing. Answers for each write the ids of its rows. */
   async yaz(yazmalar: readonly Yazma[]): Promise<number[][]> {
+    let gunlugeYazildi = false
     const silinmeden = async (silinenler: readonly SilinenSatir[]) => {
-      if (this.esitlenir) await VeriDegisiklikServis.silinenKayitEkle(silinenler)
+      if (!this.esitlenir) return
+      gunlugeYazildi = true
+      await VeriDegisiklikServis.silinenKayitEkle(silinenler)
     }
     try {
       const yazilanlar = await this.#sor(() => dbIscisi.yaz(this.dosya, yazmalar, silinmeden))
-      if (this.esitlenir && yazilanlar.flat().length > 0)
+      if (this.esitlenir && yazilanlar.some(idler => idler.length > 0))
         VeriDegisiklikServis.degisiklikZamaniKaydet()
       return yazilanlar
     } catch (hata) {
-      // Also puts the log of deletions right. If it fails, the next start does.
-      await this.baslat().catch(() => {})
+      // If this fails too, the next start does it.
+      if (gunlugeYazildi) await this.silinmeyenleriUnut().catch(() => {})
       throw hata
     }
   }
-  /** Forgets deletions that never came about: the next sync would delete living records. */
-  async #gunluguDuzelt() {
-    const { kayitlar } = kutular.sl
-    for (const harf of new Set(kayitlar.map(([, { tablo }]) => tablo))) {
-      const silinenler = kayitlar.filter(([, { tablo }]) => tablo === harf)
-      const id = silinenler.map(([, { kayitId }]) => kayitId)
-      const [satirlar] = await dbIscisi.sorgula(this.dosya, harf, { id }, false)
-      const duranlar = new Set(JSON.parse(satirlar!).map(({ a }: { a: number }) => a))
-      for (const [anahtar, { kayitId }] of silinenler)
-        if (duranlar.has(kayitId)) kutular.sl.sil(anahtar)
-    }
+  /** Drops logged deletions of rows that are there: the next sync would delete living records. */
+  async silinmeyenleriUnut(): Promise<void> {
+    for await (const kayitlar of kutular.sl.parcalar())
+      for (const harf of new Set(kayitlar.map(([, { tablo }]) => tablo))) {
+        const silinenler = kayitlar.filter(([, { tablo }]) => tablo === harf)
+        const id = silinenler.map(([, { kayitId }]) => kayitId)
+        const [satirlar] = await this.sorgula(harf, { id }, false)
+        const duranlar = new Set(JSON.parse(satirlar!).map(({ a }: { a: number }) => a))
+        for (const [anahtar, { kayitId }] of silinenler)
+          if (duranlar.has(kayitId)) await kutular.sl.sil(anahtar)
+      }
   }
 }
 

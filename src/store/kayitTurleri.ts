@@ -53,7 +53,7 @@ export const kayitTurleri = {
   SilinenKayit: {
     no: 3,
     kutu: 'sl',
-    yer: 'bellek',
+    yer: 'disk',
     alanlar: { kayitId: 'tamsayi', tablo: 'metin', zaman: 'tamsayi' },
   },
   CihazKaydi: { no: 4, kutu: 'ch', yer: 'bellek', alanlar: { cihazNo: 'metin' } },

@@ -36,19 +36,34 @@ export class DiskKutusu<A extends KayitAdi> {
   async koy(anahtar: Anahtar, kayit: KutuKaydi<A>): Promise<void> {
     await acikDepo().put(this.#kutu, kayitYaz(this.#ad, kayit), anahtar)
   }
-  /** All or none. */
-  async koyHepsi(kayitlar: readonly (readonly [Anahtar, KutuKaydi<A>])[]): Promise<void> {
+  /** Adds all or none. */
+  async ekleHepsi(kayitlar: readonly KutuKaydi<A>[]): Promise<void> {
     const islem = acikDepo().transaction(this.#kutu, 'readwrite')
-    await Promise.all([
-      ...kayitlar.map(([anahtar, kayit]) => islem.store.put(kayitYaz(this.#ad, kayit), anahtar)),
-      islem.done,
-    ])
+    const eklemeler = kayitlar.map(kayit => islem.store.add(kayitYaz(this.#ad, kayit)))
+    await Promise.all([...eklemeler, islem.done])
   }
   async sil(anahtar: Anahtar | IDBKeyRange): Promise<void> {
     await acikDepo().delete(this.#kutu, anahtar)
   }
   async liste(): Promise<KutuKaydi<A>[]> {
     return (await acikDepo().getAll(this.#kutu)).flatMap(baytlar => this.oku(baytlar) ?? [])
+  }
+  /** All records with their keys, in steps: going through a long box must not hold up the page. */
+  async *parcalar(): AsyncGenerator<[number, KutuKaydi<A>][]> {
+    for (let son = 0; ; ) {
+      const { store } = acikDepo().transaction(this.#kutu)
+      const aralik = IDBKeyRange.lowerBound(son, true)
+      const [anahtarlar, degerler] = await Promise.all([
+        store.getAllKeys(aralik, 500) as Promise<number[]>,
+        store.getAll(aralik, 500),
+      ])
+      if (anahtarlar.length === 0) return
+      yield anahtarlar.flatMap((anahtar, i) => {
+        const kayit = this.oku(degerler[i])
+        return kayit ? [[anahtar, kayit]] : []
+      })
+      son = anahtarlar.at(-1)!
+    }
   }
   /** A record that can't be read stays where it is and costs only itself. */
   oku(baytlar: Uint8Array): KutuKaydi<A> | undefined {
@@ -104,16 +119,6 @@ export class BellekKutusu<A extends KayitAdi> {
     this.koy(anahtar, kayit)
     return anahtar
   }
-  /** For records of which none may be lost: answers when all are on the disk. */
-  async ekleHepsi(kayitlar: readonly KutuKaydi<A>[]): Promise<void> {
-    const ilk = this.sonrakiAnahtar
-    this.#sonAnahtar += kayitlar.length
-    await this.#disk.koyHepsi(kayitlar.map((kayit, i) => [ilk + i, kayit]))
-    kayitlar.forEach((kayit, i) => {
-      this.#kayitlar.set(ilk + i, kayit)
-    })
-    this.#degisim.reportChanged()
-  }
   koy(anahtar: number, kayit: KutuKaydi<A>): void {
     this.#kayitlar.set(anahtar, kayit)
     this.#sonAnahtar = Math.max(this.#sonAnahtar, anahtar)
@@ -144,7 +149,7 @@ export const kutular = {
   ay: new BellekKutusu('AyarKaydi'),
   lg: new DiskKutusu('GunlukKaydi'),
   ms: new BellekKutusu('MesajKaydi'),
-  sl: new BellekKutusu('SilinenKayit'),
+  sl: new DiskKutusu('SilinenKayit'),
   ch: new BellekKutusu('CihazKaydi'),
   kl: new BellekKutusu('KullaniciKaydi'),
   dl: new BellekKutusu('YerelKaydi'),

@@ -1,0 +1,25 @@
+/**
+ * The records without any screen, for tests and measurements in a browser: they call `veri` in the page.
+ * Built into node_modules/.ornekOkul.
+ */
+import { Toplu } from '../../src/db/dbTablo'
+import * as kayitlar from '../../src/db/kayitlar'
+import { anaVeritabani } from '../../src/db/sqliteDb'
+import { yeniKayit } from '../../src/model/tablo'
+import * as tablolar from '../../src/model/tablolar'
+import { kutular } from '../../src/store/kutular'
+import * as ornekOkul from './ornekOkul'
+
+export const hepsi = {
+  ...kayitlar,
+  ...tablolar,
+  ...ornekOkul,
+  yeniKayit,
+  Toplu,
+  anaVeritabani,
+  kutular,
+}
+declare global {
+  var veri: typeof hepsi
+}
+globalThis.veri = hepsi
