@@ -29,13 +29,16 @@ test.each([
   expect(await gorunum(telefon)).toMatchObject(beklenen)
 })
 
+// The marks keep the digits in this order in every direction.
+const FARSI_RAKAMLARI = '\u202D۰-۱-۲-۳-۴-۵-۶-۷-۸-۹\u202C'
+
 test('digits change at once and are the same after a restart', async () => {
   const telefon = await telefonAl()
   await telefon.dokun('Sayfalar', 'Ayarlar', 'Rakamlar', 'Farsça')
-  await telefon.gor('۰-۱-۲-۳-۴-۵-۶-۷-۸-۹')
+  await telefon.gor(FARSI_RAKAMLARI)
   await telefon.baslat()
   await telefon.dokun('Sayfalar', 'Ayarlar')
-  await telefon.gor('۰-۱-۲-۳-۴-۵-۶-۷-۸-۹')
+  await telefon.gor(FARSI_RAKAMLARI)
 })
 
 test('with sounds off all is silent, after a restart too', async () => {
