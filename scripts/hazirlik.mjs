@@ -70,5 +70,7 @@ export function paketleriKur() {
 export function derle({ klasor, komut, kaynaklar }) {
   const kaynak = Math.max(...kaynaklar.map(yol => sonDegisim(join(kok, yol))))
   // The last file that a build writes.
-  return kaynak < sonDegisim(join(klasor, 'sw.js')) || calistir(komut)
+  if (kaynak < sonDegisim(join(klasor, 'sw.js'))) return true
+  // A test runner sets another environment, in which the build would be a slow one.
+  return calistir(komut, { NODE_ENV: 'production' })
 }
