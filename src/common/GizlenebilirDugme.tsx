@@ -1,0 +1,49 @@
+import { Box } from '@mui/material'
+import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+
+const GIZLI_KALMA_SURESI = 2000
+/** A finger never rests quite still. */
+const TITREME = 10
+
+interface GizlenebilirDugmeOzellikleri {
+  etkin?: boolean
+  children: ReactNode
+}
+
+/** Floats over the end of a screen. Pushed aside, the button is gone for a moment and lets see what it covers. */
+export const GizlenebilirDugme = ({ etkin = true, children }: GizlenebilirDugmeOzellikleri) => {
+  const [gizli, setGizli] = useState(false)
+  const basilan = useRef<PointerEvent>(undefined)
+  useEffect(() => {
+    if (!gizli) return
+    const sayac = setTimeout(() => setGizli(false), GIZLI_KALMA_SURESI)
+    return () => clearTimeout(sayac)
+  }, [gizli])
+  const oynadi = ({ clientX, clientY }: PointerEvent) => {
+    const { current: ilk } = basilan
+    if (etkin && ilk && Math.hypot(clientX - ilk.clientX, clientY - ilk.clientY) > TITREME)
+      setGizli(true)
+  }
+  return (
+    <Box
+      onPointerDown={olay => {
+        basilan.current = olay
+      }}
+      onPointerMove={oynadi}
+      onPointerUp={() => {
+        basilan.current = undefined
+      }}
+      sx={{
+        position: 'absolute',
+        zIndex: 1,
+        insetInlineEnd: 8,
+        bottom: 'calc(8px + env(safe-area-inset-bottom))',
+        padding: 1,
+        touchAction: 'none',
+        visibility: gizli ? 'hidden' : 'visible',
+      }}
+    >
+      {children}
+    </Box>
+  )
+}

@@ -1,0 +1,184 @@
+import CheckCircleOutlined from '@mui/icons-material/CheckCircleOutlined'
+import { styled } from '@mui/material/styles'
+import { type CSSProperties, type ReactNode, useState } from 'react'
+import { KartHareketi, type Sinirlar } from './kartHareketi'
+import type { SecimMenuOgesi } from './menuler'
+
+/** What can be done with the card: part of a menu's entry, and how it looks here. */
+export interface KartEylemi extends Pick<SecimMenuOgesi, 'metin' | 'Ikon' | 'bas'> {
+  /** What can't be taken back. */
+  readonly kirmizi?: boolean
+  /** The text is only for screen readers. */
+  readonly yalnizIkon?: boolean
+}
+/** What lies under the card: at the start of the line and at its end. */
+export type KartEylemleri = Record<'bas' | 'son', readonly KartEylemi[]>
+
+interface SecilebilirKartOzellikleri {
+  /** Undefined while nothing is being selected. */
+  secili?: boolean
+  renk?: string
+  /** Before the content. It may have a tap of its own. */
+  on?: ReactNode
+  bas: () => unknown
+  uzunBas?: () => unknown
+  /** Asked for when the card is first pushed aside or reached by keyboard. */
+  eylemler?: () => KartEylemleri
+  children: ReactNode
+}
+
+const TARAFLAR = ['bas', 'son'] as const
+
+const sagdanSola = (oge: Element | null) =>
+  oge !== null && getComputedStyle(oge).direction === 'rtl'
+
+const Kart = styled('div')(({ theme: { palette, gorunum, modernMi } }) => {
+  const koyu = palette.mode === 'dark'
+  const zemin = modernMi ? (koyu ? '#20242e' : '#fff') : koyu ? '#020202' : '#fff'
+  const seciliZemin = modernMi ? (koyu ? '#22372a' : '#e6f4e7') : koyu ? '#020202' : '#c8e6c9'
+  return {
+    position: 'relative',
+    overflow: 'hidden',
+    margin: gorunum.kartAraligi,
+    borderRadius: gorunum.kartKosesi,
+    border: `1px solid ${modernMi ? palette.divider : '#9e9e9e80'}`,
+    '--zemin': zemin,
+    '&[data-secili=true]': { '--zemin': seciliZemin, borderColor: '#43a047' },
+    '& > .yuzey': {
+      position: 'relative',
+      zIndex: 1,
+      display: 'flex',
+      alignItems: 'center',
+      minHeight: 56,
+      // Over a solid ground, or the buttons beneath would show through.
+      background: `linear-gradient(var(--renk, transparent), var(--renk, transparent)), var(--zemin)`,
+      transition: 'transform 160ms ease-out',
+    },
+    '& > .yuzey > .on': { display: 'flex', paddingInlineStart: 12, pointerEvents: 'none' },
+    '& > .yuzey > .on button': { pointerEvents: 'auto', zIndex: 1 },
+    '& > .yuzey > .icerik': {
+      flex: 1,
+      minWidth: 0,
+      padding: '8px 12px',
+      border: 0,
+      background: 'none',
+      color: 'inherit',
+      font: 'inherit',
+      textAlign: 'start',
+      outline: 'none',
+      touchAction: 'pan-y',
+      userSelect: 'none',
+      WebkitTouchCallout: 'none',
+      cursor: 'pointer',
+      // The whole card takes the tap.
+      '&::after': { content: '""', position: 'absolute', inset: 0 },
+      '&:active::after': { background: palette.action.selected },
+      '&:focus-visible::after': {
+        outline: `3px solid ${palette.primary.main}`,
+        outlineOffset: -3,
+        borderRadius: gorunum.kartKosesi,
+      },
+    },
+    '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
+    '& > .panel': { position: 'absolute', insetBlock: 0, width: '50%', display: 'flex' },
+    '& > .bas': { insetInlineStart: 0 },
+    '& > .son': { insetInlineEnd: 0 },
+    '& > .panel > button': {
+      flex: 1,
+      minWidth: 0,
+      display: 'flex',
+      flexDirection: 'column',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 4,
+      border: 0,
+      padding: 2,
+      font: 'inherit',
+      fontSize: '0.8125rem',
+      overflowWrap: 'anywhere',
+      background: palette.marka.main,
+      color: '#fff',
+      '&[data-kirmizi=true]': { background: '#f44336', color: '#000' },
+      '&:focus-visible': { outline: '3px solid currentColor', outlineOffset: -6 },
+    },
+  }
+})
+
+/** A record's card: tapped, held to select it, or pushed aside for the actions beneath. */
+export const SecilebilirKart = ({
+  secili,
+  renk,
+  on,
+  bas,
+  uzunBas,
+  eylemler,
+  children,
+}: SecilebilirKartOzellikleri) => {
+  const [hareket] = useState(() => new KartHareketi())
+  const [paneller, setPaneller] = useState<KartEylemleri>()
+
+  const panelleriHazirla = () => {
+    const hazir = paneller ?? eylemler?.() ?? { bas: [], son: [] }
+    if (!paneller) setPaneller(hazir)
+    return hazir
+  }
+  const sinirlar = (): Sinirlar => {
+    const { bas, son } = panelleriHazirla()
+    const acilir = [son.length && -1, bas.length && 1] as const
+    return sagdanSola(hareket.yuzey) ? [-acilir[1], -acilir[0]] : acilir
+  }
+  return (
+    <Kart
+      data-secili={secili}
+      style={renk ? ({ '--renk': renk } as CSSProperties) : undefined}
+      onContextMenu={olay => olay.preventDefault()}
+    >
+      <div ref={hareket.yuzeyiAl} className="yuzey">
+        {on && <span className="on">{on}</span>}
+        <button
+          type="button"
+          className="icerik"
+          aria-pressed={secili}
+          onPointerDown={olay => hareket.basladi(olay, uzunBas)}
+          onPointerMove={olay => hareket.oynadi(olay, sinirlar)}
+          onPointerUp={hareket.bitti}
+          onPointerCancel={hareket.bitti}
+          onClick={() => hareket.tiklandi() && bas()}
+          onFocus={olay => olay.target.matches(':focus-visible') && panelleriHazirla()}
+          // Enter is a tap, the space bar is a hold.
+          onKeyUp={olay => {
+            if (olay.key !== ' ' || !uzunBas) return
+            olay.preventDefault()
+            uzunBas()
+          }}
+        >
+          {children}
+        </button>
+        {secili && <CheckCircleOutlined className="tik" />}
+      </div>
+      {paneller &&
+        TARAFLAR.map(taraf => (
+          <div key={taraf} className={`panel ${taraf}`}>
+            {paneller[taraf].map(({ metin, Ikon, bas, kirmizi, yalnizIkon }) => (
+              <button
+                key={metin}
+                type="button"
+                data-kirmizi={kirmizi}
+                aria-label={metin}
+                // Reached by keyboard, the actions come into sight.
+                onFocus={() => hareket.ac((taraf === 'bas') === sagdanSola(hareket.yuzey) ? -1 : 1)}
+                onBlur={hareket.kapat}
+                onClick={() => {
+                  hareket.kapat()
+                  bas?.()
+                }}
+              >
+                {Ikon && <Ikon />}
+                {!yalnizIkon && metin}
+              </button>
+            ))}
+          </div>
+        ))}
+    </Kart>
+  )
+}

@@ -1,0 +1,137 @@
+import Close from '@mui/icons-material/Close'
+import {
+  Box,
+  IconButton,
+  ListItemIcon,
+  Menu,
+  MenuItem,
+  MenuList,
+  SwipeableDrawer,
+} from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import type { ComponentType, ReactNode } from 'react'
+import { yazi } from '../i18n/metinler'
+import { type EkranOzellikleri, pencereAc } from './gezgin'
+
+/** One entry of a menu. A tap closes the menu first. */
+export interface SecimMenuOgesi {
+  readonly metin: string
+  readonly Ikon?: ComponentType
+  readonly bas?: () => unknown
+  /** In place of `bas`: a tap opens these where this menu was. */
+  readonly altOgeler?: readonly SecimMenuOgesi[]
+  /** Begins a new group of entries. */
+  readonly ayracli?: boolean
+}
+
+const menuOgeleri = (ogeler: readonly SecimMenuOgesi[], sec: (oge: SecimMenuOgesi) => void) =>
+  ogeler.map(oge => (
+    <MenuItem
+      key={oge.metin}
+      onClick={() => sec(oge)}
+      sx={{
+        gap: 1.5,
+        whiteSpace: 'normal',
+        ...(oge.ayracli && { borderTop: 1, borderColor: 'divider' }),
+      }}
+    >
+      {oge.Ikon && (
+        <ListItemIcon sx={{ minWidth: 0 }}>
+          <oge.Ikon />
+        </ListItemIcon>
+      )}
+      {oge.metin}
+    </MenuItem>
+  ))
+
+interface Sayfacik {
+  baslik?: string
+  ogeler?: readonly SecimMenuOgesi[]
+  /** In place of entries. */
+  icerik?: ReactNode
+}
+
+const SecimMenusu = observer(
+  ({
+    arguman: { baslik, ogeler = [], icerik },
+    kapat,
+  }: EkranOzellikleri<Sayfacik, SecimMenuOgesi>) => (
+    <SwipeableDrawer
+      open
+      anchor="bottom"
+      disableSwipeToOpen
+      onOpen={() => {}}
+      onClose={() => kapat()}
+      transitionDuration={{ enter: 160, exit: 0 }}
+      slotProps={{ paper: { sx: { maxHeight: '85%', borderRadius: '15px 15px 0 0' } } }}
+    >
+      {baslik !== undefined && (
+        <Box
+          sx={{
+            display: 'flex',
+            alignItems: 'center',
+            paddingInlineStart: 2,
+            bgcolor: 'marka.main',
+            color: '#fff',
+          }}
+        >
+          <Box
+            component="h2"
+            sx={{
+              flex: 1,
+              margin: 0,
+              fontSize: '1.125rem',
+              fontWeight: 500,
+              overflowWrap: 'anywhere',
+            }}
+          >
+            <bdi>{baslik}</bdi>
+          </Box>
+          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={() => kapat()}>
+            <Close />
+          </IconButton>
+        </Box>
+      )}
+      <Box sx={{ overflow: 'auto', paddingBottom: 'env(safe-area-inset-bottom)' }}>
+        {icerik ?? <MenuList autoFocusItem>{menuOgeleri(ogeler, kapat)}</MenuList>}
+      </Box>
+    </SwipeableDrawer>
+  ),
+)
+
+/** A short list of actions that rises from below. Ends when it is closed. */
+export async function secimMenusuGoster(
+  baslik: string | undefined,
+  menu: Omit<Sayfacik, 'baslik'>,
+): Promise<void> {
+  const oge = await pencereAc(SecimMenusu, { baslik, ...menu })
+  if (oge?.altOgeler) return secimMenusuGoster(oge.metin, { ogeler: oge.altOgeler })
+  oge?.bas?.()
+}
+
+const AcilirMenu = observer(
+  ({
+    arguman: { dugme, ogeler },
+    kapat,
+  }: EkranOzellikleri<{ dugme: Element; ogeler: readonly SecimMenuOgesi[] }, SecimMenuOgesi>) => (
+    <Menu
+      open
+      anchorEl={dugme}
+      onClose={() => kapat()}
+      transitionDuration={{ enter: 120, exit: 0 }}
+      slotProps={{ paper: { sx: { borderRadius: '15px' } } }}
+    >
+      {menuOgeleri(ogeler, kapat)}
+    </Menu>
+  ),
+)
+
+/** A menu at the button that was tapped. */
+export async function acilirMenuGoster(
+  dugme: Element,
+  ogeler: readonly SecimMenuOgesi[],
+): Promise<void> {
+  const oge = await pencereAc(AcilirMenu, { dugme, ogeler })
+  if (oge?.altOgeler) return acilirMenuGoster(dugme, oge.altOgeler)
+  oge?.bas?.()
+}

@@ -1,0 +1,113 @@
+import { makeAutoObservable } from 'mobx'
+import { metinOku } from '../common/ayarlar/katalog'
+import { olumluMesajGoster } from '../common/bildirimler'
+import { Uyari } from '../common/hatalar'
+import { komut } from '../common/komut'
+import { yazi } from '../i18n/metinler'
+import { EsitlemeOlayIsleyici } from '../service/esitlemeOlayIsleyici'
+import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
+import type { ListeKaydi } from './kayitListeTanimi'
+
+/** State and commands of an add and edit page. */
+export class KayitFormController<K extends ListeKaydi> {
+  readonly tanim: KayitFormTanimi<K>
+  /** Whether a stored record is changed; else one new record after the other is added. */
+  readonly duzenleme: boolean
+  kayit: K
+  kaydedilenler: readonly K[] = []
+  /** Fields say what is wrong with them once they were changed, all of them after a refused save. */
+  degisenAlanlar: ReadonlySet<keyof K> = new Set()
+  hepsiDenetlenir = false
+  /** Grows whenever the cursor is to go to the first field that wants something. */
+  odakNo = 0
+  #kaydetme: Promise<void> | undefined
+  readonly #kapat: (sonuc: readonly K[]) => void
+
+  constructor(
+    tanimla: (form: KayitFormController<K>) => KayitFormTanimi<K>,
+    { kayit, taslak }: KayitFormArgumani<K>,
+    kapat: (sonuc: readonly K[]) => void,
+  ) {
+    this.#kapat = kapat
+    this.tanim = tanimla(this)
+    this.duzenleme = kayit !== undefined
+    this.kayit = kayit ?? { ...this.tanim.yeni(), ...taslak }
+    makeAutoObservable(this, { tanim: false, duzenleme: false }, { deep: false, autoBind: true })
+  }
+
+  get oge(): string {
+    return metinOku(this.tanim.oge)
+  }
+  get baslik(): string {
+    return this.duzenleme ? this.tanim.ad(this.kayit) : yazi('yeniItem', this.oge)
+  }
+
+  yaz(degisen: Partial<K>): void {
+    this.kayit = { ...this.kayit, ...degisen }
+    this.degisenAlanlar = new Set([
+      ...this.degisenAlanlar,
+      ...(Object.keys(degisen) as (keyof K)[]),
+    ])
+  }
+  hata({ alan, dogrula }: MetinAlani<K>): string | undefined {
+    return this.hepsiDenetlenir || this.degisenAlanlar.has(alan)
+      ? dogrula?.(this.kayit[alan] as string)
+      : undefined
+  }
+
+  /** Phone keyboards leave a blank after a word they have completed. */
+  get kirpilmisKayit(): K {
+    const metinler = this.tanim.alanlar.flatMap(alan =>
+      'alan' in alan ? [[alan.alan, (this.kayit[alan.alan] as string).trim()]] : [],
+    )
+    return { ...this.kayit, ...Object.fromEntries(metinler) }
+  }
+
+  /** Stores the record: once, however often it is asked for. */
+  kaydet(): Promise<void> {
+    return komut('KayitForm->kaydet', () => {
+      this.#kaydetme = this.#sakla(this.kirpilmisKayit)
+      return this.#kaydetme
+    })
+  }
+  async #sakla(kayit: K) {
+    const { tanim, duzenleme, oge } = this
+    if (tanim.alanlar.some(alan => 'alan' in alan && alan.dogrula?.(kayit[alan.alan] as string))) {
+      this.eksikleriGoster()
+      throw new Uyari(yazi('gerekliAlanlariDoldurunuz'))
+    }
+    const ad = tanim.ad(kayit)
+    const ayniAdli = await tanim.adiylaBul?.(ad)
+    if (ayniAdli && ayniAdli.id !== kayit.id) throw new Uyari(yazi('itemZatenMevcut', ad))
+    const kaydedilen = await tanim.depo[duzenleme ? 'guncelle' : 'ekle'](kayit)
+    if (!kaydedilen) throw new Uyari(yazi(duzenleme ? 'itemGuncellenemedi' : 'itemEklenemedi', oge))
+    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+    olumluMesajGoster(yazi(duzenleme ? 'itemGuncellendi' : 'itemEklendi', oge))
+    this.kaydedildi(kaydedilen)
+  }
+  eksikleriGoster(): void {
+    this.hepsiDenetlenir = true
+    this.odakNo++
+  }
+  kaydedildi(kaydedilen: K): void {
+    this.kaydedilenler = [...this.kaydedilenler, kaydedilen]
+    if (this.duzenleme) this.#kapat(this.kaydedilenler)
+    else this.yenidenBasla()
+  }
+  yenidenBasla(): void {
+    this.kayit = this.tanim.yeni()
+    this.degisenAlanlar = new Set()
+    this.hepsiDenetlenir = false
+    this.odakNo++
+  }
+
+  /** Leaves the page with what was stored on it. A record still on its way to the disk is waited for. */
+  async kapat(): Promise<void> {
+    await this.#kaydetme?.catch(() => {})
+    this.#kapat(this.kaydedilenler)
+  }
+  geri(): boolean {
+    void this.kapat()
+    return true
+  }
+}

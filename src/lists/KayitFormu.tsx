@@ -1,0 +1,117 @@
+import CloseOutlined from '@mui/icons-material/CloseOutlined'
+import { Button, IconButton, Stack, TextField } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { metinOku } from '../common/ayarlar/katalog'
+import { BaslikliKart } from '../common/BaslikliKart'
+import type { Ekran, EkranOzellikleri } from '../common/gezgin'
+import { useGeri } from '../common/Katmanlar'
+import { Sayfa } from '../common/Sayfa'
+import { yazi } from '../i18n/metinler'
+import { KayitFormController } from './KayitFormController'
+import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
+import type { ListeKaydi } from './kayitListeTanimi'
+
+type Tanimla<K extends ListeKaydi, A> = (
+  form: KayitFormController<K>,
+  arguman: A,
+) => KayitFormTanimi<K>
+
+const FormMetinAlani = observer(
+  <K extends ListeKaydi>({ form, alan }: { form: KayitFormController<K>; alan: MetinAlani<K> }) => {
+    const hata = form.hata(alan)
+    return (
+      <TextField
+        fullWidth
+        label={metinOku(alan.etiket)}
+        value={form.kayit[alan.alan]}
+        error={!!hata}
+        helperText={hata}
+        onChange={olay => form.yaz({ [alan.alan]: olay.target.value } as Partial<K>)}
+      />
+    )
+  },
+)
+
+const girisler = (form: HTMLFormElement) => [...form.querySelectorAll('input')]
+
+const KayitFormu = observer(
+  <K extends ListeKaydi, A extends KayitFormArgumani<K> | undefined>({
+    arguman,
+    kapat,
+    tanimla,
+  }: EkranOzellikleri<A, readonly K[]> & { tanimla: Tanimla<K, A> }) => {
+    const [form] = useState(
+      () => new KayitFormController<K>(f => tanimla(f, arguman), arguman ?? {}, kapat),
+    )
+    const oge = useRef<HTMLFormElement>(null)
+    useGeri(form.geri)
+    const { odakNo, duzenleme } = form
+    useEffect(() => {
+      if (duzenleme && odakNo === 0) return
+      const alanlar = girisler(oge.current!)
+      const ilkEksik =
+        alanlar.find(alan => alan.ariaInvalid === 'true') ?? alanlar.find(alan => !alan.value)
+      ilkEksik?.focus()
+    }, [duzenleme, odakNo])
+
+    /** Enter goes to the next field, in the last one it stores the record. */
+    const tuslandi = (olay: KeyboardEvent<HTMLFormElement>) => {
+      if (olay.key !== 'Enter' || !(olay.target instanceof HTMLInputElement)) return
+      olay.preventDefault()
+      const alanlar = girisler(olay.currentTarget)
+      const sonraki = alanlar[alanlar.indexOf(olay.target) + 1]
+      if (sonraki) sonraki.focus()
+      else void form.kaydet()
+    }
+    return (
+      <Sayfa
+        baslik={<bdi>{form.baslik}</bdi>}
+        on={
+          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={form.kapat}>
+            <CloseOutlined />
+          </IconButton>
+        }
+        eylemler={
+          <Button
+            color="inherit"
+            sx={{ fontWeight: 700 }}
+            // The cursor stays in its field, and with it the phone's keyboard.
+            onMouseDown={olay => olay.preventDefault()}
+            // The second tap of a double tap would find the next record's fields empty.
+            onClick={({ detail }) => detail < 2 && form.kaydet()}
+          >
+            {yazi('kaydet')}
+          </Button>
+        }
+      >
+        <form ref={oge} noValidate autoComplete="off" onKeyDown={tuslandi}>
+          <BaslikliKart baslik={yazi('itemBilgileri', form.oge)}>
+            <Stack sx={{ gap: 2, padding: 2 }}>
+              {form.tanim.alanlar.map((Alan, sira) =>
+                'alan' in Alan ? (
+                  <FormMetinAlani key={sira} form={form} alan={Alan} />
+                ) : (
+                  <Alan key={sira} />
+                ),
+              )}
+            </Stack>
+          </BaslikliKart>
+        </form>
+      </Sayfa>
+    )
+  },
+)
+
+/**
+ * Makes an add and edit page from its description. It answers the records that were stored on it: the one
+ * it was opened with, or those added one after the other.
+ */
+export const kayitFormu =
+  <
+    K extends ListeKaydi,
+    A extends KayitFormArgumani<K> | undefined = KayitFormArgumani<K> | undefined,
+  >(
+    tanimla: Tanimla<K, A>,
+  ): Ekran<A, readonly K[]> =>
+  ozellikler => <KayitFormu {...ozellikler} tanimla={tanimla} />

@@ -1,0 +1,282 @@
+import { autorun, makeAutoObservable, reaction } from 'mobx'
+import { Arama } from '../common/AramaliUstCubuk'
+import { metinOku } from '../common/ayarlar/katalog'
+import { listeAyarlari, siralamaTuruAyari } from '../common/ayarlar/listeAyarlari'
+import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
+import { hataKaydet } from '../common/hatalar'
+import { komut } from '../common/komut'
+import { onayDialogGoster } from '../common/onayDialog'
+import { sesCal } from '../common/sesler'
+import { katla } from '../i18n/harfler'
+import { yazi } from '../i18n/metinler'
+import { yerelRakamliMetin } from '../i18n/rakamlar'
+import { yonluSirala } from '../i18n/siralama'
+import { EsitlemeOlayIsleyici } from '../service/esitlemeOlayIsleyici'
+import { animasyonSuresiHesapla } from './animasyonSuresi'
+import type { KayitListeTanimi, ListeKaydi } from './kayitListeTanimi'
+import { satirMenusunuGoster } from './listeMenuleri'
+
+/** How the rows change places: at once when a list is long, and from its top unless one row changed. */
+interface Gecis {
+  sure: number
+  bastan: boolean
+}
+const YERINDE: Gecis = { sure: 250, bastan: false }
+
+/** State and commands of a record list. What sets one list apart from another stands in its description. */
+export class KayitListeController<K extends ListeKaydi> {
+  readonly tanim: KayitListeTanimi<K>
+  readonly siralamaTuruAyari
+  readonly arama = new Arama()
+  /** All records; undefined until they have been read. */
+  kayitlar: readonly K[] | undefined
+  /** Ids, also of records that a search hides. */
+  secim: ReadonlySet<number> = new Set()
+  secimAcik = false
+  /** Ids of records added since the rows were last put in order: they stand on top. */
+  yeniler: readonly number[] = []
+  degisti = false
+  #gecis: Gecis | undefined
+  #okumaNo = 0
+  readonly #kapat: (sonuc?: readonly K[]) => void
+
+  constructor(
+    tanimla: (liste: KayitListeController<K>) => KayitListeTanimi<K>,
+    kapat: (sonuc?: readonly K[]) => void,
+  ) {
+    this.#kapat = kapat
+    this.tanim = tanimla(this)
+    this.siralamaTuruAyari = siralamaTuruAyari(
+      this.tanim.siralamaTurleri.map(({ metin }, sira) => [sira, metin]),
+      this.tanim.varsayilanSiralama,
+    )
+    makeAutoObservable(
+      this,
+      { tanim: false, siralamaTuruAyari: false, arama: false },
+      { deep: false, autoBind: true },
+    )
+  }
+
+  /** Reads the records. Answers what is to be done when the screen closes. */
+  baslat(): () => void {
+    const birak = reaction(
+      () => [this.arama.metin, this.siralamaTuru, this.artan],
+      () => this.listeyiDiz(),
+    )
+    const aramayiHazirla = autorun(() => this.arama.acik && this.aramaDizini, { delay: 100 })
+    void komut('KayitListe->listele', this.listele)
+    return () => {
+      birak()
+      aramayiHazirla()
+      if (this.degisti) EsitlemeOlayIsleyici.olayIsle('ekranKapatildi')
+    }
+  }
+
+  get oge(): string {
+    return metinOku(this.tanim.oge)
+  }
+  get tekSecim(): boolean {
+    return this.tanim.secim === 'tek'
+  }
+  /** The least number of records to pick, when several are picked. */
+  get enAz(): number | undefined {
+    const { secim } = this.tanim
+    return typeof secim === 'object' ? secim.enAz : undefined
+  }
+  /** Whether taps select. */
+  get secimModu(): boolean {
+    return this.secimAcik || this.enAz !== undefined
+  }
+  get baslik(): string {
+    if (this.tekSecim) return yazi('itemSec', this.oge)
+    if (this.secimModu) {
+      const secilen = yerelRakamliMetin(this.seciliKayitlar.length)
+      return this.enAz === undefined ? secilen : `${yazi('itemSec', this.oge)} (${secilen})`
+    }
+    const baslik = metinOku(this.tanim.baslik)
+    return listeAyarlari.kayitSayisi.oku(this.tanim.sahip) === 0
+      ? `${baslik} (${yerelRakamliMetin(this.gorunen.length)})`
+      : baslik
+  }
+
+  get siralamaTuru(): number {
+    return this.siralamaTuruAyari.oku(this.tanim.sahip)
+  }
+  get artan(): boolean {
+    return listeAyarlari.siralamaYonu.oku(this.tanim.sahip) === 0
+  }
+  get sirali(): readonly K[] {
+    const tur = this.tanim.siralamaTurleri[this.siralamaTuru]
+    const { kayitlar = [] } = this
+    return tur ? yonluSirala(kayitlar, tur.karsilastir, this.artan) : kayitlar
+  }
+  /** The searched texts, folded once and not for each letter that is typed. */
+  get aramaDizini(): ReadonlyMap<K, string> {
+    const { arananMetinler = kayit => [this.tanim.satir(kayit).ad] } = this.tanim
+    return new Map(
+      this.kayitlar?.map(kayit => [
+        kayit,
+        katla(
+          arananMetinler(kayit)
+            .map(metin => metin ?? '')
+            .join('\n'),
+        ),
+      ]),
+    )
+  }
+  /** The rows, in their order. */
+  get gorunen(): readonly K[] {
+    const { suz } = this.tanim
+    // Phone keyboards leave a blank after a word they have completed.
+    const aranan = katla(this.arama.metin.trim())
+    let kalan = this.sirali
+    if (suz) kalan = kalan.filter(suz)
+    if (aranan) kalan = kalan.filter(kayit => this.aramaDizini.get(kayit)?.includes(aranan))
+    const { yeniler } = this
+    if (yeniler.length === 0) return kalan
+    return [
+      ...yeniler.flatMap(id => kalan.find(kayit => kayit.id === id) ?? []),
+      ...kalan.filter(kayit => !yeniler.includes(kayit.id)),
+    ]
+  }
+  get seciliKayitlar(): readonly K[] {
+    return this.gorunen.filter(kayit => this.secim.has(kayit.id))
+  }
+
+  /** Reads all records again. The newest reading wins. */
+  async listele(): Promise<void> {
+    const okumaNo = ++this.#okumaNo
+    const kayitlar = await this.tanim.yukle()
+    if (okumaNo === this.#okumaNo) this.listeyiGoster(kayitlar)
+  }
+  listeyiGoster(kayitlar: readonly K[]): void {
+    this.kayitlar = kayitlar
+    this.listeyiDiz()
+  }
+  /** Puts all rows in order, the new ones too. */
+  listeyiDiz(): void {
+    if (this.yeniler.length > 0) this.yeniler = []
+  }
+  /** Takes up what a page has stored: known records are replaced, new ones stand on top. */
+  animasyonluListeyeEkle(gelenler: readonly K[]): void {
+    const gelen = new Map(gelenler.map(kayit => [kayit.id, kayit]))
+    const kalan = this.kayitlar?.map(kayit => {
+      const yenisi = gelen.get(kayit.id) ?? kayit
+      gelen.delete(kayit.id)
+      return yenisi
+    })
+    this.kayitlar = [...(kalan ?? []), ...gelen.values()]
+    this.yeniler = [...gelen.keys(), ...this.yeniler]
+    this.#gecis =
+      gelen.size > 0 ? { sure: animasyonSuresiHesapla(gelen.size), bastan: true } : YERINDE
+    this.degisti = true
+  }
+  /** How the rows come to the places they now have. */
+  gecisiAl(): Gecis {
+    const gecis = this.#gecis ?? {
+      sure: animasyonSuresiHesapla(this.gorunen.length),
+      bastan: true,
+    }
+    this.#gecis = undefined
+    return gecis
+  }
+
+  ekleSayfasiAc(taslak?: Partial<K>): Promise<void> {
+    return this.#sayfaAc('ekle', async () => this.tanim.ekle?.(taslak))
+  }
+  duzenleSayfasiAc(kayit: K): Promise<void> {
+    return this.#sayfaAc('duzenle', async () => this.tanim.duzenle?.(kayit))
+  }
+  async #sayfaAc(ad: string, ac: () => Promise<readonly K[] | undefined>) {
+    const kaydedilen = await komut(`KayitListe->${ad}`, ac)
+    if (kaydedilen?.length) this.animasyonluListeyeEkle(kaydedilen)
+  }
+
+  satiraBas(kayit: K): void {
+    if (this.tekSecim) this.#kapat([kayit])
+    else if (this.secimModu) this.kaydinSeciminiDegistir(kayit)
+    else void satirMenusunuGoster(this, kayit)
+  }
+  satiraUzunBas(kayit: K): void {
+    if (this.tekSecim) this.#kapat([kayit])
+    else this.kaydinSeciminiDegistir(kayit)
+  }
+
+  /** Begins a selection if there is none. */
+  kaydinSeciminiDegistir({ id }: K): void {
+    const secim = new Set(this.secim)
+    if (!secim.delete(id)) secim.add(id)
+    this.secim = secim
+    this.secimAcik = true
+  }
+  tumunuSec(secili: boolean): void {
+    this.secim = new Set(secili ? [...this.secim, ...this.gorunen.map(kayit => kayit.id)] : [])
+    this.secimAcik = secili
+  }
+  /** Ends the selection, on hidden records too: one of them would be deleted later. */
+  secimleriKaldir(): void {
+    this.tumunuSec(false)
+  }
+
+  /** The close button and the back key: ends a selection; answers whether there was one. */
+  secimdenCik(): boolean {
+    const { secimAcik } = this
+    if (this.tanim.secim) return false
+    this.secimleriKaldir()
+    return secimAcik
+  }
+  kapat(): void {
+    if (!this.secimdenCik()) this.#kapat()
+  }
+  /** Answers with the picked records, once there are enough. */
+  tamam(): void {
+    const { enAz = 0, seciliKayitlar } = this
+    if (seciliKayitlar.length < enAz) uyariGoster(yazi('enAzAdetItemSecmelisiniz', enAz, this.oge))
+    else this.#kapat(seciliKayitlar)
+  }
+
+  sil(silinecekler: readonly K[]): Promise<void> {
+    return komut('KayitListe->sil', async () => {
+      if (silinecekler.length === 0) return uyariGoster(yazi('itemSecmediniz', this.oge))
+      const soru =
+        (await this.tanim.silmeSorusu?.(silinecekler)) ??
+        (silinecekler.length === 1
+          ? yazi('itemSilinecek', this.oge)
+          : yazi('adetItemSilinecek', silinecekler.length, this.oge))
+      const onaylandi = await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: `${soru}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+        onayMetni: yazi('sil'),
+        iptalMetni: yazi('iptal'),
+      })
+      if (!onaylandi) return
+      const silinenler = new Set<number>()
+      for (const kayit of silinecekler) if (await this.#kaydiSil(kayit)) silinenler.add(kayit.id)
+      this.silinenleriCikar(silinenler)
+      if (silinenler.size < silinecekler.length) return uyariGoster(yazi('silinemedi'))
+      olumluMesajGoster(yazi('silindi'), { sesli: false })
+      sesCal('silindi')
+    })
+  }
+  /** A failure of one record must not keep the others. */
+  async #kaydiSil(kayit: K) {
+    try {
+      return await this.tanim.sil?.(kayit)
+    } catch (hata) {
+      hataKaydet(hata, 'KayitListe->sil')
+      return false
+    }
+  }
+  silinenleriCikar(silinenler: ReadonlySet<number>): void {
+    this.secimleriKaldir()
+    if (silinenler.size === 0) return
+    this.kayitlar = this.kayitlar?.filter(kayit => !silinenler.has(kayit.id))
+    this.#gecis = YERINDE
+    this.veriDegisti()
+  }
+  /** To be called after every change that no page of its own has reported. */
+  veriDegisti(): void {
+    this.degisti = true
+    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+  }
+}

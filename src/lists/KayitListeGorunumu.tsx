@@ -1,0 +1,163 @@
+import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
+import { styled, Typography } from '@mui/material'
+import { useVirtualizer } from '@tanstack/react-virtual'
+import { observer } from 'mobx-react-lite'
+import { type KeyboardEvent, useCallback, useLayoutEffect, useRef } from 'react'
+import { metinOlcegi } from '../common/gorunumAyarlari'
+import { type KartEylemleri, SecilebilirKart } from '../common/SecilebilirKart'
+import { yazi } from '../i18n/metinler'
+import type { KayitListeController } from './KayitListeController'
+import type { ListeKaydi } from './kayitListeTanimi'
+import { satirMenusu, satirMenusunuGoster } from './listeMenuleri'
+
+interface ListeOzelligi<K extends ListeKaydi> {
+  liste: KayitListeController<K>
+}
+
+const Kaydirici = styled('div')({ flex: 1, minHeight: 0, overflow: 'auto' })
+
+// One set of styles for all rows: thousands of them come and go while the list is scrolled.
+const Satirlar = styled('ul')(({ theme }) => ({
+  margin: 0,
+  padding: 0,
+  listStyle: 'none',
+  position: 'relative',
+  '& > li': { position: 'absolute', top: 0, insetInline: 0 },
+  '&[data-gecis] > li': { transition: 'transform var(--sure)' },
+  '&[data-gecis] > li > div': {
+    transition: 'opacity var(--sure)',
+    '@starting-style': { opacity: 0 },
+  },
+  // "9-A" stays "9-A" in a right-to-left language.
+  '& .ad, & .alt > span': { unicodeBidi: 'plaintext', textAlign: 'left' },
+  '& .ad': { display: 'block', fontSize: '1rem', overflowWrap: 'anywhere' },
+  '& .alt': {
+    display: 'flex',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    fontSize: '0.875rem',
+    color: theme.palette.text.secondary,
+  },
+}))
+
+const Satir = observer(
+  <K extends ListeKaydi>({ liste, kayit }: ListeOzelligi<K> & { kayit: K }) => {
+    const { ad, alt, altSon, on, renk } = liste.tanim.satir(kayit)
+    const eylemler = (): KartEylemleri => {
+      const menu = satirMenusu(liste, kayit)
+      return {
+        bas: menu.filter(oge => oge.taraf === 'bas'),
+        son: [
+          ...menu.filter(oge => oge.taraf === 'son').map(oge => ({ ...oge, kirmizi: true })),
+          {
+            metin: yazi('diger'),
+            Ikon: MoreVertOutlined,
+            yalnizIkon: true,
+            bas: () => satirMenusunuGoster(liste, kayit),
+          },
+        ],
+      }
+    }
+    return (
+      <SecilebilirKart
+        secili={liste.secimModu ? liste.secim.has(kayit.id) : undefined}
+        renk={renk}
+        on={on}
+        bas={() => liste.satiraBas(kayit)}
+        uzunBas={() => liste.satiraUzunBas(kayit)}
+        eylemler={eylemler}
+      >
+        <span className="ad">{ad}</span>
+        {(alt || altSon) && (
+          <span className="alt">
+            <span>{alt}</span>
+            <span>{altSon}</span>
+          </span>
+        )}
+      </SecilebilirKart>
+    )
+  },
+)
+
+const BosListe = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
+  const { BosGorunum } = liste.tanim
+  return BosGorunum && liste.kayitlar?.length === 0 ? (
+    <BosGorunum />
+  ) : (
+    <Typography sx={{ margin: 'auto', padding: 3, textAlign: 'center' }}>
+      {yazi('itemBulunmuyor', liste.oge)}
+    </Typography>
+  )
+})
+
+/** By arrow keys from row to row. */
+const oklaGez = (olay: KeyboardEvent) => {
+  const satir = (olay.target as Element).closest('li')
+  const komsu =
+    olay.key === 'ArrowDown'
+      ? satir?.nextElementSibling
+      : olay.key === 'ArrowUp'
+        ? satir?.previousElementSibling
+        : undefined
+  if (!komsu) return
+  olay.preventDefault()
+  komsu.querySelector<HTMLElement>('.icerik')?.focus()
+}
+
+/** The rows of a list. Only those in sight exist. */
+export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
+  const { gorunen } = liste
+  const kaydirici = useRef<HTMLDivElement>(null)
+  const satirlar = useRef<HTMLUListElement | null>(null)
+  const satirBoyu = 71 * (metinOlcegi() ?? 1)
+  const sanal = useVirtualizer({
+    count: gorunen.length,
+    getItemKey: useCallback((sira: number) => gorunen[sira]!.id, [gorunen]),
+    getScrollElement: () => kaydirici.current,
+    estimateSize: () => satirBoyu,
+    overscan: 3,
+    paddingStart: 4,
+    // Room for the button that floats over the last row.
+    paddingEnd: 88,
+    directDomUpdates: true,
+    // Reading the height of a row that has just come in would lay out the page once more for each of them.
+    measureElement: (_, olcum) => olcum?.borderBoxSize[0]?.blockSize ?? satirBoyu,
+  })
+
+  useLayoutEffect(() => {
+    const { current: kap } = satirlar
+    if (!kap || !gorunen) return
+    const { sure, bastan } = liste.gecisiAl()
+    if (bastan) kaydirici.current!.scrollTop = 0
+    kap.style.setProperty('--sure', `${sure}ms`)
+    kap.dataset.gecis = ''
+    const sayac = setTimeout(() => delete kap.dataset.gecis, sure)
+    return () => clearTimeout(sayac)
+  }, [liste, gorunen])
+
+  if (liste.kayitlar && gorunen.length === 0) return <BosListe liste={liste} />
+  return (
+    <Kaydirici ref={kaydirici}>
+      <Satirlar
+        ref={kap => {
+          satirlar.current = kap
+          sanal.containerRef(kap)
+        }}
+        onKeyDown={oklaGez}
+      >
+        {sanal.getVirtualItems().map(({ key, index }) => (
+          <li
+            key={key}
+            ref={sanal.measureElement}
+            data-index={index}
+            aria-setsize={gorunen.length}
+            aria-posinset={index + 1}
+          >
+            <Satir liste={liste} kayit={gorunen[index]!} />
+          </li>
+        ))}
+      </Satirlar>
+    </Kaydirici>
+  )
+})

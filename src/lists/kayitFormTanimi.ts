@@ -1,0 +1,34 @@
+import type { ComponentType } from 'react'
+import type { Metin } from '../common/ayarlar/katalog'
+import type { Dogrulama } from '../common/dogrulama'
+import type { ListeKaydi } from './kayitListeTanimi'
+
+/** A text field, told by data. */
+export interface MetinAlani<K> {
+  readonly alan: { [A in keyof K]: K[A] extends string ? A : never }[keyof K]
+  readonly etiket: Metin
+  readonly dogrula?: Dogrulama
+}
+
+/** What the page is opened with: a record to change, or what a new one begins with. */
+export interface KayitFormArgumani<K> {
+  kayit?: K
+  taslak?: Partial<K>
+}
+
+/** All that tells one add and edit page from another. */
+export interface KayitFormTanimi<K extends ListeKaydi> {
+  /** The word for one record. */
+  oge: Metin
+  /** Asked for anew after each record that was stored. */
+  yeni: () => K
+  ad: (kayit: K) => string
+  alanlar: readonly (MetinAlani<K> | ComponentType)[]
+  /** A stored record of exactly this name: two records can't share one. */
+  adiylaBul?: (ad: string) => Promise<ListeKaydi | undefined>
+  /** Both answer the record as it was stored, or nothing when it wasn't. */
+  depo: {
+    ekle: (kayit: K) => Promise<K | undefined>
+    guncelle: (kayit: K) => Promise<K | undefined>
+  }
+}
