@@ -1,6 +1,7 @@
 import { Button, Card, CircularProgress, Typography } from '@mui/material'
 import Box from '@mui/material/Box'
 import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
 import { yazi } from '../i18n/metinler'
 import type { Calisma } from './komut'
 
@@ -10,29 +11,40 @@ interface MesgulKatmaniOzellikleri {
   iptal?: () => void
 }
 
+const GORUNME_SURESI = 300
+
 /** Covers its screen while long work runs. Taps are held back at once, the card appears when it takes longer. */
-export const MesgulKatmani = observer(({ mesaj, iptal }: MesgulKatmaniOzellikleri) => (
-  <Box
-    role="status"
-    sx={{
-      position: 'absolute',
-      inset: 0,
-      zIndex: 1500,
-      display: 'grid',
-      placeItems: 'center',
-      padding: 3,
-      bgcolor: '#00000066',
-      animation: 'belir 160ms ease-out 300ms backwards',
-    }}
-  >
-    <Card sx={{ display: 'grid', justifyItems: 'center', gap: 1.5, padding: 3, maxWidth: 320 }}>
-      <CircularProgress aria-label={yazi('lutfenBekleyiniz')} />
-      <Typography sx={{ fontWeight: 700 }}>{yazi('lutfenBekleyiniz')}</Typography>
-      {mesaj && <Typography sx={{ textAlign: 'center' }}>{mesaj}</Typography>}
-      {iptal && <Button onClick={iptal}>{yazi('iptal')}</Button>}
-    </Card>
-  </Box>
-))
+export const MesgulKatmani = observer(({ mesaj, iptal }: MesgulKatmaniOzellikleri) => {
+  const [uzunSurdu, setUzunSurdu] = useState(false)
+  useEffect(() => {
+    const sayac = setTimeout(() => setUzunSurdu(true), GORUNME_SURESI)
+    return () => clearTimeout(sayac)
+  }, [])
+  // Most commands end before that: drawing the card for each of them would slow down every tap.
+  if (!uzunSurdu) return <div style={{ position: 'absolute', inset: 0, zIndex: 1500 }} />
+  return (
+    <Box
+      role="status"
+      sx={{
+        position: 'absolute',
+        inset: 0,
+        zIndex: 1500,
+        display: 'grid',
+        placeItems: 'center',
+        padding: 3,
+        bgcolor: '#00000066',
+        animation: 'belir 160ms ease-out',
+      }}
+    >
+      <Card sx={{ display: 'grid', justifyItems: 'center', gap: 1.5, padding: 3, maxWidth: 320 }}>
+        <CircularProgress aria-label={yazi('lutfenBekleyiniz')} />
+        <Typography sx={{ fontWeight: 700 }}>{yazi('lutfenBekleyiniz')}</Typography>
+        {mesaj && <Typography sx={{ textAlign: 'center' }}>{mesaj}</Typography>}
+        {iptal && <Button onClick={iptal}>{yazi('iptal')}</Button>}
+      </Card>
+    </Box>
+  )
+})
 
 export const CalismaKatmani = observer(({ calisma }: { calisma: Calisma }) => (
   <MesgulKatmani

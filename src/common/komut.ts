@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { yazi } from '../i18n/metinler'
 import { hataMesajiGoster, uyariGoster } from './bildirimler'
 import { gezgin } from './gezgin'
@@ -41,14 +41,14 @@ export async function komut<T>(
   const katman = gezgin.ust
   if (katman?.calismalar.some(c => c.etiket === etiket)) return undefined
   const calisma = new Calisma(etiket, iptalEdilebilir)
-  katman?.calismalar.push(calisma)
+  runInAction(() => katman?.calismalar.push(calisma))
   try {
     return await is(calisma)
   } catch (hata) {
     hatayiGoster(hata, etiket)
     return undefined
   } finally {
-    katman?.calismalar.remove(calisma)
+    runInAction(() => katman?.calismalar.remove(calisma))
   }
 }
 
