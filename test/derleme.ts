@@ -8,7 +8,14 @@ export const ornekListe = {
   kaynaklar: [...uygulama.kaynaklar, 'test/ornekListe'],
 }
 
+/** The records without any screen, as an app of its own. */
+export const ornekOkul = {
+  klasor: join(kok, 'node_modules/.ornekOkul'),
+  komut: 'vite build --config test/ornekOkul/vite.config.ts',
+  kaynaklar: [...uygulama.kaynaklar, 'test/ornekOkul'],
+}
+
 /** Before the tests: they must not run against an older app. */
 export default function hazirla(): void {
-  if (!derle(uygulama) || !derle(ornekListe)) throw new Error('The build failed')
+  if (![uygulama, ornekListe, ornekOkul].every(derle)) throw new Error('The build failed')
 }

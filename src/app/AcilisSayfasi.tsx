@@ -3,11 +3,13 @@ import { observer } from 'mobx-react-lite'
 import { KenarliBaslik } from '../common/KenarliBaslik'
 import { sabitMetin } from '../common/sabitMetinler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
+import { guncelleme } from '../platform/guncelleme'
 import { acilis } from './acilis'
 
 /** Seen until the first screen stands, or in its place when it can't. Needs no language file. */
 export const AcilisSayfasi = observer(() => {
   const { durum, hata } = acilis
+  const neden = acilamamaNedeni(hata)
   return (
     <Stack
       sx={{
@@ -26,20 +28,37 @@ export const AcilisSayfasi = observer(() => {
       {durum === 'baskaSekmedeAcik' && <Typography>{sabitMetin('baskaSekmedeAcik')}</Typography>}
       {durum === 'acilamadi' && (
         <>
-          <Typography role="alert">{sabitMetin(acilamamaNedeni(hata))}</Typography>
-          <Button variant="outlined" color="inherit" onClick={acilis.basla}>
-            {sabitMetin('tekrarDene')}
+          <Typography role="alert">{sabitMetin(neden)}</Typography>
+          <Button
+            variant="outlined"
+            color="inherit"
+            onClick={neden === 'surumEski' ? guncelleme.yukle : acilis.tekrarDene}
+          >
+            {sabitMetin(neden === 'surumEski' ? 'guncelle' : 'tekrarDene')}
           </Button>
+          {acilis.ekranVar && (
+            <Button color="inherit" onClick={gunluguPaylas}>
+              {sabitMetin('gunluguPaylas')}
+            </Button>
+          )}
         </>
       )}
     </Stack>
   )
 })
 
+async function gunluguPaylas() {
+  const { dosyalariPaylas, gunlukDosyasiOlustur } = await import('../common/dosyalar')
+  await dosyalariPaylas([await gunlukDosyasiOlustur()])
+}
+
+const DEPO_YOK = ['SecurityError', 'InvalidStateError', 'NotSupportedError']
+
 function acilamamaNedeni(hata: unknown) {
   const ad = (hata as Error | undefined)?.name
   if (ad === 'QuotaExceededError') return 'telefonDolu'
-  if (ad === 'SecurityError' || ad === 'InvalidStateError' || !('indexedDB' in globalThis))
-    return 'depoYok'
+  if (ad === 'VersionError') return 'surumEski'
+  if (ad === 'DataError') return 'veriBozuk'
+  if (DEPO_YOK.includes(`${ad}`) || !('indexedDB' in globalThis)) return 'depoYok'
   return 'acilamadi'
 }

@@ -4,6 +4,7 @@ import { gezgin } from '../common/gezgin'
 import { telefonKaranliginiIzle } from '../common/gorunumAyarlari'
 import { hataKaydet } from '../common/hatalar'
 import { sabitMetin } from '../common/sabitMetinler'
+import { anaVeritabani } from '../db/sqliteDb'
 import { dilYukle } from '../i18n/dilDosyalari'
 import { dilKaydiBul } from '../i18n/diller'
 import { dilEtiketi, platformYereliniAyarla, uygulamaYereli } from '../i18n/yerel'
@@ -64,6 +65,28 @@ class Acilis {
     gezgin.geriTusunuBaslat()
     this.durumaGec('acik')
     void acilisIslemleri()
+    void this.veritabaniniAc()
+  }
+  /** Runs beside home, which doesn't need it. Answers whether the records can be reached. */
+  async veritabaniniAc(): Promise<boolean> {
+    try {
+      await anaVeritabani.baslat()
+    } catch (hata) {
+      hataKaydet(hata, 'SqliteDb->baslat')
+      this.durumaGec('acilamadi', hata)
+      return false
+    }
+    anaVeritabani.silinmeyenleriUnut().catch(hata => hataKaydet(hata, 'SqliteDb->baslat'))
+    return true
+  }
+  /** Whether home stood already when the start failed. */
+  get ekranVar(): boolean {
+    return gezgin.katmanlar.length > 0
+  }
+  async tekrarDene(): Promise<void> {
+    if (!this.ekranVar) return this.basla()
+    this.durumaGec('aciliyor')
+    if (await this.veritabaniniAc()) this.durumaGec('acik')
   }
   durumaGec(durum: Durum, hata?: unknown): void {
     this.durum = durum

@@ -10,6 +10,16 @@ const METINLER = {
     'Velmora açılamadı. Kayıtlarınız yerinde duruyor.',
     'Velmora could not start. Your records are still there.',
   ],
+  surumEski: [
+    'Kayıtlarınız Velmora’nın daha yeni bir sürümüyle kaydedilmiş. Devam etmek için uygulamayı güncelleyin.',
+    'Your records were saved by a newer version of Velmora. Update the app to go on.',
+  ],
+  guncelle: ['Güncelle', 'Update'],
+  veriBozuk: [
+    'Kayıtlarınızın durduğu dosya okunamıyor. Dosyaya dokunulmadı. Tekrar deneyin; yine olmazsa hata günlüğünü paylaşıp yardım isteyin.',
+    'The file with your records can’t be read. Nothing in it was changed. Try again; if that doesn’t help, share the error log and ask for help.',
+  ],
+  gunluguPaylas: ['Hata günlüğünü paylaş', 'Share the error log'],
   kaydedilemedi: [
     'Son değişiklik telefona yazılamadı. Yer olup olmadığına bakın.',
     'The last change could not be written to the phone. Check that it has space left.',

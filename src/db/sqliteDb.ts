@@ -23,7 +23,13 @@ export function yeniKayitId(): number {
 }
 
 /** Another try changes nothing about these. */
-const KALICI_HATALAR = ['DataError', 'QuotaExceededError', 'SecurityError', 'VersionError']
+const KALICI_HATALAR = [
+  'DataError',
+  'NotSupportedError',
+  'QuotaExceededError',
+  'SecurityError',
+  'VersionError',
+]
 /** The call has not begun: its worker was new and had no file open, or was stopped before. */
 const BASLAMADI = ['AbortError', 'InvalidStateError']
 
@@ -98,6 +104,7 @@ export class SqliteDb {
   }
   /** Drops logged deletions of rows that are there: the next sync would delete living records. */
   async silinmeyenleriUnut(): Promise<void> {
+    await this.baslat()
     for await (const kayitlar of kutular.sl.parcalar())
       for (const harf of new Set(kayitlar.map(([, { tablo }]) => tablo))) {
         const silinenler = kayitlar.filter(([, { tablo }]) => tablo === harf)

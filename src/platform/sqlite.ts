@@ -22,6 +22,8 @@ async function baslat() {
   const sqlite = await sqlite3InitModule()
   if (!('WorkerGlobalScope' in globalThis))
     return { sqlite, ac: () => new sqlite.oo1.DB(':memory:') }
+  if (!('createSyncAccessHandle' in FileSystemFileHandle.prototype))
+    throw new DOMException('The browser keeps no files for SQLite', 'NotSupportedError')
   // Without this SQLite deletes all its files when it can't open one of them.
   const havuz = await sqlite.installOpfsSAHPoolVfs({ preserveOnInitFailure: true })
   return { sqlite, ac: (dosya: string) => new havuz.OpfsSAHPoolDb(`/${dosya}`) }
@@ -59,7 +61,8 @@ export function nedeniBul(hata: unknown): unknown {
   // Extended codes keep the plain one in their last byte.
   const kod = ((hata as Partial<SQLite3Error>).resultCode ?? 0) & 0xff
   const { SQLITE_FULL, SQLITE_CORRUPT, SQLITE_NOTADB } = sqlite.capi
-  const doluMu = kod === SQLITE_FULL || dosyaHatasi?.name === 'QuotaExceededError'
+  // A write that falls short has found no room.
+  const doluMu = kod === SQLITE_FULL || /quota|write/i.test(`${dosyaHatasi}`)
   dosyaHatasi = undefined
   const bozukMu = kod === SQLITE_CORRUPT || kod === SQLITE_NOTADB
   if (!doluMu && !bozukMu) return hata

@@ -5,9 +5,11 @@
 import { Toplu } from '../../src/db/dbTablo'
 import * as kayitlar from '../../src/db/kayitlar'
 import { anaVeritabani } from '../../src/db/sqliteDb'
+import { VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
 import { yeniKayit } from '../../src/model/tablo'
 import * as tablolar from '../../src/model/tablolar'
-import { kutular } from '../../src/store/kutular'
+import { AyarDepo } from '../../src/store/ayarDepo'
+import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
 import * as ornekOkul from './ornekOkul'
 
 export const hepsi = {
@@ -17,7 +19,10 @@ export const hepsi = {
   yeniKayit,
   Toplu,
   anaVeritabani,
+  AyarDepo,
+  kutuDeposunuBaslat,
   kutular,
+  VeriDegisiklikServis,
 }
 declare global {
   var veri: typeof hepsi

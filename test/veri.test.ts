@@ -1,0 +1,212 @@
+import { spawn } from 'node:child_process'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createInterface } from 'node:readline'
+import { chromium, type Page } from 'playwright-core'
+import { expect, onTestFinished, test } from 'vitest'
+import { tarayiciBul } from '../scripts/tarayici.mjs'
+import { sunucuBaslat } from '../server/sunucu.mjs'
+import { ornekOkul } from './derleme'
+import type {} from './ornekOkul/main'
+import { telefonAl } from './telefon'
+
+/** A browser that can be killed, on a phone that keeps its files. */
+async function oldurulebilirTelefon() {
+  const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
+  const sunucu = await sunucuBaslat({ klasor: ornekOkul.klasor })
+  let pid: number | undefined
+  const oldur = () => pid && process.kill(-pid, 'SIGKILL')
+
+  const ac = async (): Promise<Page> => {
+    const surec = spawn(
+      tarayiciBul()!,
+      ['--headless=new', '--no-sandbox', '--remote-debugging-port=0', `--user-data-dir=${klasor}`],
+      { detached: true, stdio: ['ignore', 'ignore', 'pipe'] },
+    )
+    pid = surec.pid
+    for await (const satir of createInterface(surec.stderr)) {
+      const adres = satir.match(/ws:\S+/)?.[0]
+      if (!adres) continue
+      const tarayici = await chromium.connectOverCDP(adres)
+      const sayfa = await tarayici.contexts()[0]!.newPage()
+      await sayfa.goto(sunucu.adres)
+      return sayfa
+    }
+    throw new Error('The browser did not start')
+  }
+  onTestFinished(async () => {
+    oldur()
+    await sunucu.kapat()
+    await rm(klasor, { recursive: true, maxRetries: 5 })
+  })
+  return { ac, oldur }
+}
+
+const kagitEkle = (sayfa: Page) =>
+  sayfa.evaluate(() =>
+    veri.kagitlar.ekle(veri.ornekKagit(1, veri.yeniKayit(veri.ogrenciTablosu), [])),
+  )
+
+test('what was reported as stored is there when the browser is killed the moment after', async () => {
+  const telefon = await oldurulebilirTelefon()
+  const eklenen = await kagitEkle(await telefon.ac())
+  telefon.oldur()
+  const sayfa = await telefon.ac()
+  expect(await sayfa.evaluate(() => veri.kagitlar.sorgula({}, { listeler: true }))).toEqual([
+    eklenen,
+  ])
+})
+
+test('an import killed halfway has stored nothing, and what it was to delete is there', async () => {
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
+  const eski = await kagitEkle(telefon.sayfa)
+  const yariYolda = telefon.sayfa.waitForEvent('console')
+  await telefon.sayfa.evaluate(async eski => {
+    const { silinenKayitEkle } = veri.VeriDegisiklikServis
+    // The last step before all is final.
+    veri.VeriDegisiklikServis.silinenKayitEkle = async silinenler => {
+      await silinenKayitEkle(silinenler)
+      console.log('halfway')
+      await new Promise(() => {})
+    }
+    const toplu = new veri.Toplu()
+    await veri.ogrenciler.ekleListe(veri.ornekOgrenciler(1, 3000), toplu)
+    await veri.kagitlar.sil(eski, toplu)
+    void toplu.uygula()
+  }, eski)
+  await yariYolda
+  const cdp = await telefon.profil.newCDPSession(telefon.sayfa)
+  await Promise.race([cdp.send('Page.crash'), telefon.sayfa.waitForEvent('crash')])
+
+  await telefon.baslat()
+  const kalan = await telefon.sayfa.evaluate(async () => {
+    const sayilar = [await veri.ogrenciler.sayi(), await veri.kagitlar.sayi()]
+    const once = await veri.kutular.sl.liste()
+    await veri.anaVeritabani.silinmeyenleriUnut()
+    return [...sayilar, once.length, (await veri.kutular.sl.liste()).length]
+  })
+  expect(kalan).toEqual([0, 1, 1, 0])
+})
+
+/** Keeps a file of the database for itself, as a tab does that is just being closed. */
+const dosyayiTut = (sayfa: Page) =>
+  sayfa.evaluate(async () => {
+    const kod = `onmessage = async () => {
+      const kok = await navigator.storage.getDirectory()
+      const havuz = await kok.getDirectoryHandle('.opfs-sahpool')
+      const klasor = await havuz.getDirectoryHandle('.opaque')
+      for await (const dosya of klasor.values()) {
+        self.tutulan = await dosya.createSyncAccessHandle()
+        return postMessage('')
+      }
+    }`
+    const tutan = new Worker(URL.createObjectURL(new Blob([kod])))
+    tutan.postMessage('')
+    await new Promise(hazir => {
+      tutan.onmessage = hazir
+    })
+    Object.assign(window, { tutan })
+  })
+
+test('a file that can not be opened is not lost, and opens when it is free', async () => {
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
+  const eklenen = await kagitEkle(telefon.sayfa)
+  await telefon.baslat()
+  await dosyayiTut(telefon.sayfa)
+  const sonuc = await telefon.sayfa.evaluate(async () => {
+    const hata = await veri.kagitlar.sorgula().catch((h: Error) => h.name)
+    ;(window as unknown as { tutan: Worker }).tutan.terminate()
+    return [hata, await veri.kagitlar.sorgula({}, { listeler: true })]
+  })
+  expect(sonuc).toEqual(['NoModificationAllowedError', [eklenen]])
+})
+
+test('when the worker dies, the waiting call fails at once and the next one works', async () => {
+  const telefon = await telefonAl({
+    klasor: ornekOkul.klasor,
+    oncesinde: () => {
+      const Asil = Worker
+      window.Worker = class extends Asil {
+        constructor(...argumanlar: ConstructorParameters<typeof Worker>) {
+          super(...argumanlar)
+          Object.assign(window, { isci: this })
+        }
+      }
+    },
+  })
+  const sonuc = await telefon.sayfa.evaluate(async () => {
+    await veri.okullar.ekle(veri.yeniKayit(veri.okulTablosu, { ad: 'Işık' }))
+    const bekleyen = veri.ogrenciler
+      .ekleListe(veri.ornekOgrenciler(1, 3000))
+      .catch((hata: Error) => hata.message)
+    await new Promise(devam => setTimeout(devam))
+    const { isci } = window as unknown as { isci: Worker }
+    isci.terminate()
+    isci.onerror?.(new ErrorEvent('error', { message: 'died' }))
+    return [await bekleyen, await veri.ogrenciler.sayi(), await veri.okullar.sayi()]
+  })
+  expect(sonuc).toEqual(['died', 0, 1])
+})
+
+test('on a full phone nothing is half stored, and what was there stays', async () => {
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
+  await kagitEkle(telefon.sayfa)
+  const cdp = await telefon.profil.newCDPSession(telefon.sayfa)
+  const yer = (quotaSize?: number) =>
+    cdp.send('Storage.overrideQuotaForOrigin', { origin: telefon.sunucu.adres, quotaSize })
+  await yer(1_000_000)
+  const ekle = () =>
+    telefon.sayfa.evaluate(async () => {
+      const hata = await veri.ogrenciler
+        .ekleListe(veri.ornekOgrenciler(1, 1000))
+        .catch((h: Error) => h.name)
+      return [
+        typeof hata === 'string' ? hata : '',
+        await veri.ogrenciler.sayi(),
+        await veri.kagitlar.sayi(),
+      ]
+    })
+  expect(await ekle()).toEqual(['QuotaExceededError', 0, 1])
+  await yer()
+  expect(await ekle()).toEqual(['', 1000, 1])
+})
+
+/** The first bytes of the database, in whose place others are written if given. */
+const ilkBaytlar = (sayfa: Page, yeni?: number[]) =>
+  sayfa.evaluate(async yeni => {
+    // SQLite keeps the name of each file in front of it.
+    const bas = 4096
+    const kok = await navigator.storage.getDirectory()
+    const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
+    const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
+    for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
+      const dosya = await oge.getFile()
+      if (!(await dosya.slice(0, bas).text()).startsWith('/velmora2.db\0')) continue
+      const eski = new Uint8Array(await dosya.slice(bas, bas + 16).arrayBuffer())
+      if (yeni) {
+        const yazici = await oge.createWritable({ keepExistingData: true })
+        await yazici.write({ type: 'write', position: bas, data: Uint8Array.from(yeni) })
+        await yazici.close()
+      }
+      return [...eski]
+    }
+    return []
+  }, yeni)
+
+test('a damaged file is left as it is, and the teacher reads what to do', async () => {
+  const telefon = await telefonAl({ beklenenHata: /NOTADB|favicon/ })
+  await expect.poll(() => ilkBaytlar(telefon.sayfa), { timeout: 10_000 }).toHaveLength(16)
+  await telefon.sayfa.goto(`${telefon.sunucu.adres}surum.json`)
+  const bozuk = Array.from({ length: 16 }, () => 7)
+  const saglam = await ilkBaytlar(telefon.sayfa, bozuk)
+
+  await telefon.baslat()
+  await telefon.gor('Tekrar dene')
+  await telefon.sayfa.screenshot({ path: '/tmp/veri-bozuk.png' })
+  await telefon.dokun('Tekrar dene')
+  await telefon.gor('Tekrar dene')
+  expect(await ilkBaytlar(telefon.sayfa, saglam)).toEqual(bozuk)
+  await telefon.dokun('Tekrar dene')
+  await telefon.gor('Formlar')
+})
