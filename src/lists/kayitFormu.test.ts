@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { bildirimler } from '../common/bildirimler'
+import { bosBirakilamazDogrula } from '../common/dogrulama'
+import { gezgin } from '../common/gezgin'
+import { KayitFormController } from './KayitFormController'
+import type { KayitFormArgumani } from './kayitFormTanimi'
+
+interface Kisi {
+  id: number
+  ad: string
+}
+
+beforeEach(() => gezgin.bastanBasla(() => null))
+afterEach(() => bildirimler.temizle())
+
+const kapat = vi.fn()
+/** A page over a store that takes a moment for each record. */
+function formAc(arguman: KayitFormArgumani<Kisi> = {}) {
+  const depo: Kisi[] = [{ id: 1, ad: 'Can' }]
+  const form = new KayitFormController<Kisi>(
+    () => ({
+      oge: 'ogrenci',
+      yeni: () => ({ id: 0, ad: '' }),
+      ad: kisi => kisi.ad,
+      alanlar: [{ alan: 'ad', etiket: 'ad', dogrula: bosBirakilamazDogrula }],
+      adiylaBul: async ad => depo.find(kisi => kisi.ad === ad),
+      depo: {
+        ekle: async ({ ad }) => {
+          await new Promise(bitti => setTimeout(bitti, 5))
+          if (ad === 'Dolu') return undefined
+          depo.push({ id: depo.length + 1, ad })
+          return depo.at(-1)
+        },
+        guncelle: async kisi => kisi,
+      },
+    }),
+    arguman,
+    kapat.mockClear(),
+  )
+  return { form, depo }
+}
+
+test('a double tap stores one record, and the page is ready for the next', async () => {
+  const { form, depo } = formAc()
+  // With the blank that phone keyboards leave behind.
+  form.yaz({ ad: 'Ali ' })
+  await Promise.all([form.kaydet(), form.kaydet()])
+  expect(depo.map(kisi => kisi.ad)).toEqual(['Can', 'Ali'])
+  expect(form.kayit).toEqual({ id: 0, ad: '' })
+  expect(kapat).not.toHaveBeenCalled()
+})
+
+test('leaving the page answers all records added, also one that is still being stored', async () => {
+  const { form } = formAc()
+  form.yaz({ ad: 'Ali' })
+  await form.kaydet()
+  form.yaz({ ad: 'Ece' })
+  void form.kaydet()
+  await form.kapat()
+  expect(kapat).toHaveBeenCalledExactlyOnceWith([
+    { id: 2, ad: 'Ali' },
+    { id: 3, ad: 'Ece' },
+  ])
+})
+
+test.each([
+  ['blanks alone', '  '],
+  ['the name of another record', 'Can'],
+  ['what the store does not take', 'Dolu'],
+])('%s: nothing is stored, the text stays and the teacher is told', async (_, ad) => {
+  const { form, depo } = formAc()
+  form.yaz({ ad })
+  await form.kaydet()
+  expect(depo).toHaveLength(1)
+  expect(form.kayit.ad).toBe(ad)
+  expect(bildirimler.gorunen?.tur).toBe('uyari')
+})
+
+test('a record may keep its own name; once it is stored the page answers it and closes', async () => {
+  const { form } = formAc({ kayit: { id: 1, ad: 'Can' } })
+  await form.kaydet()
+  expect(kapat).toHaveBeenCalledWith([{ id: 1, ad: 'Can' }])
+})

@@ -1,0 +1,167 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import ortakMetinler from '../../public/assets/_standart/dil/tr.json'
+import uygulamaMetinleri from '../../public/assets/dil/tr.json'
+import { listeAyarlari } from '../common/ayarlar/listeAyarlari'
+import { bildirimler } from '../common/bildirimler'
+import { gezgin } from '../common/gezgin'
+import { OrtakMetinler, UygulamaMetinleri } from '../i18n/metinler'
+import { metinKarsilastir } from '../i18n/siralama'
+import { yereliKaydet } from '../i18n/yerel'
+import { EsitlemeOlayIsleyici } from '../service/esitlemeOlayIsleyici'
+import { kutuDeposunuBaslat } from '../store/kutular'
+import { animasyonSuresiHesapla } from './animasyonSuresi'
+import { KayitListeController } from './KayitListeController'
+import type { KayitListeTanimi } from './kayitListeTanimi'
+
+interface Kisi {
+  id: number
+  ad: string
+}
+const SAHIP = -1000
+const kisiler = (...adlar: string[]): Kisi[] => adlar.map((ad, sira) => ({ id: sira + 1, ad }))
+
+const olaylar = vi.fn()
+beforeAll(async () => {
+  await kutuDeposunuBaslat()
+  yereliKaydet({ dilKodu: 'tr' })
+  OrtakMetinler.haritadanDoldur(ortakMetinler)
+  UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
+})
+beforeEach(() => {
+  EsitlemeOlayIsleyici.esitle = olaylar.mockClear()
+  gezgin.bastanBasla(() => null)
+})
+afterEach(() => bildirimler.temizle())
+
+const kapat = vi.fn()
+/** The list as it stands once its screen is open. */
+async function listeAc(tanim: Partial<KayitListeTanimi<Kisi>> = {}) {
+  const liste = new KayitListeController<Kisi>(
+    () => ({
+      oge: 'ogrenci',
+      baslik: 'ogrenciler',
+      sahip: SAHIP,
+      yukle: async () => kisiler('Zeynep', 'İbrahim', 'Çağla', 'Can'),
+      satir: kisi => kisi,
+      siralamaTurleri: [{ metin: 'ad', karsilastir: (a, b) => metinKarsilastir(a.ad, b.ad) }],
+      ...tanim,
+    }),
+    kapat.mockClear(),
+  )
+  liste.baslat()
+  await vi.waitUntil(() => liste.kayitlar, { interval: 1 })
+  return liste
+}
+type Liste = Awaited<ReturnType<typeof listeAc>>
+const adlar = (liste: Liste) => liste.gorunen.map(kisi => kisi.ad).join(' ')
+const kisi = (liste: Liste, ad: string) => liste.kayitlar!.find(k => k.ad === ad)!
+
+/** Deletes what is selected and gives the teacher's answer. */
+async function secilenleriSil(liste: Liste, cevap?: true) {
+  const ekran = gezgin.ust
+  const bitti = liste.sil(liste.seciliKayitlar)
+  await vi.waitUntil(() => gezgin.ust !== ekran, { interval: 1 })
+  const { mesaj } = gezgin.ust!.arguman as { mesaj: string }
+  gezgin.ust!.kapat(cevap)
+  await bitti
+  return mesaj
+}
+
+test.each(['ibrahim', 'IBRAHIM', 'İBRAHİM', 'ıbrahım '])('"%s" finds İbrahim', async aranan => {
+  const liste = await listeAc()
+  liste.arama.yaz(aranan)
+  expect(adlar(liste)).toBe('İbrahim')
+})
+
+test('names stand in the order of the alphabet, from either end', async () => {
+  const liste = await listeAc()
+  expect(adlar(liste)).toBe('Can Çağla İbrahim Zeynep')
+  listeAyarlari.siralamaYonu.yaz(1, SAHIP)
+  expect(adlar(liste)).toBe('Zeynep İbrahim Çağla Can')
+  listeAyarlari.siralamaYonu.yaz(0, SAHIP)
+})
+
+test('a record that could not be deleted stays, and the teacher is told', async () => {
+  const liste = await listeAc({
+    sil: async ({ ad }) => {
+      if (ad === 'Can') throw new Error('locked')
+      return ad !== 'Zeynep'
+    },
+  })
+  liste.tumunuSec(true)
+  expect(await secilenleriSil(liste, true)).toContain('4 kayıt')
+  expect(adlar(liste)).toBe('Can Zeynep')
+  expect(bildirimler.kuyruk).toMatchObject([{ tur: 'uyari', mesaj: ortakMetinler.silinemedi }])
+  expect(liste.secimAcik).toBe(false)
+  expect(olaylar).toHaveBeenCalledExactlyOnceWith('veriDegisti')
+})
+
+test('a no to the question deletes nothing and keeps the selection', async () => {
+  const sil = vi.fn()
+  const liste = await listeAc({ sil })
+  liste.satiraUzunBas(kisi(liste, 'Can'))
+  await secilenleriSil(liste)
+  expect(sil).not.toHaveBeenCalled()
+  expect(liste.baslik).toBe('1')
+})
+
+test('what a search hides is neither deleted nor selected later on', async () => {
+  const liste = await listeAc({ sil: async () => true })
+  liste.satiraUzunBas(kisi(liste, 'Can'))
+  liste.satiraBas(kisi(liste, 'Zeynep'))
+  liste.arama.yaz('zey')
+  await secilenleriSil(liste, true)
+  liste.arama.kapat()
+  expect(adlar(liste)).toBe('Can Çağla İbrahim')
+  expect(liste.seciliKayitlar).toEqual([])
+})
+
+test('a pick of at least two refuses one', async () => {
+  const liste = await listeAc({ secim: { enAz: 2 } })
+  liste.satiraBas(kisi(liste, 'Can'))
+  liste.tamam()
+  expect(bildirimler.gorunen?.tur).toBe('uyari')
+  expect(kapat).not.toHaveBeenCalled()
+  liste.satiraBas(kisi(liste, 'Zeynep'))
+  liste.tamam()
+  expect(kapat).toHaveBeenCalledWith([kisi(liste, 'Can'), kisi(liste, 'Zeynep')])
+})
+
+test('of two readings the later one wins, also when the first one ends last', async () => {
+  const liste = await listeAc()
+  const okumalar: ((kayitlar: Kisi[]) => void)[] = []
+  liste.tanim.yukle = () => new Promise(bitir => okumalar.push(bitir))
+  const ikisi = [liste.listele(), liste.listele()]
+  okumalar[1]!(kisiler('Yeni'))
+  okumalar[0]!(kisiler('Eski'))
+  await Promise.all(ikisi)
+  expect(adlar(liste)).toBe('Yeni')
+})
+
+test('added records stand on top until the rows are put in order again; a changed one keeps its id', async () => {
+  const liste = await listeAc({
+    ekle: async () => [
+      { id: 10, ad: 'Yiğit' },
+      { id: 11, ad: 'Ali' },
+    ],
+    duzenle: async ({ id }) => [{ id, ad: 'Abdullah' }],
+  })
+  await liste.ekleSayfasiAc()
+  expect(adlar(liste)).toBe('Yiğit Ali Can Çağla İbrahim Zeynep')
+  await liste.duzenleSayfasiAc(kisi(liste, 'Zeynep'))
+  expect(adlar(liste)).toBe('Yiğit Ali Abdullah Can Çağla İbrahim')
+  liste.arama.yaz('a')
+  liste.arama.kapat()
+  expect(adlar(liste)).toBe('Abdullah Ali Can Çağla İbrahim Yiğit')
+})
+
+test.each([
+  [39, 250],
+  [40, 100],
+  [80, 40],
+  [200, 5],
+  [500, 2],
+  [800, 1],
+])('%i rows at once come in within %i ms each', (adet, sure) => {
+  expect(animasyonSuresiHesapla(adet)).toBe(sure)
+})
