@@ -34,6 +34,16 @@ const SIKISTIRMALAR = [
 /** @type {Map<string, { etiket: string, govde: Buffer }>} */
 const sikismislar = new Map()
 
+/** @param {string} yol @param {string} etiket @param {(typeof SIKISTIRMALAR)[number]} yontem */
+async function sikismisOku(yol, etiket, { ad, sikistir }) {
+  const anahtar = `${ad} ${yol}`
+  const eski = sikismislar.get(anahtar)
+  if (eski?.etiket === etiket) return eski.govde
+  const govde = await sikistir(await readFile(yol))
+  sikismislar.set(anahtar, { etiket, govde })
+  return govde
+}
+
 /**
  * The file of an address, undefined when it would lie outside of the folder.
  * @param {string} klasor
@@ -72,23 +82,19 @@ export async function sunucuBaslat({ klasor, port = 0 }) {
       }
       if (istek.headers['if-none-match'] === etiket) return cevap.writeHead(304, basliklar).end()
 
-      const tur = TURLER[extname(yol)] ?? 'application/octet-stream'
       const kabul = `${istek.headers['accept-encoding']}`.split(/[\s,]+/)
-      const yontem =
-        !ZATEN_SIKISIK.has(extname(yol)) && SIKISTIRMALAR.find(({ ad }) => kabul.includes(ad))
-      if (!yontem) {
-        const govde = await readFile(yol)
-        return cevap.writeHead(200, { ...basliklar, 'Content-Type': tur }).end(govde)
-      }
-      const anahtar = `${yontem.ad} ${yol}`
-      let sikismis = sikismislar.get(anahtar)
-      if (sikismis?.etiket !== etiket) {
-        sikismis = { etiket, govde: await yontem.sikistir(await readFile(yol)) }
-        sikismislar.set(anahtar, sikismis)
-      }
+      const yontem = ZATEN_SIKISIK.has(extname(yol))
+        ? undefined
+        : SIKISTIRMALAR.find(({ ad }) => kabul.includes(ad))
+      const govde = yontem ? await sikismisOku(yol, etiket, yontem) : await readFile(yol)
       cevap
-        .writeHead(200, { ...basliklar, 'Content-Type': tur, 'Content-Encoding': yontem.ad })
-        .end(sikismis.govde)
+        .writeHead(200, {
+          ...basliklar,
+          'Content-Type': TURLER[extname(yol)] ?? 'application/octet-stream',
+          'Content-Length': govde.length,
+          ...(yontem && { 'Content-Encoding': yontem.ad }),
+        })
+        .end(govde)
     } catch (hata) {
       console.error(istek.url, hata)
       cevap.writeHead(500).end()
