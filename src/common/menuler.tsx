@@ -11,6 +11,7 @@ import {
 import { observer } from 'mobx-react-lite'
 import type { ComponentType, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
+import { getMetinYonu } from '../i18n/yerel'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 
 /** One entry of a menu. A tap closes the menu first. */
@@ -32,11 +33,12 @@ const menuOgeleri = (ogeler: readonly SecimMenuOgesi[], sec: (oge: SecimMenuOges
       sx={{
         gap: 1.5,
         whiteSpace: 'normal',
+        '& .MuiListItemIcon-root': { minWidth: 0 },
         ...(oge.ayracli && { borderTop: 1, borderColor: 'divider' }),
       }}
     >
       {oge.Ikon && (
-        <ListItemIcon sx={{ minWidth: 0 }}>
+        <ListItemIcon>
           <oge.Ikon />
         </ListItemIcon>
       )}
@@ -109,26 +111,40 @@ export async function secimMenusuGoster(
   oge?.bas?.()
 }
 
+/** Where a button stands, measured as its layer measures: small tablets get an enlarged one. */
+function yeri(dugme: HTMLElement): DOMRect {
+  const { x, y, width, height } = dugme.getBoundingClientRect()
+  const buyutme = width / dugme.offsetWidth
+  return new DOMRect(x / buyutme, y / buyutme, width / buyutme, height / buyutme)
+}
+
+interface AcilirMenuArgumani {
+  dugme: HTMLElement
+  ogeler: readonly SecimMenuOgesi[]
+}
+
 const AcilirMenu = observer(
-  ({
-    arguman: { dugme, ogeler },
-    kapat,
-  }: EkranOzellikleri<{ dugme: Element; ogeler: readonly SecimMenuOgesi[] }, SecimMenuOgesi>) => (
-    <Menu
-      open
-      anchorEl={dugme}
-      onClose={() => kapat()}
-      transitionDuration={{ enter: 120, exit: 0 }}
-      slotProps={{ paper: { sx: { borderRadius: '15px' } } }}
-    >
-      {menuOgeleri(ogeler, kapat)}
-    </Menu>
-  ),
+  ({ arguman: { dugme, ogeler }, kapat }: EkranOzellikleri<AcilirMenuArgumani, SecimMenuOgesi>) => {
+    const horizontal = getMetinYonu() === 'rtl' ? 'left' : 'right'
+    return (
+      <Menu
+        open
+        anchorEl={{ nodeType: 1, getBoundingClientRect: () => yeri(dugme) }}
+        anchorOrigin={{ vertical: 'bottom', horizontal }}
+        transformOrigin={{ vertical: 'top', horizontal }}
+        onClose={() => kapat()}
+        transitionDuration={{ enter: 120, exit: 0 }}
+        slotProps={{ paper: { sx: { borderRadius: '15px' } } }}
+      >
+        {menuOgeleri(ogeler, kapat)}
+      </Menu>
+    )
+  },
 )
 
 /** A menu at the button that was tapped. */
 export async function acilirMenuGoster(
-  dugme: Element,
+  dugme: HTMLElement,
   ogeler: readonly SecimMenuOgesi[],
 ): Promise<void> {
   const oge = await pencereAc(AcilirMenu, { dugme, ogeler })
