@@ -267,7 +267,7 @@ export type KagitDersSonuc = Kayit<typeof kagitDersSonucTablosu>
 
 /** Marks an item that comes with the app as switched on. */
 export const standartDataTablosu = tablo('StandartData', 'z', 'z', {
-  /** 1: form, 2: lesson, 3: mark pattern, 4: message template */
+  /** 1: form, 2: lesson, 3: mark pattern, 4: message template; 5, 6: a form was printed with 29 or 26 letters */
   tur: sayi('c', { sql: 'INTEGER' }),
   kayitId: sayi('d', { sql: 'INTEGER' }),
 })

@@ -1,0 +1,43 @@
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import { yazi } from '../../i18n/metinler'
+import { dilTurkceMi } from '../../i18n/yerel'
+import { yeniKayit } from '../../model/tablo'
+import { type Ders, dersTablosu } from '../../model/tablolar'
+
+/** In the order of their ids, from 1. Those with a key are translated; the others belong to Turkish exams. */
+const DERSLER: readonly (readonly [ad: string, anahtar?: DuzAnahtar])[] = [
+  ['Matematik', 'matematikDers'],
+  ['Türkçe'],
+  ['Din Kültürü'],
+  ['Yabancı Dil'],
+  ['İnkılap Tarihi'],
+  ['Fen Bilimleri'],
+  ['Sosyal Bilimler'],
+  ['Fizik', 'fizikDers'],
+  ['Kimya', 'kimyaDers'],
+  ['Biyoloji', 'biyolojiDers'],
+  ['Tarih', 'tarihDers'],
+  ['Coğrafya', 'cografyaDers'],
+  ['Felsefe'],
+  ['Edebiyat'],
+  ['Tarih-2'],
+  ['Coğrafya-2'],
+  ['Ek Sosyal'],
+  ['Sayısal Bölüm'],
+  ['Sözel Bölüm'],
+  ['Genel Yetenek'],
+  ['Genel Kültür'],
+  ['Eğitim Bilimleri'],
+  ['ÖAB'],
+  ['Tıp'],
+]
+
+/** The lessons that come with the app, switched on or not, named in its language. */
+export const varsayilanDersListesi = (): Ders[] =>
+  DERSLER.map(([ad, anahtar], sira) =>
+    yeniKayit(dersTablosu, {
+      id: sira + 1,
+      ad: anahtar && !dilTurkceMi() ? yazi(anahtar) : ad,
+      olusturulmaType: 1,
+    }),
+  )
