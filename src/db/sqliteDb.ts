@@ -53,9 +53,9 @@ export class SqliteDb {
     return this.#acilis
   }
   async #ac([bekleme, ...kalan]: number[]): Promise<void> {
-    await kutuDeposunuBaslat()
     try {
-      idKullanildi(await dbIscisi.ac(this.dosya))
+      const [enBuyukId] = await Promise.all([dbIscisi.ac(this.dosya), kutuDeposunuBaslat()])
+      idKullanildi(enBuyukId)
     } catch (hata) {
       dbIscisi.durdur()
       if (bekleme === undefined || KALICI_HATALAR.includes(adi(hata))) throw hata

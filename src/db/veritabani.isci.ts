@@ -33,6 +33,8 @@ export const islemler = {
     if (!aciklar.has(dosya)) {
       const db = await sqliteAc(dosya)
       try {
+        // With larger pages every list would read all photos from the disk.
+        db.exec('PRAGMA page_size = 4096')
         // Spares two writes to the disk for each transaction.
         db.exec('PRAGMA journal_mode = TRUNCATE')
         await tablolariKur(db, sema)

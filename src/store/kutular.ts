@@ -1,4 +1,4 @@
-import { type IDBPDatabase, openDB } from 'idb'
+import { type IDBPDatabase, openDB, unwrap } from 'idb'
 import { createAtom } from 'mobx'
 import { kayitOku, kayitYaz } from './bayt'
 import { type KayitAdi, type KutuKaydi, kayitTurleri } from './kayitTurleri'
@@ -39,8 +39,10 @@ export class DiskKutusu<A extends KayitAdi> {
   /** Adds all or none. */
   async ekleHepsi(kayitlar: readonly KutuKaydi<A>[]): Promise<void> {
     const islem = acikDepo().transaction(this.#kutu, 'readwrite')
-    const eklemeler = kayitlar.map(kayit => islem.store.add(kayitYaz(this.#ad, kayit)))
-    await Promise.all([...eklemeler, islem.done])
+    // Not a promise for each: there may be thousands.
+    const depo = unwrap(islem.store)
+    for (const kayit of kayitlar) depo.add(kayitYaz(this.#ad, kayit))
+    await islem.done
   }
   async sil(anahtar: Anahtar | IDBKeyRange): Promise<void> {
     await acikDepo().delete(this.#kutu, anahtar)
