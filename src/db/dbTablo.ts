@@ -2,6 +2,7 @@ import { kirpilmis, satirdanOku } from '../model/bicimler'
 import { type Liste, listeleri } from '../model/sahipler'
 import type { Tablo } from '../model/tablo'
 import { anaVeritabani, idKullanildi, yeniKayitId } from './sqliteDb'
+import { simdi } from './veriDegisiklikServis'
 import type { HamKayit, Yazma } from './yazici'
 
 type TemelKayit = Readonly<Record<'id' | 'degisimZamani', number>>
@@ -28,8 +29,6 @@ export class Toplu {
     return this.#db.yaz(this.#yazmalar)
   }
 }
-
-export const simdi = () => Math.floor(Date.now() / 1000)
 
 /** The record as it will be stored: with an id and a time, and so the lists that are stored with it. */
 function damgala(tablo: Tablo, kayit: HamKayit, islem: 'ekle' | 'guncelle'): HamKayit {

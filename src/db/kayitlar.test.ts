@@ -112,7 +112,7 @@ test('an update stores the list as it stands: changed, added and missing results
 test('an owner is stored with its list or not at all', async () => {
   const bozuk = sonuc({ net: Number.NaN })
   await expect(db.kagitlar.ekle(kagit({ sonuclar: [sonuc(), bozuk] }))).rejects.toThrow(
-    /^KagitDbTablo->ekleBaglantiliKayitlar: .*NOT NULL/,
+    /^KagitDbTablo->ekleBaglantiliKayitlar: .* net can't be NaN/,
   )
   expect(await satirSayilari()).toEqual({})
 

@@ -1,6 +1,7 @@
 import type { Tablo } from '../model/tablo'
 import * as t from '../model/tablolar'
-import { DbTablo, simdi, Toplu } from './dbTablo'
+import { DbTablo, Toplu } from './dbTablo'
+import { simdi } from './veriDegisiklikServis'
 
 // The accessors, one for each kind of record, with the questions that more than one screen asks.
 

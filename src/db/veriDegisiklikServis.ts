@@ -2,7 +2,7 @@ import { ayar } from '../store/ayar'
 import { kutular } from '../store/kutular'
 import type { SilinenSatir } from './yazici'
 
-const simdi = () => Math.floor(Date.now() / 1000)
+export const simdi = (): number => Math.floor(Date.now() / 1000)
 
 const sonDegisiklikZamani = ayar(9, 0)
 

@@ -21,20 +21,6 @@ export const kirpilmis = <K extends Harita>({ sutunlar }: Tablo, kayit: K): K =>
   ),
 })
 
-const haritala = ({ sutunlar }: Tablo, kayit: object, harfi: Harf): Harita =>
-  Object.fromEntries(
-    sutunlar.flatMap(([alan, sutun]) => {
-      const harf = harfi(sutun)
-      const deger = kirp(sutun, (kayit as Harita)[alan])
-      if (!harf || deger === undefined) return []
-      return [[harf, sutun.bosNull && !deger ? null : deger]]
-    }),
-  )
-
-/** The record as the database holds it. A field that wasn't read is left out, so it isn't written either. */
-export const satirHaritasi = (tablo: Tablo, kayit: object): Harita =>
-  haritala(tablo, kayit, satirHarfi)
-
 const uyar: Record<Sutun['tur'], (deger: unknown) => boolean> = {
   // Answer codes may lie above the safe integers.
   sayi: Number.isInteger,
@@ -43,17 +29,38 @@ const uyar: Record<Sutun['tur'], (deger: unknown) => boolean> = {
   bayt: deger => deger instanceof Uint8Array,
 }
 
-function oku<T extends Tablo>({ ad, sutunlar }: T, harita: unknown, harfi: Harf): Kayit<T> {
-  if (typeof harita !== 'object' || harita === null) throw new TypeError(`${ad}: not a record`)
+/** Refuses a value that could not be read again, or that came from outside in another kind. */
+function denetle({ ad }: Tablo, id: unknown, alan: string, { tur }: Sutun, deger: unknown) {
+  if (deger == null || uyar[tur](deger)) return
+  const gelen = typeof deger === 'number' ? deger : `a ${typeof deger}`
+  throw new TypeError(`${ad} ${id}: ${alan} can't be ${gelen}`)
+}
+
+const haritala = (tablo: Tablo, kayit: Harita, harfi: Harf): Harita =>
+  Object.fromEntries(
+    tablo.sutunlar.flatMap(([alan, sutun]) => {
+      const harf = harfi(sutun)
+      const deger = kirp(sutun, kayit[alan])
+      if (!harf || deger === undefined) return []
+      denetle(tablo, kayit.id, alan, sutun, deger)
+      return [[harf, sutun.bosNull && !deger ? null : deger]]
+    }),
+  )
+
+/** The record as the database holds it. A field that wasn't read is left out, so it isn't written either. */
+export const satirHaritasi = (tablo: Tablo, kayit: object): Harita =>
+  haritala(tablo, kayit as Harita, satirHarfi)
+
+function oku<T extends Tablo>(tablo: T, harita: unknown, harfi: Harf): Kayit<T> {
+  if (typeof harita !== 'object' || harita === null)
+    throw new TypeError(`${tablo.ad}: not a record`)
   const kayit: Record<string, unknown> = {}
-  for (const [alan, sutun] of sutunlar) {
+  for (const [alan, sutun] of tablo.sutunlar) {
     const harf = harfi(sutun)
-    let deger = harf && (harita as Harita)[harf]
+    const deger = harf && (harita as Harita)[harf]
     if (deger === undefined && sutun.tur === 'bayt') continue
-    deger ??= bosDegerler[sutun.tur]
-    if (deger !== null && !uyar[sutun.tur](deger))
-      throw new TypeError(`${ad} ${kayit.id}: ${alan} can't be a ${typeof deger}`)
-    kayit[alan] = kirp(sutun, deger)
+    denetle(tablo, kayit.id, alan, sutun, deger)
+    kayit[alan] = kirp(sutun, deger ?? bosDegerler[sutun.tur])
   }
   return kayit as Kayit<T>
 }
@@ -81,7 +88,7 @@ export const jsonMetni = (harita: Harita, ondaliklar: readonly string[]): string
 /** The record as it stands in a document of the sync. */
 export const esitlemeMetni = <T extends Tablo>(tablo: T, kayit: Kayit<T>): string =>
   jsonMetni(
-    haritala(tablo, kayit, esitlemeHarfi),
+    haritala(tablo, kayit as Harita, esitlemeHarfi),
     tablo.sutunlar.flatMap(([, sutun]) =>
       sutun.tur === 'ondalik' ? (sutun.esitlemeHarfi ?? []) : [],
     ),
