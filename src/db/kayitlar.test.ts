@@ -109,6 +109,16 @@ test('an update stores the list as it stands: changed, added and missing results
   expect(await gunluk()).toEqual([['s', ilk!.id]])
 })
 
+test('results follow their paper to another exam, read or not', async () => {
+  const { id } = await db.kagitlar.ekle(kagit({ sinavId: 3, sonuclar: [sonuc(), sonuc()] }))
+  const [okunan] = await db.kagitlar.sinavKagitlariSonuclariyla(3)
+  const { sonuclar: _, ...sonucsuz } = okunan!
+  await db.kagitlar.guncelle({ ...sonucsuz, sinavId: 4 })
+  expect((await db.kagitlar.getir(id))?.sonuclar).toHaveLength(2)
+  await db.kagitlar.guncelle({ ...okunan!, sinavId: 5 })
+  expect((await db.kagitlar.getir(id))?.sonuclar).toHaveLength(2)
+})
+
 test('an owner is stored with its list or not at all', async () => {
   const bozuk = sonuc({ net: Number.NaN })
   await expect(db.kagitlar.ekle(kagit({ sonuclar: [sonuc(), bozuk] }))).rejects.toThrow(

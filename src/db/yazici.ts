@@ -3,7 +3,7 @@ import { type Harita, satirHaritasi } from '../model/bicimler'
 import { type Liste, listeleri, type Sahiplik, sahiplikleri } from '../model/sahipler'
 import type { Tablo } from '../model/tablo'
 import type { Database } from '../platform/sqlite'
-import { aitSql, type Kosul, kosulSql, type Parca } from './sorgu'
+import { aitSql, type Kosul, kosulSql, type Parca, sutunBul } from './sorgu'
 
 /** A record whose kind is only known at run time. */
 export type HamKayit = Harita & { readonly id: number }
@@ -96,22 +96,37 @@ export class Yazici {
 
   #guncelle(tablo: Tablo, kayit: HamKayit) {
     const id = { sql: ' WHERE a = ?', degerler: [kayit.id] }
-    const farklar = listeleri(tablo).flatMap(liste => {
-      const yeniler = aitleri(kayit, liste)
-      if (!liste.listeyiGunceller || !yeniler) return []
-      // Found by the owner as it is stored: what it is linked by may change.
+    const listeler = listeleri(tablo).filter(liste => liste.listeyiGunceller)
+    // Found by their owner as it is stored: what they are linked by may change now.
+    const eskiler = listeler.map(liste => {
       const { sql, degerler } = aitSql(liste, id)
-      const eskiler = this.#calistir(`SELECT a FROM ${liste.ait.harf}${sql}`, degerler)
-      return { liste, fark: listeFarki(eskiler, yeniler, (eski, yeni) => eski === yeni.id) }
+      return this.#calistir(`SELECT a FROM ${liste.ait.harf}${sql}`, degerler)
     })
     if (this.#degistir(tablo, kayit, id).length === 0) return false
-    for (const { liste, fark } of farklar)
-      etiketle(liste, 'guncelle', () => {
-        for (const ait of fark.guncellenecek) this.#guncelle(liste.ait, ait)
-        for (const ait of fark.eklenecek) this.#ekle(liste.ait, ait)
-        this.#sil(liste.ait, kosulSql(liste.ait, { id: fark.silinecek }))
-      })
+    listeler.forEach((liste, i) => {
+      etiketle(liste, 'guncelle', () => this.#listeyiGuncelle(liste, eskiler[i]!, kayit))
+    })
     return true
+  }
+  #listeyiGuncelle(liste: Liste, eskiler: readonly number[], sahip: HamKayit) {
+    const { ait, bag } = liste
+    const yeniler = aitleri(sahip, liste)
+    if (!yeniler) {
+      // Not read, but the results of a paper follow it to another exam.
+      const { sql, degerler } = kosulSql(ait, { id: eskiler })
+      for (const [alan, kaynak] of Object.entries(bag)) {
+        if (kaynak === 'id') continue
+        const yeni = sahip[kaynak] as number
+        const digerleri = `${sql} AND ${sutunBul(ait, alan).harf} != ?`
+        const degisen = { [alan]: yeni, degisimZamani: sahip.degisimZamani }
+        this.#degistir(ait, degisen, { sql: digerleri, degerler: [...degerler, yeni] })
+      }
+      return
+    }
+    const fark = listeFarki(eskiler, yeniler, (eski, yeni) => eski === yeni.id)
+    for (const kayit of fark.guncellenecek) this.#guncelle(ait, kayit)
+    for (const kayit of fark.eklenecek) this.#ekle(ait, kayit)
+    this.#sil(ait, kosulSql(ait, { id: fark.silinecek }))
   }
   #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
     const { a: _id, ...satir } = satirHaritasi(tablo, degerler)
