@@ -35,14 +35,18 @@ async function dilDosyasiYukle(nesne: DilNesnesi, yerel: Yerel | undefined) {
   return undefined
 }
 
-let sonIstek = 0
+interface Yukleme {
+  dil: string | undefined
+  /** Whether the app is in this language now; a later choice may have overtaken it. */
+  sonuc: Promise<boolean>
+}
+let suren: Yukleme | undefined
 
-/** Puts the app into a language. Of two quick choices the last one wins, and no screen mixes two languages; the answer is whether this one did. */
-export async function dilYukle(yerel: Yerel | undefined): Promise<boolean> {
-  const istek = ++sonIstek
+async function yukle(yerel: Yerel | undefined, sonMu: () => boolean): Promise<boolean> {
   const nesneler = [OrtakMetinler, UygulamaMetinleri]
   const haritalar = await Promise.all(nesneler.map(nesne => dilDosyasiYukle(nesne, yerel)))
-  if (istek !== sonIstek) return false
+  if (!sonMu()) return false
+  suren = undefined
   runInAction(() => {
     nesneler.forEach((nesne, i) => {
       const harita = haritalar[i]
@@ -50,4 +54,14 @@ export async function dilYukle(yerel: Yerel | undefined): Promise<boolean> {
     })
   })
   return true
+}
+
+/** Puts the app into a language. Of two quick choices the last one wins, and no screen mixes two languages. */
+export function dilYukle(yerel: Yerel | undefined): Promise<boolean> {
+  const dil = dilEtiketi(yerel)
+  if (!suren || suren.dil !== dil) {
+    const yeni: Yukleme = { dil, sonuc: yukle(yerel, () => suren === yeni) }
+    suren = yeni
+  }
+  return suren.sonuc
 }

@@ -1,17 +1,35 @@
 import Check from '@mui/icons-material/Check'
 import { List, ListItemButton, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { memo, useDeferredValue, useState } from 'react'
 import { Arama, AramaDugmesi, AramaliUstCubuk } from '../../common/AramaliUstCubuk'
 import type { Ekran } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
-import { dilAdi, dilAra, gecerliDilKaydi } from '../../i18n/diller'
+import { type DilSecenek, dilAdi, dilAra, dilListesi, gecerliDilKaydi } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
 import { dilSec } from './dilSec'
+
+interface DilSatiriOzellikleri {
+  dil: DilSecenek
+  ad: string
+  secili: boolean
+}
+
+// A choice draws two rows anew, not all of them.
+const DilSatiri = memo(({ dil, ad, secili }: DilSatiriOzellikleri) => (
+  <ListItemButton role="radio" aria-checked={secili} onClick={() => dilSec(dil)}>
+    <ListItemText primary={ad} secondary={dil.ingilizceAd !== dil.ad && dil.ingilizceAd} />
+    {secili && <Check color="primary" />}
+  </ListItemButton>
+))
+
+const ILK_SATIRLAR = 12
 
 const DilAyarlari: Ekran = observer(({ kapat }) => {
   const [arama] = useState(() => new Arama())
   const gecerli = gecerliDilKaydi()
+  // The screen opens with the rows that are seen; the others follow at once.
+  const satirSayisi = useDeferredValue(dilListesi.length, ILK_SATIRLAR)
   return (
     <Sayfa
       cubuk={
@@ -23,24 +41,20 @@ const DilAyarlari: Ekran = observer(({ kapat }) => {
         />
       }
     >
-      <List>
-        {dilAra(arama.metin).map(dil => {
-          const secili = dil === gecerli.dil
-          return (
-            <ListItemButton
-              key={`${dil.dilKodu}-${dil.yaziKodu}-${dil.ulkeKodu}`}
-              role="radio"
-              aria-checked={secili}
-              onClick={() => dilSec(dil)}
-            >
-              <ListItemText
-                primary={secili ? dilAdi(gecerli) : dil.ad}
-                secondary={dil.ingilizceAd !== dil.ad && dil.ingilizceAd}
+      <List sx={{ padding: 1 }}>
+        {dilAra(arama.metin)
+          .slice(0, satirSayisi)
+          .map(dil => {
+            const secili = dil === gecerli.dil
+            return (
+              <DilSatiri
+                key={`${dil.dilKodu}-${dil.yaziKodu}-${dil.ulkeKodu}`}
+                dil={dil}
+                ad={secili ? dilAdi(gecerli) : dil.ad}
+                secili={secili}
               />
-              {secili && <Check color="primary" />}
-            </ListItemButton>
-          )
-        })}
+            )
+          })}
       </List>
     </Sayfa>
   )
