@@ -3,7 +3,7 @@
  * from which both sides, and the tests of both, take offsets and widths. Numbers are little-endian.
  */
 
-interface BasitDegerler {
+export interface BasitDegerler {
   f64: number
   i32: number
   /** An i32 that holds 1 or 0. */
@@ -14,27 +14,36 @@ interface BasitDegerler {
   adres: number
   /** The address of a text in UTF-8 that ends with a 0; the address 0 reads as the empty text. */
   metin: string
-  /** The address of four corners: 8 f64, x and y in turn, in points of the picture. 0 reads as all zero. */
+  /** Four corners: 8 f64, x and y in turn, in points of the picture. */
   dortgen: Dortgen
 }
 export type Dortgen = readonly number[]
+export type BasitTur = keyof BasitDegerler
 
+/** The address of one value; 0 when there is none. */
+interface Tek {
+  readonly tek: BasitTur
+}
 /** The address of values or records in a row, of which another field holds the number; 0 when there are none. */
 interface Dizi {
-  readonly dizi: 'i32' | 'metin' | 'dortgen' | Yapi
+  readonly dizi: BasitTur | Yapi
   readonly sayiYeri: number
 }
-export type Tur = keyof BasitDegerler | Dizi
+export type Tur = BasitTur | Tek | Dizi
 export interface Yapi {
   readonly boyut: number
   readonly alanlar: Readonly<Record<string, readonly [yer: number, tur: Tur]>>
 }
 
-type Deger<T> = T extends keyof BasitDegerler
+type Deger<T> = T extends BasitTur
   ? BasitDegerler[T]
-  : T extends { readonly dizi: infer O }
-    ? readonly (O extends Yapi ? Kayit<O> : Deger<O>)[]
-    : never
+  : T extends Yapi
+    ? Kayit<T>
+    : T extends { readonly tek: infer O }
+      ? Deger<O> | undefined
+      : T extends { readonly dizi: infer O }
+        ? readonly Deger<O>[]
+        : never
 /** A record of the table as the app has it. */
 export type Kayit<Y extends Yapi> = {
   readonly [A in keyof Y['alanlar']]: Deger<Y['alanlar'][A][1]>
@@ -149,7 +158,7 @@ const sonucYapisi = {
     aciklama: [16, 'metin'],
     /** Where the picture of the sheet was written. */
     resimYolu: [24, 'metin'],
-    cerceve: [32, 'dortgen'],
+    cerceve: [32, { tek: 'dortgen' }],
     koseSembolleri: [40, { dizi: 'dortgen', sayiYeri: 4 }],
     ortaSembolleri: [48, { dizi: 'dortgen', sayiYeri: 8 }],
     isaretler: [56, { dizi: alanIsaretleriYapisi, sayiYeri: 12 }],
@@ -189,5 +198,4 @@ export interface MotorCevresi {
    * path was made with `malloc` and is the engine's from then on.
    */
   resimAl(noktalar: number, genislik: number, yukseklik: number, klasorYolu: number): number
-  abort(): never
 }

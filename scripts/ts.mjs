@@ -1,0 +1,7 @@
+// @ts-check
+// Runs a program written in TypeScript: node scripts/ts.mjs program.ts [arguments]
+import { resolve } from 'node:path'
+import { runnerImport } from 'vite'
+
+process.argv.splice(1, 1)
+await runnerImport(resolve(process.argv[1] ?? ''), { configFile: false, logLevel: 'error' })

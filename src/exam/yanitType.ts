@@ -1,0 +1,14 @@
+/** Every paper's answer counts as right. */
+export const DOGRU_SAYILACAK = 1
+
+/**
+ * Whether an answer code accepts an option; 0 is the first. Bit 1 stands for it, bit 2 for the second and so
+ * on. -1, a cancelled question, accepts them all.
+ */
+export function yanitKabulEdiyorMu(yanitType: number, secenek: number): boolean {
+  if (yanitType === DOGRU_SAYILACAK) return true
+  const bit = 2 ** (secenek + 1)
+  // Codes have up to 60 bits, too many for & and <<.
+  const kalan = yanitType % (2 * bit)
+  return (kalan < 0 ? kalan + 2 * bit : kalan) >= bit
+}

@@ -1,0 +1,359 @@
+import type { Kutu, Nokta } from '../../src/form/formYerlesimi'
+import type { Sayfa } from './baski'
+import { Rastgele } from './rastgele'
+import { bulandir, type Resim, yeniResim } from './resim'
+
+/** A sheet beside or under the one that is read: where its corner lies, in cells of that one, and how it is turned. */
+interface Komsu {
+  readonly sayfa: Sayfa
+  readonly kose: Nokta
+  readonly aci: number
+}
+
+/** One shot. Angles are in radians, lengths on the sheet in cells, those in the picture in points. */
+export interface Cekim {
+  readonly genislik: number
+  readonly yukseklik: number
+  /** How the sheet is turned in the picture. */
+  readonly donus: number
+  /** How far the phone is from looking straight down, and from which side it looks. */
+  readonly egim: number
+  readonly egimYonu: number
+  /** The share of the picture's width or height that the sheet takes. */
+  readonly doluluk: number
+  /** Where it lies in the room that is left, -1 to 1. */
+  readonly kayma: Nokta
+  /** How far a mark lies from where it would be on a flat sheet, at most. */
+  readonly kivrim: number
+  readonly katSayisi: number
+  /** The white around the page: left, top, right, bottom. */
+  readonly kenarlar: readonly number[]
+  /** How bright white paper is, 0 to 255, and what the darkest black still has. */
+  readonly beyaz: number
+  readonly siyah: number
+  /** How much darker the dim side is, 0 to 1. */
+  readonly dengesizIsik: number
+  readonly golge: number
+  /** How bright a reflection is, 0 to 1. */
+  readonly parlama: number
+  readonly bulaniklik: number
+  /** Blur along the rows in addition, as of a hand that moves. */
+  readonly titreme: number
+  readonly gurultu: number
+  /** On which edge of the frame a finger lies, and how far along it. */
+  readonly parmaklar: readonly { readonly yer: Nokta; readonly uc: Nokta }[]
+  readonly komsular: readonly Komsu[]
+}
+
+const ADIM = 8
+/** In cells. */
+export const PARMAK_YARICAPI = 1.6
+/** Focal length by width of the picture, as phones have it. */
+const ODAK = 0.8
+
+type Yukseklik = (x: number, y: number) => number
+
+/** A sheet that isn't flat: curled along one direction, and folded. Its corners lie on the desk. */
+function yuzeySec({ genislik, yukseklik }: Kutu, katSayisi: number, r: Rastgele): Yukseklik {
+  const boy = Math.hypot(genislik, yukseklik)
+  const yon = r.aralik(0, Math.PI)
+  const [c, s] = [Math.cos(yon) / boy, Math.sin(yon) / boy]
+  const [dalga, faz] = [r.aralik(2, 7), r.aralik(0, 6)]
+  const katlar = Array.from({ length: katSayisi }, () => {
+    const yatik = r.sans(0.5)
+    const aci = (yatik ? Math.PI / 2 : 0) + r.aralik(-0.1, 0.1)
+    const yer = r.aralik(-0.25, 0.25) * (yatik ? yukseklik : genislik)
+    return { c: Math.cos(aci), s: Math.sin(aci), yer, dik: r.aralik(0.02, 0.05) * r.biri([-1, 1]) }
+  })
+  const egri: Yukseklik = (x, y) => {
+    let z = boy * 0.03 * Math.cos(dalga * (x * c + y * s) + faz)
+    for (const kat of katlar) z -= kat.dik * Math.abs(x * kat.c + y * kat.s - kat.yer)
+    return z
+  }
+  const [solUst, sagUst, solAlt, sagAlt] = [-0.5, 0.5].flatMap(j =>
+    [-0.5, 0.5].map(i => egri(i * genislik, j * yukseklik)),
+  ) as [number, number, number, number]
+  return (x, y) => {
+    const [i, j] = [x / genislik + 0.5, y / yukseklik + 0.5]
+    return (
+      egri(x, y) - (solUst * (1 - i) + sagUst * i) * (1 - j) - (solAlt * (1 - i) + sagAlt * i) * j
+    )
+  }
+}
+
+/** Where the camera stands over the sheet. The middle of the page is 0, 0 and the height counts towards the camera. */
+class Bakis {
+  readonly odak: number
+  private readonly satirlar: readonly (readonly number[])[]
+  private yer = [0, 0, 0]
+  constructor(
+    readonly cekim: Cekim,
+    readonly sayfa: Kutu,
+  ) {
+    this.odak = ODAK * Math.max(cekim.genislik, cekim.yukseklik)
+    const [cd, sd] = [Math.cos(cekim.donus), Math.sin(cekim.donus)]
+    const [cy, sy] = [Math.cos(cekim.egimYonu), Math.sin(cekim.egimYonu)]
+    const [ce, se] = [Math.cos(cekim.egim), Math.sin(cekim.egim)]
+    // First the turn on the desk, then the tilt about an axis of the picture.
+    const egik = [
+      [cy * cy + ce * sy * sy, cy * sy * (1 - ce), -sy * se],
+      [cy * sy * (1 - ce), sy * sy + ce * cy * cy, cy * se],
+      [sy * se, -cy * se, ce],
+    ]
+    this.satirlar = egik.map(([a, b, z]) => [a! * cd + b! * sd, -a! * sd + b! * cd, z!])
+    this.yerlestir()
+  }
+  private yerlestir() {
+    const { genislik, yukseklik, doluluk, kayma } = this.cekim
+    const { genislik: gx, yukseklik: gy } = this.sayfa
+    this.yer = [0, 0, (this.odak * Math.max(gx, gy)) / genislik]
+    for (let tur = 0; tur < 12; tur++) {
+      const koseler = [-1, 1].flatMap(i =>
+        [-1, 1].map(j => this.gor((i * gx) / 2, (j * gy) / 2, 0)),
+      )
+      const [xler, yler] = [koseler.map(k => k.x), koseler.map(k => k.y)]
+      const [sol, sag, ust, alt] = [
+        Math.min(...xler),
+        Math.max(...xler),
+        Math.min(...yler),
+        Math.max(...yler),
+      ]
+      const oran = Math.max((sag - sol) / genislik, (alt - ust) / yukseklik)
+      const z = this.yer[2]!
+      const bosX = Math.max(0, genislik - (sag - sol)) / 2
+      const bosY = Math.max(0, yukseklik - (alt - ust)) / 2
+      this.yer[0]! += ((genislik / 2 + kayma.x * bosX - (sol + sag) / 2) * z) / this.odak
+      this.yer[1]! += ((yukseklik / 2 + kayma.y * bosY - (ust + alt) / 2) * z) / this.odak
+      this.yer[2]! *= oran / doluluk
+    }
+  }
+  /** The point of the picture that shows this place. */
+  gor(x: number, y: number, z: number): Nokta {
+    const [u, v, w] = this.satirlar.map(
+      ([a, b, c], i) => a! * x + b! * y - c! * z + this.yer[i]!,
+    ) as [number, number, number]
+    const { genislik, yukseklik } = this.cekim
+    return { x: (this.odak * u) / w + genislik / 2, y: (this.odak * v) / w + yukseklik / 2 }
+  }
+  /** The place on the sheet that stands at this point of the picture. */
+  bul({ x: px, y: py }: Nokta, yuzey: Yukseklik): Nokta {
+    const [a, b, c] = this.satirlar as [number[], number[], number[]]
+    const [tx, ty, tz] = this.yer as [number, number, number]
+    const u = (px - this.cekim.genislik / 2) / this.odak
+    const v = (py - this.cekim.yukseklik / 2) / this.odak
+    const bas = (i: number) => -(a[i]! * tx + b[i]! * ty + c[i]! * tz)
+    const yon = (i: number) => a[i]! * u + b[i]! * v + c[i]!
+    const [x0, y0, z0, dx, dy, dz] = [bas(0), bas(1), bas(2), yon(0), yon(1), yon(2)]
+    let x = 0
+    let y = 0
+    let yukseklik = 0
+    for (let tur = 0; tur < 5; tur++) {
+      const t = (-yukseklik - z0) / dz
+      x = x0 + t * dx
+      y = y0 + t * dy
+      yukseklik = yuzey(x, y)
+    }
+    return { x, y }
+  }
+}
+
+/** How many points of the picture a cell in the middle of the sheet takes, in width and height together. */
+export function hucreBoyu(sayfa: Kutu, cekim: Cekim): number {
+  const bakis = new Bakis(cekim, sayfa)
+  const [o, a, b] = [bakis.gor(0, 0, 0), bakis.gor(1, 0, 0), bakis.gor(0, 1, 0)]
+  return Math.sqrt(Math.abs((a.x - o.x) * (b.y - o.y) - (a.y - o.y) * (b.x - o.x)))
+}
+
+/** Makes the sheet so curled that marks are moved as far as wanted, as this camera sees it. */
+function kivir(bakis: Bakis, r: Rastgele): Yukseklik {
+  const { kivrim, katSayisi } = bakis.cekim
+  const { genislik, yukseklik } = bakis.sayfa
+  const yuzey = yuzeySec(bakis.sayfa, katSayisi, r)
+  let oran = kivrim ? 1 : 0
+  for (let tur = 0; kivrim && tur < 2; tur++) {
+    let enCok = 0.001
+    for (let i = -0.45; i < 0.5; i += 0.1)
+      for (let j = -0.45; j < 0.5; j += 0.1) {
+        const [x, y] = [i * genislik, j * yukseklik]
+        const yer = bakis.bul(bakis.gor(x, y, oran * yuzey(x, y)), () => 0)
+        enCok = Math.max(enCok, Math.hypot(yer.x - x, yer.y - y))
+      }
+    oran *= kivrim / enCok
+  }
+  return (x, y) => oran * yuzey(x, y)
+}
+
+const MASA_BOYU = 512
+const masalar = new Map<number, Uint8Array>()
+/** What lies around sheets: wood, cloth, other things, other papers' writing. Sixteen desks are enough. */
+function masaGetir(no: number): Uint8Array {
+  const eski = masalar.get(no)
+  if (eski) return eski
+  const r = new Rastgele(no)
+  const masa = yeniResim(MASA_BOYU, MASA_BOYU, r.aralik(30, 210))
+  const { noktalar } = masa
+  const damar = r.aralik(0, 0.25)
+  const [sik, egri] = [r.aralik(0.05, 0.5), r.aralik(5, 40)]
+  for (let i = 0; i < noktalar.length; i++) {
+    const [x, y] = [i % MASA_BOYU, i >> 9]
+    noktalar[i]! *= 1 - damar * (0.5 + 0.5 * Math.sin(y * sik + Math.sin(x / egri) * 3))
+  }
+  for (let esya = r.tam(14); esya > 0; esya--) {
+    const [x0, y0] = [r.tam(MASA_BOYU), r.tam(MASA_BOYU)]
+    const [en, boy, ton] = [r.biri([4, 12, 60, 150]), r.biri([4, 12, 90, 200]), r.aralik(5, 245)]
+    for (let y = y0; y < Math.min(y0 + boy, MASA_BOYU); y++)
+      noktalar.fill(ton, y * MASA_BOYU + x0, y * MASA_BOYU + Math.min(x0 + en, MASA_BOYU))
+  }
+  masalar.set(no, noktalar)
+  return noktalar
+}
+
+const GURULTU = (() => {
+  const r = new Rastgele(7)
+  return Int8Array.from({ length: 1 << 16 }, () => r.cevresinde() * 55)
+})()
+
+/** Between points of the sheet, as a lens sees it. */
+function ornekle({ noktalar, genislik, yukseklik, olcek }: Sayfa, x: number, y: number): number {
+  const u = x * olcek - 0.5
+  const v = y * olcek - 0.5
+  // The page ends in white on every side.
+  if (u < 0 || v < 0 || u >= genislik - 1 || v >= yukseklik - 1) return 255
+  const [i, j] = [u | 0, v | 0]
+  const [a, b, k] = [u - i, v - j, j * genislik + i]
+  const ust = noktalar[k]! + a * (noktalar[k + 1]! - noktalar[k]!)
+  const alt = noktalar[k + genislik]! + a * (noktalar[k + genislik + 1]! - noktalar[k + genislik]!)
+  return ust + b * (alt - ust)
+}
+
+/** Photographs a sheet on a desk. */
+export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Resim {
+  const r = new Rastgele(tohum)
+  const { genislik, yukseklik, kenarlar, beyaz, siyah, komsular } = cekim
+  const [solPay, ustPay, sagPay, altPay] = kenarlar as [number, number, number, number]
+  const [yariX, yariY] = [kagit.genislik / 2, kagit.yukseklik / 2]
+  const bakis = new Bakis(cekim, kagit)
+  const yuzey = kivir(bakis, r)
+  const masa = masaGetir(r.tam(16))
+  const [masaX, masaY] = [r.tam(MASA_BOYU), r.tam(MASA_BOYU)]
+  const isik = isikKur(cekim, r)
+  const masaGor = (x: number, y: number) =>
+    masa[(((y + 200) * 8 + masaY) & 511) * MASA_BOYU + (((x + 200) * 8 + masaX) & 511)]!
+  const komsuGor = (x: number, y: number) => {
+    for (const { sayfa, kose, aci } of komsular) {
+      const c = Math.cos(aci)
+      const s = Math.sin(aci)
+      const u = (x - kose.x) * c + (y - kose.y) * s
+      const v = (y - kose.y) * c - (x - kose.x) * s
+      const icinde = u > -0.5 && u < sayfa.genislik / sayfa.olcek + 0.5
+      if (icinde && v > -0.5 && v < sayfa.yukseklik / sayfa.olcek + 0.5) return ornekle(sayfa, u, v)
+    }
+    return masaGor(x, y)
+  }
+  const disariyiGor = komsular.length > 0 ? komsuGor : masaGor
+
+  // Line of sight and light change slowly: worked out at every eighth point, and evenly between.
+  const sutun = Math.ceil(genislik / ADIM) + 1
+  const satir = Math.ceil(yukseklik / ADIM) + 1
+  const ag = new Float64Array(sutun * satir * 3)
+  for (let j = 0; j < satir; j++)
+    for (let i = 0; i < sutun; i++) {
+      const nokta = { x: i * ADIM, y: j * ADIM }
+      const yer = bakis.bul(nokta, yuzey)
+      const egim = yuzey(yer.x + 0.3, yer.y + 0.3) - yuzey(yer.x, yer.y)
+      ag.set([yer.x + yariX, yer.y + yariY, isik(nokta) * (1 + egim)], (j * sutun + i) * 3)
+    }
+
+  const resim = yeniResim(genislik, yukseklik)
+  const noktalar = new Uint8ClampedArray(resim.noktalar.buffer)
+  const kazanc = (beyaz - siyah) / 255
+  for (let j = 0; j + 1 < satir; j++)
+    for (let i = 0; i + 1 < sutun; i++) {
+      const k = (j * sutun + i) * 3
+      const alt = k + sutun * 3
+      const [x0, y0, l0] = [ag[k]!, ag[k + 1]!, ag[k + 2]!]
+      const [x1, y1, l1] = [ag[k + 3]!, ag[k + 4]!, ag[k + 5]!]
+      const [x2, y2, l2] = [ag[alt]!, ag[alt + 1]!, ag[alt + 2]!]
+      const [x3, y3, l3] = [ag[alt + 3]!, ag[alt + 4]!, ag[alt + 5]!]
+      const sonX = Math.min(ADIM, genislik - i * ADIM)
+      const sonY = Math.min(ADIM, yukseklik - j * ADIM)
+      for (let b = 0; b < sonY; b++) {
+        const q = b / ADIM
+        let x = x0 + (x2 - x0) * q
+        let y = y0 + (y2 - y0) * q
+        let l = l0 + (l2 - l0) * q
+        const dx = (x1 + (x3 - x1) * q - x) / ADIM
+        const dy = (y1 + (y3 - y1) * q - y) / ADIM
+        const dl = (l1 + (l3 - l1) * q - l) / ADIM
+        let n = (j * ADIM + b) * genislik + i * ADIM
+        for (const son = n + sonX; n < son; n++) {
+          const iceride =
+            x > -solPay &&
+            x < kagit.genislik + sagPay &&
+            y > -ustPay &&
+            y < kagit.yukseklik + altPay
+          const ton = iceride ? ornekle(sayfa, x, y) : disariyiGor(x, y)
+          noktalar[n] = siyah + ton * kazanc * l
+          x += dx
+          y += dy
+          l += dl
+        }
+      }
+    }
+  for (const parmak of cekim.parmaklar) parmakKoy(resim, bakis, parmak, isik)
+  const bulanik = bulandir(resim, cekim.bulaniklik + cekim.titreme, cekim.bulaniklik)
+  if (cekim.gurultu) gurultuEkle(bulanik, cekim.gurultu, r)
+  return bulanik
+}
+
+/** How bright each place of the picture is: uneven, with the shadow of a hand, or with a reflection. */
+function isikKur(cekim: Cekim, r: Rastgele): (nokta: Nokta) => number {
+  const { genislik, yukseklik, dengesizIsik, golge, parlama } = cekim
+  const yon = r.aralik(0, Math.PI * 2)
+  const [c, s] = [Math.cos(yon), Math.sin(yon)]
+  const golgeYonu = r.aralik(0, Math.PI * 2)
+  const [gc, gs] = [Math.cos(golgeYonu), Math.sin(golgeYonu)]
+  const [golgeYeri, yumusak, dalga] = [r.aralik(-0.3, 0.3), r.aralik(0.02, 0.2), r.aralik(3, 9)]
+  const [px, py] = [r.aralik(-0.25, 0.25), r.aralik(-0.25, 0.25)]
+  return ({ x, y }) => {
+    const [u, v] = [x / genislik - 0.5, y / yukseklik - 0.5]
+    let isik = 1 - dengesizIsik * (0.5 + 0.7 * (u * c + v * s)) - 0.15 * (u * u + v * v)
+    if (golge) {
+      const sinir = u * gc + v * gs - golgeYeri - 0.06 * Math.sin(dalga * (v * gc - u * gs))
+      isik *= 1 - golge * Math.min(1, Math.max(0, 0.5 + sinir / yumusak))
+    }
+    if (parlama) isik += parlama * 3 * Math.exp(-((u - px) ** 2 + (v - py) ** 2) / 0.01)
+    return isik
+  }
+}
+
+function parmakKoy(
+  { genislik, yukseklik, noktalar }: Resim,
+  bakis: Bakis,
+  { yer, uc }: { yer: Nokta; uc: Nokta },
+  isik: (nokta: Nokta) => number,
+) {
+  const { genislik: gx, yukseklik: gy } = bakis.sayfa
+  const [a, b] = [yer, uc].map(({ x, y }) => bakis.gor(x - gx / 2, y - gy / 2, 1)) as [Nokta, Nokta]
+  const kalinlik =
+    (Math.hypot(b.x - a.x, b.y - a.y) / Math.hypot(uc.x - yer.x, uc.y - yer.y)) * PARMAK_YARICAPI
+  const [dx, dy] = [b.x - a.x, b.y - a.y]
+  const [solX, sagX] = [Math.min(a.x, b.x) - kalinlik, Math.max(a.x, b.x) + kalinlik]
+  const [ustY, altY] = [Math.min(a.y, b.y) - kalinlik, Math.max(a.y, b.y) + kalinlik]
+  for (let y = Math.max(0, ustY | 0); y < Math.min(yukseklik, altY); y++)
+    for (let x = Math.max(0, solX | 0); x < Math.min(genislik, sagX); x++) {
+      const t = Math.min(1, Math.max(0, ((x - a.x) * dx + (y - a.y) * dy) / (dx * dx + dy * dy)))
+      const uzak = Math.hypot(x - a.x - t * dx, y - a.y - t * dy) / kalinlik
+      if (uzak < 1) noktalar[y * genislik + x] = (165 - 70 * uzak ** 4) * isik({ x, y })
+    }
+}
+
+function gurultuEkle(resim: Resim, siddet: number, r: Rastgele) {
+  const noktalar = new Uint8ClampedArray(resim.noktalar.buffer)
+  const carpan = Math.round((siddet / 32) * 256)
+  let k = r.tam(1 << 16)
+  for (let i = 0; i < noktalar.length; i++) {
+    if ((i & 1023) === 0) k = (k * 75 + 74) & 65535
+    noktalar[i]! += (GURULTU[(k + i) & 65535]! * carpan) >> 8
+  }
+}

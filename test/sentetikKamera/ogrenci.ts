@@ -1,0 +1,149 @@
+import { alanTurleri, DIKEY } from '../../src/form/alanOlculeri'
+import {
+  type FormYerlesimi,
+  type Kutu,
+  kutuMerkezi,
+  type Nokta,
+} from '../../src/form/formYerlesimi'
+import { boya, harfBoya, type Sayfa } from './baski'
+import type { Rastgele } from './rastgele'
+
+/** How a student fills bubbles. */
+export interface Kalem {
+  /** 0 to 1: a pen has 0.9, a hard pencil 0.25. */
+  readonly koyuluk: number
+  readonly ozen: 'dolu' | 'karalama' | 'yarim' | 'nokta'
+  /** How far a mark lies beside its bubble at most, in cells. */
+  readonly kayma: number
+}
+
+/** What stands on the sheet, in the engine's order. */
+export interface DogruAlan {
+  readonly formAlanType: number
+  readonly dersId: number
+  /** For each value what the reader may say; the first is what the student means. -2: it can't be told. */
+  readonly degerler: readonly (readonly number[])[]
+}
+
+/** Areas above whose bubbles the student writes what they are to say. */
+const YAZILANLAR: number[] = [alanTurleri.adSoyad, alanTurleri.numara, alanTurleri.sinif]
+
+/** Darkens what a pencil covers, and tells which share of the bubble that is. */
+function isaretle(sayfa: Sayfa, baloncuk: Kutu, kalem: Kalem, r: Rastgele): number {
+  const m = kutuMerkezi(baloncuk)
+  const yaricap = baloncuk.genislik / 2
+  const x0 = m.x + kalem.kayma * r.cevresinde() * 0.6
+  const y0 = m.y + kalem.kayma * r.cevresinde() * 0.6
+  const yon = r.aralik(0, Math.PI * 2)
+  const [cos, sin] = [Math.cos(yon), Math.sin(yon)]
+  const boy =
+    yaricap *
+    { dolu: r.aralik(0.95, 1.15), karalama: 1.1, yarim: 1.05, nokta: r.aralik(0.78, 0.85) }[
+      kalem.ozen
+    ]
+  const kesim = kalem.ozen === 'yarim' ? boy * r.aralik(0.25, 0.5) : boy
+  const [adim, en] = [r.aralik(0.13, 0.17), 0.11]
+  const titreme = r.aralik(0, 6)
+  const sekil = (x: number, y: number) => {
+    const [dx, dy] = [x - x0, y - y0]
+    const u = dx * cos + dy * sin
+    const v = dy * cos - dx * sin
+    const disk = Math.hypot(dx, dy) - boy * (1 + 0.06 * Math.sin(3 * Math.atan2(dy, dx) + titreme))
+    if (kalem.ozen !== 'karalama') return Math.max(disk, u - kesim)
+    // Strokes to and fro, with paper between them.
+    const cizgi = Math.abs(((((v + u * 0.15) % adim) + adim) % adim) - adim / 2) - en / 2
+    return Math.max(disk, cizgi)
+  }
+  const alan = { x: x0 - 0.6, y: y0 - 0.6, genislik: 1.2, yukseklik: 1.2 }
+  boya(sayfa, alan, sekil, kalem.koyuluk * r.aralik(0.85, 1.1))
+
+  let [icinde, dolu] = [0, 0]
+  for (let y = -yaricap; y <= yaricap; y += yaricap / 8)
+    for (let x = -yaricap; x <= yaricap; x += yaricap / 8)
+      if (x * x + y * y <= yaricap * yaricap) {
+        icinde++
+        if (sekil(m.x + x, m.y + y) < 0) dolu++
+      }
+  return dolu / icinde
+}
+
+/** What a rubber leaves: a grey smear over the whole bubble. */
+function sil(sayfa: Sayfa, baloncuk: Kutu, koyuluk: number) {
+  const m = kutuMerkezi(baloncuk)
+  const genis = { x: m.x - 0.7, y: m.y - 0.7, genislik: 1.4, yukseklik: 1.4 }
+  const leke = (x: number, y: number) => (Math.hypot(x - m.x, y - m.y) - 0.45) * 0.3
+  boya(sayfa, genis, leke, koyuluk)
+}
+
+const SINIRLAR = [80, 70, 60, 50, 40]
+
+/** What students write besides: into the boxes, and sometimes where nothing should stand. */
+function yaz(sayfa: Sayfa, { alanlar, baslik, isaretBolgesi }: FormYerlesimi, r: Rastgele) {
+  const koyuluk = r.aralik(0.4, 0.9)
+  const harf = (merkez: Nokta, boy: number) =>
+    harfBoya(sayfa, String.fromCodePoint(r.tam(900)), merkez, boy, koyuluk)
+  for (const { alan, baloncuklar } of alanlar)
+    if (YAZILANLAR.includes(alan.formAlanType))
+      for (const [ilk] of baloncuklar) {
+        const m = kutuMerkezi(ilk!)
+        harf(alan.yonType === DIKEY ? { x: m.x - 1, y: m.y } : { x: m.x, y: m.y - 1 }, 0.7)
+      }
+  const adUzunlugu = r.tam(baslik.genislik - 2)
+  for (let x = 1; x < adUzunlugu; x += 0.8) harf({ x: baslik.x + x, y: baslik.y + 1 }, 0.8)
+  if (!r.sans(0.3)) return
+  const doluMu = ({ x, y }: Nokta) =>
+    alanlar.some(
+      ({ kutu: k }) =>
+        x > k.x - 2 && x < k.x + k.genislik + 2 && y > k.y - 2 && y < k.y + k.yukseklik + 2,
+    )
+  const yer = {
+    x: isaretBolgesi.x + r.aralik(2, isaretBolgesi.genislik - 2),
+    y: isaretBolgesi.y + r.aralik(2, isaretBolgesi.yukseklik - 2),
+  }
+  if (!doluMu(yer)) harf(yer, r.aralik(1, 2))
+}
+
+/** Fills in a printed form. The limit is set as a teacher would: below the weakest mark. */
+export function doldur(
+  sayfa: Sayfa,
+  yerlesim: FormYerlesimi,
+  kalem: Kalem,
+  r: Rastgele,
+): { dogru: DogruAlan[]; doluKabulSiniri: number } {
+  yaz(sayfa, yerlesim, r)
+  let enAz = 1
+  const dogru = yerlesim.alanlar.map(({ alan, baloncuklar }) => {
+    const { formAlanType, dersId } = alan
+    const cevapMi = formAlanType === alanTurleri.cevaplar
+    // Names leave columns free.
+    const uzunluk =
+      formAlanType === alanTurleri.adSoyad
+        ? Math.ceil(baloncuklar.length * r.aralik(0.4, 1))
+        : baloncuklar.length
+    const degerler = baloncuklar.map((sira, i) => {
+      const koy = (secenek: number) => {
+        enAz = Math.min(enAz, isaretle(sayfa, sira[secenek]!, kalem, r))
+      }
+      const secenek = r.tam(sira.length)
+      const baska = (secenek + 1 + r.tam(sira.length - 1)) % sira.length
+      const zar = cevapMi ? r.sayi() : 0.5
+      if (i >= uzunluk || zar < 0.06) return [-1]
+      if (zar < 0.075 && sira.length > 1) {
+        koy(secenek)
+        koy(baska)
+        return [-2]
+      }
+      if (zar < 0.1 && sira.length > 1) {
+        const kalan = r.aralik(0.05, 0.3)
+        sil(sayfa, sira[baska]!, kalem.koyuluk * kalan)
+        koy(secenek)
+        return kalan < 0.15 ? [secenek] : [secenek, -2]
+      }
+      koy(secenek)
+      return [secenek]
+    })
+    return { formAlanType, dersId, degerler }
+  })
+  const sinir = SINIRLAR.find(s => s / 100 < enAz - 0.07) ?? 40
+  return { dogru, doluKabulSiniri: sinir }
+}

@@ -1,0 +1,160 @@
+import { formYerlesimiOlustur, type Kutu } from '../../src/form/formYerlesimi'
+import type { OptikForm } from '../../src/model/tablolar'
+import type { OkumaAyarlari } from '../../src/scan/kayitDuzeni'
+import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
+import { type Baski, formuBas, type Sayfa } from './baski'
+import { benzerFormlar, formlar } from './formlar'
+import { type Cekim, cek, hucreBoyu, PARMAK_YARICAPI } from './kamera'
+import { type DogruAlan, doldur, type Kalem } from './ogrenci'
+import { Rastgele } from './rastgele'
+import type { Resim } from './resim'
+
+export const okunurlar = ['kolay', 'orta', 'zor'] as const
+export type Okunur = (typeof okunurlar)[number]
+/** What must be refused, with the code whose message helps. */
+export const okunmazlar = {
+  baskaForm: 0,
+  benzerForm: 0,
+  kapaliKose: 5,
+  karanlik: 10,
+  bulanik: 13,
+  bosMasa: 3,
+} as const
+export type Okunmaz = keyof typeof okunmazlar
+export type SahneTuru = Okunur | Okunmaz
+export const sahneTurleri = [...okunurlar, ...(Object.keys(okunmazlar) as Okunmaz[])]
+
+/** A photograph with what the reader is told, and what it should find. */
+export interface Sahne {
+  readonly resim: Resim
+  readonly ayarlar: OkumaAyarlari
+  readonly dogru: readonly DogruAlan[]
+}
+
+const derece = (d: number) => (d * Math.PI) / 180
+
+const baskilar: readonly Baski[] = [
+  { murekkep: 0.7, cizgi: 0.06, serit: 0.08, inceCerceve: false },
+  { murekkep: 0.35, cizgi: 0.05, serit: 0.05, inceCerceve: true },
+  { murekkep: 0.5, cizgi: 0.08, serit: 0.12, inceCerceve: false },
+  { murekkep: 0.9, cizgi: 0.1, serit: 0, inceCerceve: true },
+  { murekkep: 0.2, cizgi: 0.06, serit: 0.03, inceCerceve: false },
+]
+/** Points a cell. Fewer no reader can do with. */
+const EN_KUCUK_HUCRE = 7.5
+const OLCEKLER = [9, 13, 19, 28, 40, 60]
+
+const basilanlar = new Map<string, Sayfa>()
+/** A blank printed form. Printing costs more than a photograph, so the last ones are kept. */
+function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
+  const anahtar = JSON.stringify([form, olcek, baski])
+  const sayfa =
+    basilanlar.get(anahtar) ?? formuBas(formYerlesimiOlustur(form), olcek, baskilar[baski]!)
+  basilanlar.delete(anahtar)
+  basilanlar.set(anahtar, sayfa)
+  if (basilanlar.size > 60) basilanlar.delete(basilanlar.keys().next().value!)
+  return sayfa
+}
+
+/** How sheets of this kind are filled in and photographed. */
+function cekimSec(tur: Okunur, r: Rastgele): Omit<Cekim, 'genislik' | 'yukseklik'> {
+  const sec = (kolay: [number, number], orta: [number, number], zor: [number, number]) =>
+    r.aralik(...{ kolay, orta, zor }[tur])
+  return {
+    donus: derece(r.tam(4) * 90 + sec([-4, 4], [-15, 15], [-45, 45])),
+    egim: derece(sec([0, 10], [5, 22], [20, 35])),
+    egimYonu: r.aralik(0, 2 * Math.PI),
+    doluluk: sec([0.85, 0.97], [0.7, 0.95], [0.55, 0.8]),
+    kayma: { x: r.aralik(-0.6, 0.6), y: r.aralik(-0.6, 0.6) },
+    kivrim: sec([0, 0.3], [0.2, 0.95], [1, 1.9]),
+    katSayisi: tur === 'zor' ? r.tam(2) : 0,
+    kenarlar: [0, 0, 0, 0].map(() => r.aralik(-0.1, 1.5)),
+    beyaz: sec([170, 235], [140, 240], [110, 245]),
+    siyah: sec([8, 25], [8, 35], [8, 45]),
+    dengesizIsik: sec([0, 0.15], [0.1, 0.3], [0.1, 0.4]),
+    golge: r.sans(0.6) ? sec([0, 0], [0.1, 0.4], [0.2, 0.5]) : 0,
+    parlama: 0,
+    bulaniklik: sec([0.5, 0.7], [0.6, 0.95], [0.7, 1.15]),
+    titreme: sec([0, 0], [0, 0.3], [0, 0.5]),
+    gurultu: sec([1, 2.5], [1.5, 4], [2.5, 6]),
+    parmaklar: [],
+    komsular: [],
+  }
+}
+
+function kalemSec(tur: Okunur, r: Rastgele): Kalem {
+  if (tur === 'kolay') return { koyuluk: r.aralik(0.6, 0.92), ozen: 'dolu', kayma: 0.06 }
+  return {
+    koyuluk: tur === 'zor' && r.sans(0.4) ? r.aralik(0.28, 0.45) : r.aralik(0.45, 0.92),
+    ozen: r.biri(['dolu', 'dolu', 'karalama', 'yarim', 'nokta']),
+    kayma: r.aralik(0.05, 0.16),
+  }
+}
+
+/** What a sheet beside or under another one shows of itself. */
+function komsuSec(sayfa: Kutu, r: Rastgele) {
+  const kose = r.biri([
+    { x: sayfa.genislik + 2, y: r.aralik(-9, 9) },
+    { x: r.aralik(-9, 9), y: sayfa.yukseklik + 2 },
+    { x: r.aralik(-2, 2), y: r.aralik(-2, 2) },
+  ])
+  return { kose, aci: r.aralik(-0.3, 0.3) }
+}
+
+/** A finger that comes from below and reaches this far over the lower edge of the frame. */
+function parmakSec({ x, y, genislik, yukseklik }: Kutu, oran: number, derinlik: number) {
+  const uc = { x: x + genislik * oran, y: y + yukseklik - derinlik + PARMAK_YARICAPI }
+  return { uc, yer: { x: uc.x + 3, y: uc.y + 16 } }
+}
+
+/** The same seed gives the same photograph. Seeds below a million are for tuning, those above for judging. */
+export function sahneCek(
+  tur: SahneTuru,
+  tohum: number,
+  [genislik, yukseklik]: readonly [number, number] = [1280, 720],
+): Sahne {
+  const r = new Rastgele(tohum * 16 + sahneTurleri.indexOf(tur))
+  const zorluk = okunurlar.find(okunur => okunur === tur) ?? 'kolay'
+  const okunan = r.biri(formlar)
+  let basilan = okunan
+  if (tur === 'baskaForm') basilan = r.biri(formlar.filter(form => form !== okunan))
+  if (tur === 'benzerForm') basilan = r.biri(benzerFormlar(okunan))
+  const yerlesim = formYerlesimiOlustur(basilan)
+  const { sayfa, disCerceve } = yerlesim
+
+  let cekim: Cekim = { genislik, yukseklik, ...cekimSec(zorluk, r) }
+  const hucre = hucreBoyu(sayfa, cekim)
+  if (hucre < EN_KUCUK_HUCRE) {
+    const doluluk = Math.min(0.98, (cekim.doluluk * EN_KUCUK_HUCRE) / hucre)
+    cekim = { ...cekim, doluluk }
+  }
+  const olcek = OLCEKLER.find(o => o >= hucre) ?? OLCEKLER.at(-1)!
+  const baski = (formlar.indexOf(okunan) + r.tam(2)) % baskilar.length
+  const bos = baskiGetir(basilan, olcek, baski)
+  const dolu = { ...bos, noktalar: bos.noktalar.slice() }
+  const { dogru, doluKabulSiniri } = doldur(dolu, yerlesim, kalemSec(zorluk, r), r)
+
+  if (zorluk !== 'kolay' && r.sans(0.5)) {
+    const komsu = { sayfa: baskiGetir(r.biri(formlar), olcek, baski), ...komsuSec(sayfa, r) }
+    cekim = { ...cekim, komsular: [komsu] }
+  }
+  // Between the corner and the middle squares.
+  if (tur === 'zor' && r.sans(0.5)) {
+    const parmak = parmakSec(disCerceve, r.aralik(0.25, 0.5), r.aralik(0.2, 1.5))
+    cekim = { ...cekim, parmaklar: [parmak] }
+  }
+  if (tur === 'kapaliKose')
+    cekim = { ...cekim, parmaklar: [parmakSec(disCerceve, r.biri([0.02, 0.98]), 3)] }
+  if (tur === 'karanlik') cekim = { ...cekim, beyaz: r.aralik(14, 30), siyah: r.aralik(4, 9) }
+  if (tur === 'bulanik') cekim = { ...cekim, bulaniklik: hucre * r.aralik(0.35, 0.6) }
+  if (tur === 'bosMasa') cekim = { ...cekim, kenarlar: [-99, -99, -99, -99] }
+
+  const ayarlar = okumaAyarlariOlustur(okunan, [], {
+    birdenFazlaSecenek: 1,
+    parlamaTespiti: true,
+    odaklamaSiniri: 200,
+    doluKabulSiniri,
+    ayar35SifirMi: true,
+  })
+  return { resim: cek(dolu, sayfa, cekim, tohum), ayarlar, dogru }
+}
