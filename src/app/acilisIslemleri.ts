@@ -11,7 +11,10 @@ const ISLEMLER: Record<string, () => unknown> = {
   cevrimdisi: guncelleme.cevrimdisiHazirla,
   kaliciDepo: kaliciDepoIste,
   // Browsers hide their bars only after a tap.
-  tamEkran: () => ekranSistemi.ilkDokunusta(kaplamalariSifirla),
+  tamEkran: () =>
+    ekranSistemi.ilkDokunusta(() =>
+      kaplamalariSifirla().catch(hata => hataKaydet(hata, 'kaplamalariSifirla')),
+    ),
   acildi: () => bulut.olay('app_open'),
   guncelleme: guncellemeKontrolEt,
 }

@@ -46,6 +46,8 @@ const MIME_TURLERI: Record<string, string> = {
 export const mimeTuruBul = (yol: string): string =>
   MIME_TURLERI[yol.split('.').at(-1)!.toLowerCase()] ?? 'application/octet-stream'
 
+export const resimDosyasiMi = (ad = ''): boolean => /\.(png|jpe?g|bmp)$/i.test(ad)
+
 /** What a phone or computer that gets the file might refuse in a name. */
 const ADDA_OLMAZ = /[\\/:*?"<>|\p{Cc}]/gu
 

@@ -1,9 +1,6 @@
 import { ekranSistemi } from '../platform/ekran'
 import { tamEkranAyari } from './gorunumAyarlari'
-import { hataKaydet } from './hatalar'
 
-/** Shows or hides the phone's bars by the teacher's choice; where that fails they stay as they were. */
+/** Shows or hides the phone's bars by the teacher's choice; fails where the phone refuses. */
 export const kaplamalariSifirla = (): Promise<void> =>
-  ekranSistemi
-    .tamEkran(tamEkranAyari.oku() === 0)
-    .catch(hata => hataKaydet(hata, 'SistemHelper->kaplamalariSifirla'))
+  ekranSistemi.tamEkran(tamEkranAyari.oku() === 0)
