@@ -59,7 +59,11 @@ export const kagitTablosu = tablo(
   },
   ['sinavId'],
 )
-export type Kagit = Kayit<typeof kagitTablosu> & { readonly sonuclar?: readonly KagitDersSonuc[] }
+export type Kagit = Kayit<typeof kagitTablosu> & {
+  readonly sonuclar?: readonly KagitDersSonuc[]
+  /** The picture that the reader has left among the app's files; not stored. */
+  readonly geciciResimYolu?: string
+}
 
 /** A learning outcome. */
 export const kazanimTablosu = tablo(

@@ -61,9 +61,19 @@ const tasima = (degerler: unknown[]) => ({
 
 const iscideMi = 'WorkerGlobalScope' in globalThis
 
+/** Held by the worker as long as it lives: one that the phone kills doesn't say a word. */
+function yasamKilidiniTut(kapi: Kapi) {
+  const kilit = crypto.randomUUID()
+  void globalThis.navigator?.locks?.request(kilit, () => {
+    kapi.postMessage({ kilit }, { transfer: [] })
+    return new Promise(() => {})
+  })
+}
+
 /** Serves calls one at a time, in their order, so handlers can keep state between two steps. */
 export function isciOl(islemler: Islemler, kapi: Kapi | undefined = iscideMi ? self : undefined) {
   if (!kapi) return
+  yasamKilidiniTut(kapi)
   const yanitla = (yanit: Yanit, degerler: unknown[]) => kapi.postMessage(yanit, tasima(degerler))
   const sorulanlar = new Map<number, Bekleyen>()
   let sonCagri = 0
@@ -99,7 +109,12 @@ export function isci<I extends Islemler>(baslat: () => Worker): Isci<I> {
     for (const { reddet } of bekleyenler.values()) reddet(hata)
     bekleyenler.clear()
   }
-  const yanitAl = (gonderen: Worker, yanit: Yanit) => {
+  const yanitAl = (gonderen: Worker, yanit: Yanit | { kilit: string }) => {
+    if ('kilit' in yanit) {
+      const bittiyse = () => gonderen === calisan && bitir(new Error('The worker has ended'))
+      navigator.locks.request(yanit.kilit, bittiyse)
+      return
+    }
     const bekleyen = bekleyenler.get(yanit.no)
     if (!bekleyen) return
     if ('islev' in yanit) {

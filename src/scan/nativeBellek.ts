@@ -102,7 +102,8 @@ export class NativeBellek {
     }
     const alanYaz = (kayitAdresi: number, yer: number, tur: Tur, deger: unknown) => {
       if (typeof tur !== 'object') return yaz(tur, kayitAdresi + yer, deger)
-      const degerler = ('tek' in tur ? [deger] : deger) as readonly unknown[]
+      const degerler =
+        'dizi' in tur ? (deger as readonly unknown[]) : [deger].filter(d => d !== undefined)
       if ('dizi' in tur) this.gorunum.setInt32(kayitAdresi + tur.sayiYeri, degerler.length, true)
       if (degerler.length === 0) return
       const oge = ogeBul(tur)

@@ -1,3 +1,4 @@
+import type { KameraGoruntusu } from '../platform/kamera'
 import type { GriResim } from '../platform/resimler'
 import {
   type AlanIsaretleri,
@@ -34,13 +35,6 @@ const BOS_SONUC: Omit<NativeSonuc, 'kod' | 'resimYolu'> = {
 /** The codes of a sheet that was read. With all others the engine tells what it has found of the form. */
 const OKUNDU_KODLARI = [1, 11, 12]
 
-/** A frame as cameras give it. */
-export interface KameraGoruntusu {
-  readonly bicim: 'YUV420' | 'BGRA8888' | 'baska'
-  readonly yukseklik: number
-  readonly duzlemler: readonly { readonly baytlar: Uint8Array; readonly satirBoyu: number }[]
-}
-
 /** The picture of a sheet, to be stored at the path that the result names. */
 export interface KagitResmi extends GriResim {
   readonly yol: string
@@ -67,6 +61,12 @@ function sonuclariOku(bellek: NativeBellek, adres: number): NativeSonucListesi {
   })
 }
 
+/** Starts the compiled engine. */
+export const motorKur =
+  (modul: WebAssembly.Module) =>
+  (cevre: MotorCevresi): Motor =>
+    new WebAssembly.Instance(modul, { env: { ...cevre } }).exports as unknown as Motor
+
 /** The engine at work. Folder and form stay in its memory between readings, so a frame costs one call. */
 export class OptikOkuyucuNative {
   private readonly bellek: NativeBellek
@@ -76,8 +76,8 @@ export class OptikOkuyucuNative {
   private acilanlar: NativeBlok[] = []
   private kagitResimleri: KagitResmi[] = []
 
-  constructor(modul: WebAssembly.Module) {
-    const cevre: MotorCevresi = {
+  constructor(motorKur: (cevre: MotorCevresi) => Motor) {
+    const motor = motorKur({
       parlaklikVer: yol => {
         const resim = this.dosyalar.get(this.bellek.metinOku(yol))
         if (!resim) return 0
@@ -91,9 +91,8 @@ export class OptikOkuyucuNative {
         this.kagitResimleri.push({ yol, genislik, yukseklik, noktalar: new Uint8Array(kopya) })
         return this.bellek.metinYap(yol)
       },
-    }
-    const { exports } = new WebAssembly.Instance(modul, { env: { ...cevre } })
-    this.bellek = new NativeBellek(exports as unknown as Motor)
+    })
+    this.bellek = new NativeBellek(motor)
   }
   private get motor() {
     return this.bellek.motor

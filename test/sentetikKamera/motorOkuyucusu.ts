@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import type { OkumaAyarlari } from '../../src/scan/kayitDuzeni'
-import { type NativeSonuc, OptikOkuyucuNative } from '../../src/scan/optikOkuyucuNative'
+import { motorKur, type NativeSonuc, OptikOkuyucuNative } from '../../src/scan/optikOkuyucuNative'
 import type { Resim } from './resim'
 
 /** Any reader that can be judged. Tells also how many milliseconds it took. */
@@ -13,7 +13,7 @@ export const motorDerle = async (): Promise<WebAssembly.Module> =>
 
 /** The built engine, as a camera frame reaches it. */
 export async function motorOkuyucusu(): Promise<Okuyucu> {
-  const okuyucu = new OptikOkuyucuNative(await motorDerle())
+  const okuyucu = new OptikOkuyucuNative(motorKur(await motorDerle()))
   return ({ genislik, yukseklik, noktalar }, ayarlar) => {
     okuyucu.sabitDatalariYukle('', ayarlar)
     const duzlem = { baytlar: noktalar, satirBoyu: genislik }
