@@ -34,3 +34,17 @@ export const epostaUzunlukDogrula = ilkHata(bosBirakilamazDogrula, enFazla(50))
 export const epostaDogrula = ilkHata(epostaUzunlukDogrula, metin =>
   gecerliEpostaMi(metin ?? '') ? undefined : yazi('emailAdresiGecerliDegil'),
 )
+
+export const tamSayiOku = (metin: string): number | undefined =>
+  /^\d{1,15}$/.test(metin.trim()) ? Number(metin) : undefined
+
+/** An empty field passes: nobody is told off before the first digit. */
+export const sayiDogrula: Dogrulama = metin => {
+  if (!metin || tamSayiOku(metin) !== undefined) return undefined
+  return metin.indexOf(',') > 0 ? yazi('itemKullanmayin', ',') : yazi('sayisalDegerGiriniz')
+}
+
+export const dosyaAdiDogrula = ilkHata(bosBirakilamazDogrula, metin => {
+  const yasak = ['\\', '/'].find(isaret => metin?.includes(isaret))
+  return yasak && yazi('itemKullanmayin', yasak)
+})

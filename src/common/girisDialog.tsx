@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { yazi } from '../i18n/metinler'
 import { bildirimler, uyariGoster } from './bildirimler'
-import { bosBirakilamazDogrula, type Dogrulama } from './dogrulama'
+import { type Dogrulama, dosyaAdiDogrula, sayiDogrula, tamSayiOku } from './dogrulama'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { Pencere } from './Pencere'
 
@@ -66,8 +66,6 @@ const GirisPenceresi = observer(
   },
 )
 
-const tamSayiOku = (metin: string) => (/^\d{1,15}$/.test(metin.trim()) ? Number(metin) : undefined)
-
 /** Asks for a whole number. */
 export const sayiGirisDialogGoster = ({
   ilkDeger,
@@ -78,26 +76,18 @@ export const sayiGirisDialogGoster = ({
     ilkMetin: ilkDeger?.toString(),
     sayisal: true,
     iptalMetni: yazi('iptal'),
-    dogrula: metin => {
-      if (!metin || tamSayiOku(metin) !== undefined) return undefined
-      return metin.indexOf(',') > 0 ? yazi('itemKullanmayin', ',') : yazi('sayisalDegerGiriniz')
-    },
+    dogrula: sayiDogrula,
     cevapla: tamSayiOku,
   }) as Promise<number | undefined>
-
-const adDogrula: Dogrulama = metin => {
-  const yasak = ['\\', '/'].find(isaret => metin?.includes(isaret))
-  return bosBirakilamazDogrula(metin) ?? (yasak && yazi('itemKullanmayin', yasak))
-}
 
 /** Asks for the name of a file; undefined when the teacher leaves that to the app. */
 export const adGirisDialogGoster = (giris: Giris): Promise<string | undefined> =>
   pencereAc(GirisPenceresi, {
     ...giris,
     iptalMetni: yazi('atla'),
-    dogrula: adDogrula,
+    dogrula: dosyaAdiDogrula,
     cevapla: metin => {
-      const hata = adDogrula(metin)
+      const hata = dosyaAdiDogrula(metin)
       if (hata) uyariGoster(hata)
       return hata ? undefined : metin.trim()
     },

@@ -1,0 +1,58 @@
+import { beforeAll, expect, test } from 'vitest'
+import ortakMetinler from '../../public/assets/_standart/dil/tr.json'
+import { OrtakMetinler } from '../i18n/metinler'
+import { kutuDeposunuBaslat } from '../store/kutular'
+import {
+  adSoyadDogrula,
+  bosBirakilamazDogrula,
+  dosyaAdiDogrula,
+  epostaDogrula,
+  gecerliEpostaMi,
+  sayiDogrula,
+  telefonDogrula,
+} from './dogrulama'
+
+const kurallar = {
+  adSoyadDogrula,
+  bosBirakilamazDogrula,
+  dosyaAdiDogrula,
+  epostaDogrula,
+  sayiDogrula,
+  telefonDogrula,
+}
+
+beforeAll(async () => {
+  await kutuDeposunuBaslat()
+  OrtakMetinler.haritadanDoldur(ortakMetinler)
+})
+
+const BOS = 'Boş bırakmayın'
+const SAYI = 'Sayı girin'
+
+test.each([
+  ['bosBirakilamazDogrula', '  ', BOS],
+  ['adSoyadDogrula', 'a'.repeat(40), undefined],
+  ['adSoyadDogrula', 'a'.repeat(41), 'En fazla 40 karakter yazın'],
+  ['telefonDogrula', '', undefined],
+  ['telefonDogrula', '0'.repeat(11), 'En fazla 10 karakter yazın'],
+  // Its length is what the teacher can put right first.
+  ['epostaDogrula', 'a'.repeat(51), 'En fazla 50 karakter yazın'],
+  ['epostaDogrula', 'ali', 'E-posta adresi geçerli değil'],
+  ['sayiDogrula', '', undefined],
+  ['sayiDogrula', '12', undefined],
+  ['sayiDogrula', '1,5', ', işaretini kullanmayın'],
+  ['sayiDogrula', ',5', SAYI],
+  ['sayiDogrula', 'on', SAYI],
+  ['dosyaAdiDogrula', ' ', BOS],
+  ['dosyaAdiDogrula', '9/A', '/ işaretini kullanmayın'],
+  ['dosyaAdiDogrula', '9\\A', '\\ işaretini kullanmayın'],
+  ['dosyaAdiDogrula', '9-A', undefined],
+] as const)('%s says of "%s": %s', (kural, metin, beklenen) => {
+  expect(kurallar[kural](metin)).toBe(beklenen)
+})
+
+test('an e-mail address is looked at up to the first letters after the dot', () => {
+  const gecerli = ['a@b.c', 'ali@okul.k12.tr', 'a,b@c.d ']
+  const gecersiz = ['a@b', '@b.c', 'a b@c.d', 'a@b-c.d', 'Ç@b.c']
+  expect([...gecerli, ...gecersiz].filter(gecerliEpostaMi)).toEqual(gecerli)
+})
