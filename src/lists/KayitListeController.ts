@@ -7,6 +7,7 @@ import { hataKaydet } from '../common/hatalar'
 import { komut } from '../common/komut'
 import { onayDialogGoster } from '../common/onayDialog'
 import { sesCal } from '../common/sesler'
+import { Toplu } from '../db/dbTablo'
 import { katla } from '../i18n/harfler'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
@@ -35,6 +36,8 @@ export class KayitListeController<K extends ListeKaydi> {
   secimAcik = false
   /** Ids of records added since the rows were last put in order: they stand on top. */
   yeniler: readonly number[] = []
+  /** Whether the rows stand as they were stored, until they are put in order. */
+  dizilmedi = false
   degisti = false
   #gecis: Gecis | undefined
   #okumaNo = 0
@@ -107,8 +110,8 @@ export class KayitListeController<K extends ListeKaydi> {
   }
   get sirali(): readonly K[] {
     const tur = this.tanim.siralamaTurleri[this.siralamaTuru]
-    const { kayitlar = [] } = this
-    return tur ? yonluSirala(kayitlar, tur.karsilastir, this.artan) : kayitlar
+    const { kayitlar = [], dizilmedi } = this
+    return tur && !dizilmedi ? yonluSirala(kayitlar, tur.karsilastir, this.artan) : kayitlar
   }
   /** The searched texts, folded once and not for each letter that is typed. */
   get aramaDizini(): ReadonlyMap<K, string> {
@@ -147,7 +150,9 @@ export class KayitListeController<K extends ListeKaydi> {
   async listele(): Promise<void> {
     const okumaNo = ++this.#okumaNo
     const kayitlar = await this.tanim.yukle()
-    if (okumaNo === this.#okumaNo) this.listeyiGoster(kayitlar)
+    if (okumaNo !== this.#okumaNo) return
+    this.listeyiGoster(kayitlar)
+    await this.tanim.yuklenince?.(kayitlar)
   }
   listeyiGoster(kayitlar: readonly K[]): void {
     this.kayitlar = kayitlar
@@ -156,6 +161,12 @@ export class KayitListeController<K extends ListeKaydi> {
   /** Puts all rows in order, the new ones too. */
   listeyiDiz(): void {
     if (this.yeniler.length > 0) this.yeniler = []
+    this.dizilmedi = false
+  }
+  /** Shows the rows as they were stored. */
+  dizmedenGoster(): void {
+    this.listeyiDiz()
+    this.dizilmedi = true
   }
   /** Takes up what a page has stored: known records are replaced, new ones stand on top. */
   animasyonluListeyeEkle(gelenler: readonly K[]): void {
@@ -250,22 +261,34 @@ export class KayitListeController<K extends ListeKaydi> {
         iptalMetni: yazi('iptal'),
       })
       if (!onaylandi) return
-      const silinenler = new Set<number>()
-      for (const kayit of silinecekler) if (await this.#kaydiSil(kayit)) silinenler.add(kayit.id)
+      const silinenler = await this.#kayitlariSil(silinecekler)
       this.silinenleriCikar(silinenler)
       if (silinenler.size < silinecekler.length) return uyariGoster(yazi('silinemedi'))
       olumluMesajGoster(yazi('silindi'), { sesli: false })
       sesCal('silindi')
     })
   }
-  /** A failure of one record must not keep the others. */
-  async #kaydiSil(kayit: K) {
+  async #kayitlariSil(silinecekler: readonly K[]): Promise<ReadonlySet<number>> {
+    const toplu = new Toplu()
+    const silinenler = await this.#tekTekSil(silinecekler, toplu)
     try {
-      return await this.tanim.sil?.(kayit)
+      await toplu.uygula()
+      return silinenler
     } catch (hata) {
       hataKaydet(hata, 'KayitListe->sil')
-      return false
+      // A failure of one record must not keep the others.
+      return this.#tekTekSil(silinecekler)
     }
+  }
+  async #tekTekSil(silinecekler: readonly K[], toplu?: Toplu) {
+    const silinenler = new Set<number>()
+    for (const kayit of silinecekler)
+      try {
+        if (await this.tanim.sil?.(kayit, toplu)) silinenler.add(kayit.id)
+      } catch (hata) {
+        hataKaydet(hata, 'KayitListe->sil')
+      }
+    return silinenler
   }
   silinenleriCikar(silinenler: ReadonlySet<number>): void {
     this.secimleriKaldir()

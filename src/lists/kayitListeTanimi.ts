@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react'
 import type { Metin, SecenekAyari } from '../common/ayarlar/katalog'
 import type { SecimMenuOgesi } from '../common/menuler'
+import type { Toplu } from '../db/dbTablo'
 import type { AyarSahibi } from '../store/ayarDepo'
 
 export interface ListeKaydi {
@@ -37,6 +38,8 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** Whose settings 1 to 3 are those of this list. */
   sahip: AyarSahibi
   yukle: () => Promise<readonly K[]>
+  /** What the screen does once the records are shown. */
+  yuklenince?: (kayitlar: readonly K[]) => Promise<unknown>
   satir: (kayit: K) => SatirBilgisi
   /** What a search looks through; the main text alone unless told. */
   arananMetinler?: (kayit: K) => readonly unknown[]
@@ -45,11 +48,11 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** The menus and the settings sheet: made of the entries that all lists have. */
   menu?: (ortak: readonly SecimMenuOgesi[]) => readonly SecimMenuOgesi[]
   satirMenusu?: (kayit: K, ortak: readonly SatirMenuOgesi[]) => readonly SatirMenuOgesi[]
-  ayarlar?: (ortak: readonly SecenekAyari[]) => readonly SecenekAyari[]
+  ayarlar?: (ortak: readonly SecenekAyari[]) => readonly (SecenekAyari | ComponentType)[]
   /** What is asked before deleting, where it says more than which or how many. */
   silmeSorusu?: (kayitlar: readonly K[]) => Promise<string | undefined>
-  /** Answers whether the record is gone. */
-  sil?: (kayit: K) => Promise<boolean>
+  /** Answers whether the record is gone. Several records join a `Toplu`: one after the other they would take minutes. */
+  sil?: (kayit: K, toplu?: Toplu) => Promise<boolean>
   /** Opens the page for new records, filled with what the first one begins with. Answers those stored. */
   ekle?: (taslak?: Partial<K>) => Promise<readonly K[] | undefined>
   /** Opens the page for this record. Answers it as it was stored. */

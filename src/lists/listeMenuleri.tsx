@@ -23,9 +23,13 @@ function listeAyarlariniGoster<K extends ListeKaydi>({
   return secimMenusuGoster(yazi('ayarlar'), {
     icerik: (
       <List>
-        {(tanim.ayarlar?.(ortak) ?? ortak).map(ayar => (
-          <AyarSatiri key={ayar.no} ayar={ayar} sahip={tanim.sahip} />
-        ))}
+        {(tanim.ayarlar?.(ortak) ?? ortak).map((Ayar, sira) =>
+          'no' in Ayar ? (
+            <AyarSatiri key={sira} ayar={Ayar} sahip={tanim.sahip} />
+          ) : (
+            <Ayar key={sira} />
+          ),
+        )}
       </List>
     ),
   })
