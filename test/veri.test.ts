@@ -172,41 +172,57 @@ test('on a full phone nothing is half stored, and what was there stays', async (
   expect(await ekle()).toEqual(['', 1000, 1])
 })
 
-/** The first bytes of the database, in whose place others are written if given. */
-const ilkBaytlar = (sayfa: Page, yeni?: number[]) =>
-  sayfa.evaluate(async yeni => {
-    // SQLite keeps the name of each file in front of it.
-    const bas = 4096
-    const kok = await navigator.storage.getDirectory()
-    const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
-    const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
-    for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
-      const dosya = await oge.getFile()
-      if (!(await dosya.slice(0, bas).text()).startsWith('/velmora2.db\0')) continue
-      const eski = new Uint8Array(await dosya.slice(bas, bas + 16).arrayBuffer())
-      if (yeni) {
-        const yazici = await oge.createWritable({ keepExistingData: true })
-        await yazici.write({ type: 'write', position: bas, data: Uint8Array.from(yeni) })
-        await yazici.close()
+/** Four bytes of the database, in whose place others are written if given. None before there is a file. */
+const dosyaBaytlari = (sayfa: Page, yer: number, yeni?: readonly number[]) =>
+  sayfa.evaluate(
+    async ({ bas, yeni }) => {
+      const kok = await navigator.storage.getDirectory()
+      const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
+      const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
+      for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
+        const dosya = await oge.getFile()
+        if (!(await dosya.slice(0, 20).text()).startsWith('/velmora2.db\0')) continue
+        const eski = new Uint8Array(await dosya.slice(bas, bas + 4).arrayBuffer())
+        if (yeni) {
+          const yazici = await oge.createWritable({ keepExistingData: true })
+          await yazici.write({ type: 'write', position: bas, data: Uint8Array.from(yeni) })
+          await yazici.close()
+        }
+        return [...eski]
       }
-      return [...eski]
-    }
-    return []
-  }, yeni)
+      return []
+    },
+    // SQLite keeps the name of each file in front of it.
+    { bas: 4096 + yer, yeni },
+  )
 
-test('a damaged file is left as it is, and the teacher reads what to do', async () => {
-  const telefon = await telefonAl({ beklenenHata: /NOTADB|favicon/ })
-  await expect.poll(() => ilkBaytlar(telefon.sayfa), { timeout: 10_000 }).toHaveLength(16)
-  await telefon.sayfa.goto(`${telefon.sunucu.adres}surum.json`)
-  const bozuk = Array.from({ length: 16 }, () => 7)
-  const saglam = await ilkBaytlar(telefon.sayfa, bozuk)
+test.each([
+  {
+    ad: 'a damaged file',
+    yer: 0,
+    baytlar: [7, 7, 7, 7],
+    metin: /okunamıyor/,
+    dugme: 'Tekrar dene',
+  },
+  {
+    ad: 'a file of a later version',
+    yer: 60,
+    baytlar: [0, 0, 0, 7],
+    metin: /daha yeni/,
+    dugme: 'Güncelle',
+  },
+])('$ad is left as it is, and the teacher reads what to do', async dosya => {
+  const telefon = await telefonAl({ beklenenHata: /NOTADB|VersionError|favicon/ })
+  const { sayfa } = telefon
+  await expect
+    .poll(() => dosyaBaytlari(sayfa, dosya.yer), { timeout: 10_000 })
+    .toSatisfy((baytlar: number[]) => baytlar.some(bayt => bayt > 0))
+  await sayfa.goto(`${telefon.sunucu.adres}surum.json`)
+  const saglam = await dosyaBaytlari(sayfa, dosya.yer, dosya.baytlar)
 
-  await telefon.baslat()
-  await telefon.gor('Tekrar dene')
-  await telefon.sayfa.screenshot({ path: '/tmp/veri-bozuk.png' })
-  await telefon.dokun('Tekrar dene')
-  await telefon.gor('Tekrar dene')
-  expect(await ilkBaytlar(telefon.sayfa, saglam)).toEqual(bozuk)
-  await telefon.dokun('Tekrar dene')
+  await sayfa.goto(telefon.sunucu.adres)
+  await sayfa.getByRole('alert').filter({ hasText: dosya.metin }).waitFor()
+  expect(await dosyaBaytlari(sayfa, dosya.yer, saglam)).toEqual(dosya.baytlar)
+  await telefon.dokun(dosya.dugme)
   await telefon.gor('Formlar')
 })
