@@ -3,7 +3,7 @@ import { yazi } from '../i18n/metinler'
 /** Says what is wrong with the text of a field; undefined when it can be taken. */
 export type Dogrulama = (metin: string | null | undefined) => string | undefined
 
-const ilkHata =
+export const ilkHata =
   (...kurallar: readonly Dogrulama[]): Dogrulama =>
   metin => {
     for (const kural of kurallar) {
@@ -13,7 +13,7 @@ const ilkHata =
     return undefined
   }
 
-const enFazla =
+export const enFazla =
   (sinir: number): Dogrulama =>
   metin =>
     (metin?.length ?? 0) > sinir ? yazi('enFazlaAdetKarakterOlabilir', sinir) : undefined
@@ -26,6 +26,8 @@ export const bosBirakilamazDogrula: Dogrulama = metin =>
 export const gecerliEpostaMi = (metin: string): boolean =>
   /^[a-zA-Z0-9.!#$%&'*+,\-/=?^_`{|}~]+@[a-zA-Z0-9]+\.[a-zA-Z]+/.test(metin)
 
+export const zorunluMetinDogrula = ilkHata(bosBirakilamazDogrula, enFazla(100))
+export const istegeBagliMetinDogrula = enFazla(100)
 export const adSoyadDogrula = ilkHata(bosBirakilamazDogrula, enFazla(40))
 /** The phone number of an account; it may stay empty. */
 export const telefonDogrula = enFazla(10)

@@ -80,15 +80,21 @@ export const sayiGirisDialogGoster = ({
     cevapla: tamSayiOku,
   }) as Promise<number | undefined>
 
-/** Asks for the name of a file; undefined when the teacher leaves that to the app. */
-export const adGirisDialogGoster = (giris: Giris): Promise<string | undefined> =>
+/** Asks for a text that passes `dogrula`, without the blanks around it. */
+export const metinGirisDialogGoster = ({
+  iptalMetni = yazi('iptal'),
+  ...giris
+}: Giris & { dogrula: Dogrulama; iptalMetni?: string }): Promise<string | undefined> =>
   pencereAc(GirisPenceresi, {
     ...giris,
-    iptalMetni: yazi('atla'),
-    dogrula: dosyaAdiDogrula,
+    iptalMetni,
     cevapla: metin => {
-      const hata = dosyaAdiDogrula(metin)
+      const hata = giris.dogrula(metin)
       if (hata) uyariGoster(hata)
       return hata ? undefined : metin.trim()
     },
   }) as Promise<string | undefined>
+
+/** Asks for the name of a file; undefined when the teacher leaves that to the app. */
+export const adGirisDialogGoster = (giris: Giris): Promise<string | undefined> =>
+  metinGirisDialogGoster({ ...giris, iptalMetni: yazi('atla'), dogrula: dosyaAdiDogrula })

@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, when } from 'mobx'
 import { yazi } from '../i18n/metinler'
 import { hataMesajiGoster, uyariGoster } from './bildirimler'
 import { gezgin } from './gezgin'
@@ -26,6 +26,13 @@ export class Calisma {
   /** To be called between two steps of long work: ends it here if it was cancelled. */
   devam(): void {
     if (this.iptalEdildi) throw new Iptal()
+  }
+  /** Waits for what may never answer; a cancel ends the waiting. */
+  async bekle<T>(is: Promise<T>): Promise<T> {
+    const iptal = when(() => this.iptalEdildi)
+    await Promise.race([is, iptal]).finally(iptal.cancel)
+    this.devam()
+    return is
   }
 }
 

@@ -21,3 +21,7 @@ export const yerelRakamlaraCevir = (metin: string): string =>
 
 /** Any value as text, in the chosen numerals. */
 export const yerelRakamliMetin = (deger: unknown): string => yerelRakamlaraCevir(`${deger ?? ''}`)
+
+/** Arabic and Persian keyboards write digits of their own. */
+export const latinRakamlaraCevir = (metin: string): string =>
+  metin.replace(/[\u0660-\u0669\u06f0-\u06f9]/g, rakam => `${rakam.charCodeAt(0) & 15}`)

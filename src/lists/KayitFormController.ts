@@ -4,6 +4,7 @@ import { olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
 import { komut } from '../common/komut'
 import { yazi } from '../i18n/metinler'
+import { latinRakamlaraCevir } from '../i18n/rakamlar'
 import { EsitlemeOlayIsleyici } from '../service/esitlemeOlayIsleyici'
 import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
 import type { ListeKaydi } from './kayitListeTanimi'
@@ -14,6 +15,8 @@ export class KayitFormController<K extends ListeKaydi> {
   /** Whether a stored record is changed; else one new record after the other is added. */
   readonly duzenleme: boolean
   kayit: K
+  /** What stands in a field whose value can't tell: an emptied number is no 0. */
+  yazilanlar: ReadonlyMap<keyof K, string> = new Map()
   kaydedilenler: readonly K[] = []
   /** Fields say what is wrong with them once they were changed, all of them after a refused save. */
   degisenAlanlar: ReadonlySet<keyof K> = new Set()
@@ -35,6 +38,11 @@ export class KayitFormController<K extends ListeKaydi> {
     makeAutoObservable(this, { tanim: false, duzenleme: false }, { deep: false, autoBind: true })
   }
 
+  baslat(): void {
+    const { yukle } = this.tanim
+    if (yukle) void komut('KayitForm->yukle', yukle)
+  }
+
   get oge(): string {
     return metinOku(this.tanim.oge)
   }
@@ -43,23 +51,35 @@ export class KayitFormController<K extends ListeKaydi> {
   }
 
   yaz(degisen: Partial<K>): void {
+    const alanlar = Object.keys(degisen) as (keyof K)[]
     this.kayit = { ...this.kayit, ...degisen }
-    this.degisenAlanlar = new Set([
-      ...this.degisenAlanlar,
-      ...(Object.keys(degisen) as (keyof K)[]),
-    ])
+    this.degisenAlanlar = new Set([...this.degisenAlanlar, ...alanlar])
+    this.yazilanlar = new Map([...this.yazilanlar].filter(([alan]) => !alanlar.includes(alan)))
   }
-  hata({ alan, dogrula }: MetinAlani<K>): string | undefined {
-    return this.hepsiDenetlenir || this.degisenAlanlar.has(alan)
-      ? dogrula?.(this.kayit[alan] as string)
+  /** Takes what was typed into a field. */
+  metniYaz({ alan, klavye }: MetinAlani<K>, yazilan: string): void {
+    const metin = klavye === 'numeric' ? latinRakamlaraCevir(yazilan).replace(/\D/g, '') : yazilan
+    const deger = typeof this.kayit[alan] === 'string' ? metin : Number(metin) || 0
+    this.yaz({ [alan]: deger } as Partial<K>)
+    this.yazilanlar = new Map(this.yazilanlar).set(alan, metin)
+  }
+  metin({ alan }: MetinAlani<K>): string {
+    const deger = this.kayit[alan]
+    // Nobody has typed the 0 of a new record.
+    return this.yazilanlar.get(alan) ?? (deger || this.duzenleme ? `${deger ?? ''}` : '')
+  }
+  hata(alan: MetinAlani<K>): string | undefined {
+    return this.hepsiDenetlenir || this.degisenAlanlar.has(alan.alan)
+      ? alan.dogrula?.(this.metin(alan))
       : undefined
   }
 
   /** Phone keyboards leave a blank after a word they have completed. */
   get kirpilmisKayit(): K {
-    const metinler = this.tanim.alanlar.flatMap(alan =>
-      'alan' in alan ? [[alan.alan, (this.kayit[alan.alan] as string).trim()]] : [],
-    )
+    const metinler = this.tanim.alanlar.flatMap(alan => {
+      const deger = 'alan' in alan && this.kayit[alan.alan]
+      return typeof deger === 'string' ? [[alan.alan, deger.trim()]] : []
+    })
     return { ...this.kayit, ...Object.fromEntries(metinler) }
   }
 
@@ -72,7 +92,7 @@ export class KayitFormController<K extends ListeKaydi> {
   }
   async #sakla(kayit: K) {
     const { tanim, duzenleme, oge } = this
-    if (tanim.alanlar.some(alan => 'alan' in alan && alan.dogrula?.(kayit[alan.alan] as string))) {
+    if (tanim.alanlar.some(alan => 'alan' in alan && alan.dogrula?.(this.metin(alan).trim()))) {
       this.eksikleriGoster()
       throw new Uyari(yazi('gerekliAlanlariDoldurunuz'))
     }
@@ -96,6 +116,7 @@ export class KayitFormController<K extends ListeKaydi> {
   }
   yenidenBasla(): void {
     this.kayit = this.tanim.yeni()
+    this.yazilanlar = new Map()
     this.degisenAlanlar = new Set()
     this.hepsiDenetlenir = false
     this.odakNo++

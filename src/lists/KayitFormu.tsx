@@ -8,6 +8,7 @@ import type { Ekran, EkranOzellikleri } from '../common/gezgin'
 import { useGeri } from '../common/Katmanlar'
 import { Sayfa } from '../common/Sayfa'
 import { yazi } from '../i18n/metinler'
+import { AlanSatiri } from './AlanSatiri'
 import { KayitFormController } from './KayitFormController'
 import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
 import type { ListeKaydi } from './kayitListeTanimi'
@@ -21,14 +22,17 @@ const FormMetinAlani = observer(
   <K extends ListeKaydi>({ form, alan }: { form: KayitFormController<K>; alan: MetinAlani<K> }) => {
     const hata = form.hata(alan)
     return (
-      <TextField
-        fullWidth
-        label={metinOku(alan.etiket)}
-        value={form.kayit[alan.alan]}
-        error={!!hata}
-        helperText={hata}
-        onChange={olay => form.yaz({ [alan.alan]: olay.target.value } as Partial<K>)}
-      />
+      <AlanSatiri dugmeler={alan.dugmeler}>
+        <TextField
+          fullWidth
+          label={metinOku(alan.etiket)}
+          value={form.metin(alan)}
+          error={!!hata}
+          helperText={hata}
+          onChange={olay => form.metniYaz(alan, olay.target.value)}
+          slotProps={{ htmlInput: { inputMode: alan.klavye } }}
+        />
+      </AlanSatiri>
     )
   },
 )
@@ -46,6 +50,7 @@ const KayitFormu = observer(
     )
     const oge = useRef<HTMLFormElement>(null)
     useGeri(form.geri)
+    useEffect(() => form.baslat(), [form])
     const { odakNo, duzenleme } = form
     useEffect(() => {
       if (duzenleme && odakNo === 0) return

@@ -1,13 +1,19 @@
 import type { ComponentType } from 'react'
 import type { Metin } from '../common/ayarlar/katalog'
 import type { Dogrulama } from '../common/dogrulama'
+import type { AlanDugmesi } from './AlanSatiri'
 import type { ListeKaydi } from './kayitListeTanimi'
 
-/** A text field, told by data. */
+/** A text field, told by data. What it holds may be a number. */
 export interface MetinAlani<K> {
-  readonly alan: { [A in keyof K]: K[A] extends string ? A : never }[keyof K]
+  readonly alan: {
+    [A in keyof K]-?: K[A] extends string | number | undefined ? A : never
+  }[keyof K]
   readonly etiket: Metin
   readonly dogrula?: Dogrulama
+  /** The phone's keyboard; the numeric one takes digits alone. */
+  readonly klavye?: 'numeric' | 'decimal' | 'email'
+  readonly dugmeler?: readonly AlanDugmesi[]
 }
 
 /** What the page is opened with: a record to change, or what a new one begins with. */
@@ -20,6 +26,8 @@ export interface KayitFormArgumani<K> {
 export interface KayitFormTanimi<K extends ListeKaydi> {
   /** The word for one record. */
   oge: Metin
+  /** Reads what the page needs, before anything can be typed. */
+  yukle?: () => Promise<unknown>
   /** Asked for anew after each record that was stored. */
   yeni: () => K
   ad: (kayit: K) => string

@@ -1,0 +1,33 @@
+import { Box, IconButton, styled } from '@mui/material'
+import type { ReactNode } from 'react'
+import type { SecimMenuOgesi } from '../common/menuler'
+
+/** What a field offers besides typing. */
+export type AlanDugmesi = Required<Pick<SecimMenuOgesi, 'metin' | 'Ikon' | 'bas'>>
+
+const Satir = styled('div')({
+  display: 'flex',
+  flexWrap: 'wrap',
+  justifyContent: 'flex-end',
+  '& > :first-of-type': { flex: '1 1 10rem', minWidth: 0 },
+})
+
+/** A field with its buttons: beside it, or below when large text leaves no room. */
+export const AlanSatiri = ({
+  dugmeler = [],
+  children,
+}: {
+  dugmeler?: readonly AlanDugmesi[]
+  children: ReactNode
+}) => (
+  <Satir>
+    <div>{children}</div>
+    <Box sx={{ display: 'flex', alignItems: 'flex-start', paddingBlock: 0.5 }}>
+      {dugmeler.map(({ metin, Ikon, bas }) => (
+        <IconButton key={metin} color="primary" aria-label={metin} onClick={bas}>
+          <Ikon />
+        </IconButton>
+      ))}
+    </Box>
+  </Satir>
+)
