@@ -77,7 +77,8 @@ export class KayitFormController<K extends ListeKaydi> {
   /** Phone keyboards leave a blank after a word they have completed. */
   get kirpilmisKayit(): K {
     const metinler = this.tanim.alanlar.flatMap(alan => {
-      const deger = 'alan' in alan && this.kayit[alan.alan]
+      if (!('alan' in alan)) return []
+      const deger = this.kayit[alan.alan]
       return typeof deger === 'string' ? [[alan.alan, deger.trim()]] : []
     })
     return { ...this.kayit, ...Object.fromEntries(metinler) }
