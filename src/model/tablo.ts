@@ -3,7 +3,7 @@ interface Degerler {
   ondalik: number
   metin: string
   /** Lists are read without these; `null` is "none". */
-  bayt: Uint8Array | null
+  bayt: Uint8Array<ArrayBuffer> | null
 }
 export type SutunTuru = keyof Degerler
 
