@@ -194,8 +194,9 @@ export interface MotorCevresi {
    */
   parlaklikVer(yol: number): number
   /**
-   * Takes the grey picture of a sheet, one byte a point, and answers the address of its path, or 0. The
-   * path was made with `malloc` and is the engine's from then on.
+   * Takes the grey picture of a sheet, one byte a point: its page, that is the frame and half a cell around
+   * it, upright, straightened and with cells of one size. When a photograph can't be read it is all of that.
+   * Answers the address of the picture's path, or 0; the path was made with `malloc` and is the engine's.
    */
   resimAl(noktalar: number, genislik: number, yukseklik: number, klasorYolu: number): number
 }

@@ -26,7 +26,7 @@ export interface NativeSonuc {
 export type NativeSonucListesi = readonly NativeSonuc[]
 
 export const BOS_DORTGEN: Dortgen = [0, 0, 0, 0, 0, 0, 0, 0]
-const BOS_SONUC: Omit<NativeSonuc, 'kod' | 'resimYolu'> = {
+export const BOS_SONUC: Omit<NativeSonuc, 'kod' | 'resimYolu'> = {
   isaretler: [],
   cerceve: BOS_DORTGEN,
   koseSembolleri: [],
