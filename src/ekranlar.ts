@@ -1,4 +1,8 @@
 import { type Ekran, eksikEkran, type TembelEkran } from './common/gezgin'
+import type { KayitFormArgumani } from './lists/kayitFormTanimi'
+import type { Ogrenci, Okul } from './model/tablolar'
+import type { OgrenciDuzenlemeArgumani } from './school/ogrenciForm/OgrenciDuzenlemeEkrani'
+import type { OgrencilerControllerArgument } from './school/ogrenciListesi/OgrenciListesiEkrani'
 
 // The types are named here, not taken from the module: screens open each other.
 const ekran = <A = undefined, S = void>(
@@ -9,17 +13,27 @@ const ekran = <A = undefined, S = void>(
 export const ekranlar = {
   Ayarlar: ekran(() => import('./app/ayarlar/Ayarlar')),
   DilAyarlari: ekran(() => import('./app/dilAyarlari/DilAyarlari')),
+  OkulListesi: ekran<undefined, readonly Okul[]>(
+    () => import('./school/okulListesi/OkulListesiSayfasi'),
+  ),
+  OkulFormSayfasi: ekran<KayitFormArgumani<Okul> | undefined, readonly Okul[]>(
+    () => import('./school/okulForm/OkulFormSayfasi'),
+  ),
+  OgrenciListesi: ekran<OgrencilerControllerArgument | undefined, readonly Ogrenci[]>(
+    () => import('./school/ogrenciListesi/OgrenciListesiEkrani'),
+  ),
+  OgrenciDuzenlemeEkrani: ekran<OgrenciDuzenlemeArgumani | undefined, readonly Ogrenci[]>(
+    () => import('./school/ogrenciForm/OgrenciDuzenlemeEkrani'),
+  ),
 }
 
 /** Screens that come with a later version. Who builds one moves its line up. */
 export const eksikEkranlar = {
   OptikFormListesi: eksikEkran,
-  OgrenciListesi: eksikEkran,
   SinavListesi: eksikEkran,
   Cevaplar: eksikEkran,
   KagitListesi: eksikEkran,
   Raporlar: eksikEkran,
-  OkulListesi: eksikEkran,
   DersListesi: eksikEkran,
   DesenListesi: eksikEkran,
   SinavGruplari: eksikEkran,

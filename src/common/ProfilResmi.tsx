@@ -11,6 +11,12 @@ const Cerceve = styled('img')({
   boxShadow: '0 1px 6px #9e9e9e80',
 })
 
+/** Shows an image file in this element; to be called from its ref. */
+export function resmiYukle(oge: HTMLImageElement, resim: BlobPart): () => void {
+  oge.src = URL.createObjectURL(new Blob([resim]))
+  return () => URL.revokeObjectURL(oge.src)
+}
+
 interface ProfilResmiOzellikleri {
   /** The bytes of an image file. */
   resim?: Uint8Array<ArrayBuffer> | null
@@ -22,13 +28,8 @@ interface ProfilResmiOzellikleri {
 export const ProfilResmi = ({ resim, boyut, yaricap }: ProfilResmiOzellikleri) => {
   const goster = useCallback(
     (oge: HTMLImageElement) => {
-      if (!resim) {
-        oge.src = BOS
-        return
-      }
-      const adres = URL.createObjectURL(new Blob([resim]))
-      oge.src = adres
-      return () => URL.revokeObjectURL(adres)
+      if (resim) return resmiYukle(oge, resim)
+      oge.src = BOS
     },
     [resim],
   )

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx'
-import type { ComponentType } from 'react'
+import type { FunctionComponent } from 'react'
 import { yazi } from '../i18n/metinler'
 import { geriTusunuDinle } from '../platform/gecmis'
 import { bilgiMesajiGoster } from './bildirimler'
@@ -10,7 +10,7 @@ export interface EkranOzellikleri<A, S> {
   /** Closes the screen and answers whoever opened it; without a value the answer is "nothing". */
   kapat: (sonuc?: S) => void
 }
-export type Ekran<A = undefined, S = void> = ComponentType<EkranOzellikleri<A, S>>
+export type Ekran<A = undefined, S = void> = FunctionComponent<EkranOzellikleri<A, S>>
 /** A screen whose code is loaded when it is first opened. */
 export interface TembelEkran<A = undefined, S = void> {
   yukle: () => Promise<{ default: Ekran<A, S> }>

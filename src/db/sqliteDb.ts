@@ -80,6 +80,8 @@ export class SqliteDb {
     this.#sor(() => dbIscisi.sorgula(this.dosya, harf, kosul, listeler))
   say = (harf: string, kosul: Kosul): Promise<number> =>
     this.#sor(() => dbIscisi.say(this.dosya, harf, kosul))
+  sayilar = (harf: string, alan: string) =>
+    this.#sor(() => dbIscisi.sayilar(this.dosya, harf, alan))
   baytlariOku = (harf: string, alan: string, idler: readonly number[]) =>
     this.#sor(() => dbIscisi.baytlariOku(this.dosya, harf, alan, idler))
 

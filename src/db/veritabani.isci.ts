@@ -70,6 +70,16 @@ export const islemler = {
       return tekDeger(db, { sql: `SELECT count(*) FROM ${harf}${sql}`, degerler }) as number
     }),
 
+  /** How many records there are, by what a field of theirs holds. */
+  sayilar: (dosya: string, harf: string, alan: string): Promise<[deger: unknown, sayi: number][]> =>
+    calis(dosya, (db, tabloBul) => {
+      const sutun = sutunBul(tabloBul(harf), alan).harf
+      return db.selectArrays(`SELECT ${sutun}, count(*) FROM ${harf} GROUP BY ${sutun}`) as [
+        unknown,
+        number,
+      ][]
+    }),
+
   /** Photos, by the ids of their records. */
   baytlariOku: (
     dosya: string,

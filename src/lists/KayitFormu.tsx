@@ -1,7 +1,7 @@
 import CloseOutlined from '@mui/icons-material/CloseOutlined'
 import { Button, IconButton, Stack, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { Fragment, type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import { metinOku } from '../common/ayarlar/katalog'
 import { BaslikliKart } from '../common/BaslikliKart'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
@@ -93,13 +93,11 @@ const KayitFormu = observer(
         <form ref={oge} noValidate autoComplete="off" onKeyDown={tuslandi}>
           <BaslikliKart baslik={yazi('itemBilgileri', form.oge)}>
             <Stack sx={{ gap: 2, padding: 2 }}>
-              {form.tanim.alanlar.map((Alan, sira) =>
-                'alan' in Alan ? (
-                  <FormMetinAlani key={sira} form={form} alan={Alan} />
-                ) : (
-                  <Alan key={sira} />
-                ),
-              )}
+              {form.tanim.alanlar.map((alan, sira) => (
+                <Fragment key={sira}>
+                  {'alan' in alan ? <FormMetinAlani form={form} alan={alan} /> : alan}
+                </Fragment>
+              ))}
             </Stack>
           </BaslikliKart>
         </form>

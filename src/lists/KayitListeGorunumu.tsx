@@ -81,9 +81,9 @@ const Satir = observer(
 )
 
 const BosListe = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
-  const { BosGorunum } = liste.tanim
-  return BosGorunum && liste.kayitlar?.length === 0 ? (
-    <BosGorunum />
+  const { bosGorunum } = liste.tanim
+  return bosGorunum && liste.kayitlar?.length === 0 ? (
+    bosGorunum
   ) : (
     <Typography sx={{ margin: 'auto', padding: 3, textAlign: 'center' }}>
       {yazi('itemBulunmuyor', liste.oge)}

@@ -33,7 +33,6 @@ const KayitListesi = observer(
     useEffect(() => liste.baslat(), [liste])
     useGeri(liste.secimdenCik)
     const { tanim, secimModu, enAz } = liste
-    const { FiltreCubugu } = tanim
     return (
       <Sayfa
         cubuk={
@@ -78,7 +77,7 @@ const KayitListesi = observer(
         }
       >
         <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
-          {FiltreCubugu && <FiltreCubugu />}
+          {tanim.filtreCubugu}
           {tanim.ekle && (
             // Before the rows: by keyboard nobody gets past thousands of them.
             <GizlenebilirDugme>

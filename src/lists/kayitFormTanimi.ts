@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react'
+import type { ReactElement } from 'react'
 import type { Metin } from '../common/ayarlar/katalog'
 import type { Dogrulama } from '../common/dogrulama'
 import type { AlanDugmesi } from './AlanSatiri'
@@ -31,7 +31,7 @@ export interface KayitFormTanimi<K extends ListeKaydi> {
   /** Asked for anew after each record that was stored. */
   yeni: () => K
   ad: (kayit: K) => string
-  alanlar: readonly (MetinAlani<K> | ComponentType)[]
+  alanlar: readonly (MetinAlani<K> | ReactElement)[]
   /** A stored record of exactly this name: two records can't share one. */
   adiylaBul?: (ad: string) => Promise<ListeKaydi | undefined>
   /** Both answer the record as it was stored, or nothing when it wasn't. */

@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from 'react'
+import type { ReactElement, ReactNode } from 'react'
 import type { Metin, SecenekAyari } from '../common/ayarlar/katalog'
 import type { SecimMenuOgesi } from '../common/menuler'
 import type { Toplu } from '../db/dbTablo'
@@ -48,7 +48,7 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** The menus and the settings sheet: made of the entries that all lists have. */
   menu?: (ortak: readonly SecimMenuOgesi[]) => readonly SecimMenuOgesi[]
   satirMenusu?: (kayit: K, ortak: readonly SatirMenuOgesi[]) => readonly SatirMenuOgesi[]
-  ayarlar?: (ortak: readonly SecenekAyari[]) => readonly (SecenekAyari | ComponentType)[]
+  ayarlar?: (ortak: readonly SecenekAyari[]) => readonly (SecenekAyari | ReactElement)[]
   /** What is asked before deleting, where it says more than which or how many. */
   silmeSorusu?: (kayitlar: readonly K[]) => Promise<string | undefined>
   /** Answers whether the record is gone. Several records join a `Toplu`: one after the other they would take minutes. */
@@ -58,10 +58,10 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** Opens the page for this record. Answers it as it was stored. */
   duzenle?: (kayit: K) => Promise<readonly K[] | undefined>
   /** Stands above the rows, and decides with `suz` which of them are shown. */
-  FiltreCubugu?: ComponentType
+  filtreCubugu?: ReactElement
   suz?: (kayit: K) => boolean
   /** In place of the text that an empty list shows. */
-  BosGorunum?: ComponentType
+  bosGorunum?: ReactElement
   /** The list was opened to pick: one record by a tap, or at least so many. */
   secim?: 'tek' | { enAz: number }
 }

@@ -3,6 +3,7 @@ import DoneAllOutlined from '@mui/icons-material/DoneAllOutlined'
 import EditOutlined from '@mui/icons-material/EditOutlined'
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
 import { List } from '@mui/material'
+import { Fragment } from 'react'
 import { AyarSatiri } from '../common/ayarlar/AyarSatirlari'
 import type { SecenekAyari } from '../common/ayarlar/katalog'
 import { listeAyarlari } from '../common/ayarlar/listeAyarlari'
@@ -23,13 +24,11 @@ function listeAyarlariniGoster<K extends ListeKaydi>({
   return secimMenusuGoster(yazi('ayarlar'), {
     icerik: (
       <List>
-        {(tanim.ayarlar?.(ortak) ?? ortak).map((Ayar, sira) =>
-          'no' in Ayar ? (
-            <AyarSatiri key={sira} ayar={Ayar} sahip={tanim.sahip} />
-          ) : (
-            <Ayar key={sira} />
-          ),
-        )}
+        {(tanim.ayarlar?.(ortak) ?? ortak).map((ayar, sira) => (
+          <Fragment key={sira}>
+            {'no' in ayar ? <AyarSatiri ayar={ayar} sahip={tanim.sahip} /> : ayar}
+          </Fragment>
+        ))}
       </List>
     ),
   })

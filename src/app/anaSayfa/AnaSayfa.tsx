@@ -9,7 +9,7 @@ import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { type Kose, KoseliKartDugme } from '../../common/KoseliKartDugme'
 import { MARKA_RENGI } from '../../common/tema'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
-import { eksikEkranlar } from '../../ekranlar'
+import { ekranlar, eksikEkranlar } from '../../ekranlar'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { YanMenu } from '../yanMenu/YanMenu'
@@ -24,7 +24,7 @@ interface Karo {
 /** The two tiles of the pill, then the four of the block. */
 const KAROLAR: readonly Karo[] = [
   { metin: 'formlar', koseler: ['solUst', 'solAlt'], ekran: eksikEkranlar.OptikFormListesi },
-  { metin: 'ogrenciler', koseler: ['sagUst', 'sagAlt'], ekran: eksikEkranlar.OgrenciListesi },
+  { metin: 'ogrenciler', koseler: ['sagUst', 'sagAlt'], ekran: ekranlar.OgrenciListesi },
   { metin: 'sinavlar', simge: 'sinavlar', koseler: ['solUst'], ekran: eksikEkranlar.SinavListesi },
   { metin: 'cevaplar', simge: 'cevaplar', koseler: ['sagUst'], ekran: eksikEkranlar.Cevaplar },
   { metin: 'kagitlar', simge: 'kagitlar', koseler: ['solAlt'], ekran: eksikEkranlar.KagitListesi },

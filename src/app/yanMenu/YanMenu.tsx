@@ -63,7 +63,7 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
       {
         metin: yazi('okullar'),
         Ikon: SchoolOutlined,
-        ac: () => ekranAc(eksikEkranlar.OkulListesi),
+        ac: () => ekranAc(ekranlar.OkulListesi),
       },
       {
         metin: yazi('dersler'),
@@ -100,7 +100,7 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
             {
               metin: 'Deneme Varsayılanları',
               Ikon: DashboardCustomizeOutlined,
-              ac: () => ekranAc(eksikEkranlar.OgrenciListesi),
+              ac: () => ekranAc(ekranlar.OgrenciListesi, { menudenAcildi: true }),
             },
             {
               metin: 'Toplu Sms Hesapları',

@@ -1,0 +1,31 @@
+import { Typography } from '@mui/material'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { buyut } from '../../i18n/harfler'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import type { Ogrenci } from '../../model/tablolar'
+
+/** Shows the student who has the number already, and asks whether it may be given once more. */
+export const ayniNumaraOnayi = ({ adSoyad, sinif, numara }: Ogrenci): Promise<boolean> =>
+  onayDialogGoster({
+    baslik: yazi('itemZatenMevcut', yazi('ogrenciNumara')),
+    mesaj: `${yazi('ayniNumaraliOgrenciZatenVar')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+    icerik: (
+      <>
+        <Typography component="h3" sx={{ marginTop: 2, color: 'primary.main' }}>
+          {buyut(yazi('itemBilgileri', yazi('ogrenci')))}
+        </Typography>
+        {[
+          [yazi('adSoyad'), adSoyad],
+          [yazi('sinif'), sinif],
+          [yazi('ogrenciNumara'), yerelRakamliMetin(numara)],
+        ].map(([etiket, deger]) => (
+          <Typography key={etiket} sx={{ overflowWrap: 'anywhere' }}>
+            {etiket}: <bdi style={{ fontWeight: 700 }}>{deger}</bdi>
+          </Typography>
+        ))}
+      </>
+    ),
+    onayMetni: yazi('devamEt'),
+    iptalMetni: yazi('iptal'),
+  })

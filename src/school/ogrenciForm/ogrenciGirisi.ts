@@ -1,0 +1,32 @@
+import { bosBirakilamazDogrula, type Dogrulama, enFazla, ilkHata } from '../../common/dogrulama'
+import { yazi } from '../../i18n/metinler'
+import type { Ogrenci, OgrenciPuan } from '../../model/tablolar'
+
+/** The scores a student brings along, in the order in which they are asked for. */
+export const puanAlanlari = [
+  ['diplomaPuani', 'Diploma Puanı'],
+  ['tytTurkceNet', 'TYT Türkçe Net'],
+  ['tytSosyalNet', 'TYT Sosyal Net'],
+  ['tytMatematikNet', 'TYT Matematik Net'],
+  ['tytFenNet', 'TYT Fen Net'],
+] as const
+type PuanAlani = (typeof puanAlanlari)[number][0]
+type Puanlar = Pick<OgrenciPuan, PuanAlani>
+
+/** What the form asks for: the student, and the scores where they are kept. */
+export type OgrenciGirisi = Ogrenci & Partial<Puanlar>
+
+export const puanlariAl = (giris: Partial<Puanlar> = {}): Puanlar =>
+  Object.fromEntries(puanAlanlari.map(([alan]) => [alan, giris[alan] ?? 0])) as Puanlar
+
+export const numaraDogrula = ilkHata(bosBirakilamazDogrula, enFazla(11))
+export const puanDogrula: Dogrulama = metin =>
+  metin?.trim() && Number.isFinite(Number(metin)) ? undefined : yazi('sayisalDegerGiriniz')
+
+/** The smallest number that is not taken. */
+export function bosNumaraBul(alinanlar: readonly number[]): number {
+  const alinmis = new Set(alinanlar)
+  let numara = 1
+  while (alinmis.has(numara)) numara++
+  return numara
+}

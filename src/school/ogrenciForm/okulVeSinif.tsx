@@ -1,0 +1,60 @@
+import AddCircleOutlined from '@mui/icons-material/AddCircleOutlined'
+import Close from '@mui/icons-material/Close'
+import { Autocomplete, TextField } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { SecimAlani } from '../../common/SecimAlani'
+import { katla } from '../../i18n/harfler'
+import { yazi } from '../../i18n/metinler'
+import { AlanSatiri } from '../../lists/AlanSatiri'
+import type { OgrenciEditController } from './OgrenciEditController'
+
+interface Ozellikler {
+  c: OgrenciEditController
+}
+
+export const OkulAlani = observer(({ c }: Ozellikler) => {
+  const okul = yazi('okul')
+  return (
+    <AlanSatiri
+      dugmeler={[
+        { metin: yazi('itemEkle', okul), Ikon: AddCircleOutlined, bas: c.okulEkleSayfasiAc },
+      ]}
+    >
+      <SecimAlani
+        etiket={okul}
+        deger={c.form.kayit.okulId}
+        degisince={okulId => c.form.yaz({ okulId })}
+        secenekler={[
+          { deger: 0, metin: yazi('itemSec', okul) },
+          ...c.okullar.map(({ id, ad }) => ({ deger: id, metin: ad })),
+        ]}
+      />
+    </AlanSatiri>
+  )
+})
+
+/** Offers the classes that there are and takes any other. */
+export const SinifAlani = observer(({ c: { form, siniflar } }: Ozellikler) => {
+  const etiket = yazi('sinif')
+  return (
+    <AlanSatiri
+      dugmeler={[{ metin: yazi('sil'), Ikon: Close, bas: () => form.yaz({ sinif: '' }) }]}
+    >
+      <Autocomplete
+        fullWidth
+        disablePortal
+        disableClearable
+        forcePopupIcon={false}
+        clearOnBlur={false}
+        options={siniflar}
+        filterOptions={adlar => adlar.filter(ad => katla(ad).includes(katla(form.kayit.sinif)))}
+        noOptionsText={yazi('itemBulunmuyor', etiket)}
+        value={null as unknown as string}
+        inputValue={form.kayit.sinif}
+        onInputChange={(_, sinif, neden) => neden === 'input' && form.yaz({ sinif })}
+        onChange={(_, sinif) => form.yaz({ sinif })}
+        renderInput={ozellikler => <TextField {...ozellikler} label={etiket} />}
+      />
+    </AlanSatiri>
+  )
+})

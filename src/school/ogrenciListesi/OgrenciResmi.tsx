@@ -1,0 +1,32 @@
+import { ButtonBase } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { ProfilResmi } from '../../common/ProfilResmi'
+import { resimGoruntule } from '../../common/resimGoruntule'
+import type { Ogrenci } from '../../model/tablolar'
+import type { OgrenciResimleri } from './OgrenciResimleri'
+
+interface OgrenciResmiOzellikleri {
+  ogrenci: Ogrenci
+  resimler: OgrenciResimleri
+}
+
+/** The photo in a student's row, which is read when the row comes into sight. */
+export const OgrenciResmi = observer(({ ogrenci, resimler }: OgrenciResmiOzellikleri) => {
+  const okunacak = ogrenci.resim === undefined
+  useEffect(() => {
+    if (okunacak) resimler.iste(ogrenci.id)
+  }, [okunacak, ogrenci, resimler])
+  const resim = okunacak ? resimler.oku(ogrenci.id) : ogrenci.resim
+  const gorunen = <ProfilResmi resim={resim} boyut={55} yaricap={21} />
+  return resim ? (
+    <ButtonBase
+      aria-label={ogrenci.adSoyad}
+      onClick={() => resimGoruntule({ baslik: ogrenci.adSoyad, resim })}
+    >
+      {gorunen}
+    </ButtonBase>
+  ) : (
+    gorunen
+  )
+})

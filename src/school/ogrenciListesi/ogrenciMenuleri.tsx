@@ -1,0 +1,79 @@
+import AppsOutlined from '@mui/icons-material/AppsOutlined'
+import CalculateOutlined from '@mui/icons-material/CalculateOutlined'
+import CloudDownloadOutlined from '@mui/icons-material/CloudDownloadOutlined'
+import EditOutlined from '@mui/icons-material/EditOutlined'
+import MailOutlined from '@mui/icons-material/MailOutlined'
+import MoreHorizOutlined from '@mui/icons-material/MoreHorizOutlined'
+import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
+import SmsOutlined from '@mui/icons-material/SmsOutlined'
+import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
+import { Box } from '@mui/material'
+import { uyariGoster } from '../../common/bildirimler'
+import { henuzYok } from '../../common/gezgin'
+import type { SecimMenuOgesi } from '../../common/menuler'
+import { yazi } from '../../i18n/metinler'
+import { dilTurkceMi } from '../../i18n/yerel'
+import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
+import type { OgrenciListesiController } from './OgrenciListesiController'
+
+const turkcede = (...ogeler: readonly SecimMenuOgesi[]) => (dilTurkceMi() ? ogeler : [])
+
+/** The entries behind the menu button; `hepsiniSec` is missing while a student is picked. */
+export const ogrenciListesiMenusu = (
+  c: OgrenciListesiController,
+  [ayarlar, hepsiniSec]: readonly SecimMenuOgesi[],
+): readonly SecimMenuOgesi[] => [
+  ayarlar!,
+  { metin: yazi('okullar'), Ikon: SchoolOutlined, bas: c.okullariAc },
+  ...(hepsiniSec
+    ? [
+        {
+          ...hepsiniSec,
+          bas: () =>
+            c.liste.gorunen.length > 0
+              ? hepsiniSec.bas?.()
+              : uyariGoster(yazi('itemBulunmuyor', yazi('ogrenci'))),
+        },
+      ]
+    : []),
+  ...turkcede({ metin: 'E-Okul', Ikon: CloudDownloadOutlined, bas: henuzYok }),
+  { metin: yazi('itemIslemleri', 'Excel'), Ikon: TableChartOutlined, bas: henuzYok },
+  {
+    metin: yazi('diger'),
+    Ikon: MoreHorizOutlined,
+    altOgeler: [
+      {
+        metin: yazi('itemGuncelle', yazi('sinif')),
+        Ikon: EditOutlined,
+        bas: c.siniflariGuncelle,
+      },
+      { metin: yazi('smsGonder'), Ikon: SmsOutlined, bas: henuzYok },
+      ...turkcede({ metin: 'Toplu Sms İle Mesaj Gönder', Ikon: MailOutlined, bas: henuzYok }),
+    ],
+  },
+  { metin: 'Zorvik', Ikon: AppsOutlined, bas: henuzYok },
+  ...(c.tytVerileriGoster
+    ? turkcede({ metin: 'TYT Netleri', Ikon: CalculateOutlined, bas: henuzYok })
+    : []),
+]
+
+const RaporSimgesi = () => (
+  <Box
+    sx={{
+      width: 21,
+      height: 21,
+      bgcolor: 'text.secondary',
+      mask: `url(${import.meta.env.BASE_URL}assets/svg/raporlar.svg) center / contain no-repeat`,
+    }}
+  />
+)
+
+export const ogrenciSatirMenusu = (ortak: readonly SatirMenuOgesi[]): readonly SatirMenuOgesi[] => [
+  ...ortak,
+  {
+    metin: yazi('itemRaporlari', yazi('ogrenci')),
+    Ikon: RaporSimgesi,
+    ayracli: true,
+    bas: henuzYok,
+  },
+]

@@ -1,0 +1,83 @@
+import { Stack, TextField } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
+import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
+import { type EkranOzellikleri, pencereAc } from '../common/gezgin'
+import { onayDialogGoster } from '../common/onayDialog'
+import { Pencere } from '../common/Pencere'
+import { ogrenciler as ogrenciDeposu } from '../db/kayitlar'
+import { yazi } from '../i18n/metinler'
+import { dogalKarsilastir } from '../i18n/siralama'
+import type { Ogrenci } from '../model/tablolar'
+import { sinifAdiUzunlukKontrolu } from './ogrenciListesi/ogrenciListesiAyarlari'
+
+/** Class names of this length don't fit on a form. */
+const UZUN = 6
+
+/** The classes that these students are in, as a person would list them: 9-A before 10-A. */
+export const siniflariBul = (ogrenciler: readonly Ogrenci[]): string[] =>
+  [...new Set(ogrenciler.map(ogrenci => ogrenci.sinif))].sort(dogalKarsilastir)
+
+/** New names by old ones. */
+type SinifAdlari = ReadonlyMap<string, string>
+
+const SinifAdlariPenceresi = observer(
+  ({ arguman: siniflar, kapat }: EkranOzellikleri<readonly string[], SinifAdlari>) => {
+    const [adlar, setAdlar] = useState<SinifAdlari>(() => new Map(siniflar.map(ad => [ad, ad])))
+    return (
+      <Pencere
+        baslik={yazi('itemGuncelle', yazi('sinif'))}
+        kapat={kapat}
+        gonder={() => kapat(adlar)}
+        dugmeler={[{ metin: yazi('iptal'), bas: () => kapat() }, { metin: yazi('guncelle') }]}
+      >
+        <Stack sx={{ gap: 2, paddingTop: 1 }}>
+          {siniflar.map(sinif => (
+            <TextField
+              key={sinif}
+              fullWidth
+              label={sinif || yazi('yok')}
+              value={adlar.get(sinif)}
+              onChange={olay => setAdlar(new Map(adlar).set(sinif, olay.target.value))}
+            />
+          ))}
+        </Stack>
+      </Pencere>
+    )
+  },
+)
+
+/** Lets the teacher rename the classes of these students. Answers the students that changed, as stored. */
+export async function sinifAdlariniGuncelle(
+  ogrenciler: readonly Ogrenci[],
+): Promise<readonly Ogrenci[]> {
+  if (ogrenciler.length === 0) {
+    uyariGoster(yazi('itemBulunmuyor', yazi('okul')))
+    return []
+  }
+  const adlar = await pencereAc(SinifAdlariPenceresi, siniflariBul(ogrenciler))
+  if (!adlar) return []
+  const degisenler = ogrenciler
+    .map(ogrenci => ({ ...ogrenci, sinif: adlar.get(ogrenci.sinif)!.trim() }))
+    .filter((ogrenci, sira) => ogrenci.sinif !== ogrenciler[sira]!.sinif)
+  const guncellenenler = await ogrenciDeposu.guncelleListe(degisenler)
+  olumluMesajGoster(yazi('itemGuncellendi', yazi('siniflar')))
+  return guncellenenler
+}
+
+/** Offers to shorten long class names. Answers the students that changed, as stored. */
+export async function sinifAdlariniKontrolEt(
+  ogrenciler: readonly Ogrenci[],
+): Promise<readonly Ogrenci[]> {
+  const sahip = ayarSahipleri.OgrenciListesi
+  const denetlenir = sinifAdiUzunlukKontrolu.oku(sahip) === 0
+  if (!denetlenir || !ogrenciler.some(({ sinif }) => sinif.length >= UZUN)) return []
+  const sor = (mesaj: string, onayMetni: string) =>
+    onayDialogGoster({ baslik: yazi('uyari'), mesaj, onayMetni, iptalMetni: yazi('iptal') })
+  if (await sor(yazi('sinifUzunAdGuncellemekIstermisiniz'), yazi('evet')))
+    return sinifAdlariniGuncelle(ogrenciler)
+  if (await sor(yazi('buAyariGeciciDevreDisiBirakAciklama'), yazi('devreDisiBirak')))
+    sinifAdiUzunlukKontrolu.yaz(1, sahip)
+  return []
+}

@@ -1,0 +1,35 @@
+import { adresAc } from '../common/adresAc'
+import { uyariGoster } from '../common/bildirimler'
+import type { Dogrulama } from '../common/dogrulama'
+import { yazi } from '../i18n/metinler'
+import { ayar } from '../store/ayar'
+
+/** How many digits a phone number has. */
+export const telefonUzunlugu = ayar(24, 10)
+
+/** The phone number of a student or parent; it may stay empty. */
+export const ogrenciTelefonuDogrula: Dogrulama = metin => {
+  if (!metin) return undefined
+  if (!/^\d+$/.test(metin)) return yazi('sayisalDegerGiriniz')
+  return metin.length === telefonUzunlugu.oku() ? undefined : uzunlukHatasi()
+}
+const uzunlukHatasi = () =>
+  yazi('itemAdetKarakterdenOlusmalidir', yazi('telefon'), telefonUzunlugu.oku())
+
+/** Answers whether the number could be used. */
+function numaraylaAc(telefon: string, adres: (numara: string) => string) {
+  if (telefon.length !== telefonUzunlugu.oku()) {
+    uyariGoster(uzunlukHatasi())
+    return false
+  }
+  // An imported text must not change the address.
+  adresAc(adres(encodeURIComponent(telefon)))
+  return true
+}
+
+export const telefonuAra = (telefon: string): boolean =>
+  numaraylaAc(telefon, numara => `tel:${numara}`)
+
+/** Opens the phone's own app for messages. */
+export const smsUygulamasiAc = (telefon: string, mesaj = ''): boolean =>
+  numaraylaAc(telefon, numara => `sms:/${numara}?body=${encodeURIComponent(mesaj)}`)
