@@ -1,0 +1,50 @@
+import type { Locator } from 'playwright-core'
+import { ornekOkul } from '../derleme'
+import type {} from '../ornekOkul/main'
+import { type Telefon, telefonAl } from '../telefon'
+import { olcum, yavaslat } from './olcum'
+
+olcum('100,000 settings read', { enFazla: 100, birim: 'ms' }, async () => {
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
+  await yavaslat(telefon)
+  return telefon.sayfa.evaluate(async () => {
+    const { AyarDepo, kutuDeposunuBaslat } = veri
+    await kutuDeposunuBaslat()
+    for (let i = 0; i < 2000; i++) AyarDepo.ayarYaz(i % 20, i, i % 100)
+    const basla = performance.now()
+    for (let i = 0; i < 100_000; i++) AyarDepo.intAyarOku(i % 40, i % 100, 0)
+    return performance.now() - basla
+  })
+})
+
+/** From a tap to the first picture in which a text stands. */
+const gorunmeSuresi = (dugme: Locator, metin: string) =>
+  dugme.evaluate(async (oge: HTMLElement, metin) => {
+    const kare = () => new Promise(requestAnimationFrame)
+    const basla = performance.now()
+    oge.click()
+    while (!document.body.textContent.includes(metin)) await kare()
+    await kare()
+    return performance.now() - basla
+  }, metin)
+
+async function ayarlariAc(): Promise<Telefon> {
+  const telefon = await telefonAl()
+  await telefon.dokun('Sayfalar', 'Ayarlar')
+  return telefon
+}
+
+olcum('A new theme on all screens', { enFazla: 300, birim: 'ms' }, async () => {
+  const telefon = await ayarlariAc()
+  await telefon.dokun('Tema')
+  await yavaslat(telefon)
+  return gorunmeSuresi(telefon.dugme('Koyu'), 'TemaKoyu')
+})
+
+olcum('A new language on all screens', { enFazla: 300, birim: 'ms' }, async () => {
+  const telefon = await ayarlariAc()
+  await telefon.dokun('Dil')
+  await telefon.kurulumuBekle()
+  await yavaslat(telefon)
+  return gorunmeSuresi(telefon.dugme('English'), 'Language settings')
+})

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import type { Telefon } from '../telefon'
+
+export interface Sinir {
+  enFazla: number
+  birim: string
+}
+declare module 'vitest' {
+  interface TaskMeta {
+    sinir?: Sinir
+    deger?: number
+  }
+}
+
+const TEKRAR = 3
+
+/** One figure of `npm run bench`. The middle one of several results counts. */
+export function olcum(ad: string, sinir: Sinir, olc: () => Promise<number>): void {
+  test(ad, async ({ task }) => {
+    task.meta.sinir = sinir
+    const sonuclar: number[] = []
+    while (sonuclar.length < TEKRAR) sonuclar.push(await olc())
+    const deger = sonuclar.toSorted((a, b) => a - b)[TEKRAR >> 1]!
+    task.meta.deger = deger
+    expect(deger).toBeLessThanOrEqual(sinir.enFazla)
+  })
+}
+
+/** Makes the open page as slow as on a cheap phone. */
+export async function yavaslat({ profil, sayfa }: Telefon): Promise<void> {
+  const cdp = await profil.newCDPSession(sayfa)
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+}
+
+/** The JavaScript memory that the open page really needs, in MB. */
+export async function bellek({ profil, sayfa }: Telefon): Promise<number> {
+  const cdp = await profil.newCDPSession(sayfa)
+  await cdp.send('HeapProfiler.collectGarbage')
+  return (await cdp.send('Runtime.getHeapUsage')).usedSize / 1e6
+}

@@ -1,0 +1,27 @@
+import type { Reporter, TestModule } from 'vitest/node'
+
+/** Prints the figures as a table, and after it what could not be measured. */
+export default class Tablo implements Reporter {
+  onTestRunEnd(moduller: readonly TestModule[], hatalar: readonly { message?: string }[]): void {
+    const olcumler = moduller.flatMap(modul => [...modul.children.allTests()])
+    const satirlar = olcumler.map(olcum => {
+      const { deger, sinir } = olcum.meta()
+      return [
+        olcum.name,
+        deger === undefined ? 'failed' : `${Math.round(deger * 10) / 10} ${sinir?.birim}`,
+        `${sinir?.enFazla} ${sinir?.birim}`,
+        olcum.ok() ? 'met' : 'MISSED',
+      ]
+    })
+    const tablo = [['Figure', 'Measured', 'Limit', ''], ...satirlar]
+    const genislikler = [0, 1, 2, 3].map(i => Math.max(...tablo.map(satir => satir[i]!.length)))
+    const yaz = (satir: string[]) =>
+      satir.map((hucre, i) => (i ? hucre.padStart(genislikler[i]!) : hucre.padEnd(genislikler[i]!)))
+    console.log(`\n${tablo.map(satir => yaz(satir).join('   ')).join('\n')}\n`)
+    for (const olcum of olcumler)
+      if (olcum.meta().deger === undefined)
+        console.error(`${olcum.name}:`, olcum.result().errors?.[0]?.message)
+    for (const hata of [...hatalar, ...moduller.flatMap(modul => modul.errors())])
+      console.error(hata.message)
+  }
+}

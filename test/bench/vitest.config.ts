@@ -1,0 +1,12 @@
+import { defineConfig } from 'vitest/config'
+
+/** The figures of `npm run bench`, one after another: they would slow each other down. */
+export default defineConfig({
+  test: {
+    include: ['{src,test}/**/*.bench.ts'],
+    globalSetup: 'test/derleme.ts',
+    reporters: ['test/bench/tablo.ts'],
+    fileParallelism: false,
+    testTimeout: 120_000,
+  },
+})
