@@ -54,7 +54,12 @@ const SecimPenceresi = observer(
           ...(o.onayMetni ? [{ metin: o.onayMetni }] : []),
         ]}
       >
-        <List disablePadding sx={{ marginInline: -3 }}>
+        <List
+          component="div"
+          role={o.coklu ? 'group' : 'radiogroup'}
+          disablePadding
+          sx={{ marginInline: -3 }}
+        >
           {o.secenekler.map((secenek, sira) => {
             const secili = secilenler.includes(secenek)
             return (

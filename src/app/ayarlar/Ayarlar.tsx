@@ -27,7 +27,7 @@ const SATIRLAR = [
 const Ayarlar: Ekran = observer(({ kapat }) => (
   <Sayfa baslik={yazi('ayarlar')} geri={kapat}>
     <Card sx={{ margin: 1 }}>
-      <List disablePadding>
+      <List component="div" disablePadding>
         <Satir
           baslik={yazi('dil')}
           altBaslik={dilAdi(gecerliDilKaydi())}

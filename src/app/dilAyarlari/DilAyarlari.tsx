@@ -3,6 +3,7 @@ import { List, ListItemButton, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { memo, useDeferredValue, useState } from 'react'
 import { Arama, AramaDugmesi, AramaliUstCubuk } from '../../common/AramaliUstCubuk'
+import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
 import { type DilSecenek, dilAdi, dilAra, dilListesi, gecerliDilKaydi } from '../../i18n/diller'
@@ -28,6 +29,7 @@ const ILK_SATIRLAR = 12
 const DilAyarlari: Ekran = observer(({ kapat }) => {
   const [arama] = useState(() => new Arama())
   const gecerli = gecerliDilKaydi()
+  const bulunanlar = dilAra(arama.metin)
   // The screen opens with the rows that are seen; the others follow at once.
   const satirSayisi = useDeferredValue(dilListesi.length, ILK_SATIRLAR)
   return (
@@ -41,10 +43,9 @@ const DilAyarlari: Ekran = observer(({ kapat }) => {
         />
       }
     >
-      <List sx={{ padding: 1 }}>
-        {dilAra(arama.metin)
-          .slice(0, satirSayisi)
-          .map(dil => {
+      {bulunanlar.length > 0 ? (
+        <List component="div" role="radiogroup" sx={{ padding: 1 }}>
+          {bulunanlar.slice(0, satirSayisi).map(dil => {
             const secili = dil === gecerli.dil
             return (
               <DilSatiri
@@ -55,7 +56,10 @@ const DilAyarlari: Ekran = observer(({ kapat }) => {
               />
             )
           })}
-      </List>
+        </List>
+      ) : (
+        <BosDurumGorunumu mesaj={yazi('itemBulunamadi', yazi('dil'))} />
+      )}
     </Sayfa>
   )
 })
