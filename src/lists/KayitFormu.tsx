@@ -90,7 +90,7 @@ const KayitFormu = observer(
           </Button>
         }
       >
-        <form ref={oge} noValidate autoComplete="off" onKeyDown={tuslandi}>
+        <form ref={oge} noValidate autoComplete="off" autoCapitalize="words" onKeyDown={tuslandi}>
           <BaslikliKart baslik={yazi('itemBilgileri', form.oge)}>
             <Stack sx={{ gap: 2, padding: 2 }}>
               {form.tanim.alanlar.map((alan, sira) => (

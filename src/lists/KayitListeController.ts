@@ -182,12 +182,9 @@ export class KayitListeController<K extends ListeKaydi> {
       gelen.size > 0 ? { sure: animasyonSuresiHesapla(gelen.size), bastan: true } : YERINDE
     this.degisti = true
   }
-  /** How the rows come to the places they now have. */
-  gecisiAl(): Gecis {
-    const gecis = this.#gecis ?? {
-      sure: animasyonSuresiHesapla(this.gorunen.length),
-      bastan: true,
-    }
+  /** How these rows come to their places. */
+  gecisiAl(satirlar: readonly K[]): Gecis {
+    const gecis = this.#gecis ?? { sure: animasyonSuresiHesapla(satirlar.length), bastan: true }
     this.#gecis = undefined
     return gecis
   }
@@ -231,10 +228,9 @@ export class KayitListeController<K extends ListeKaydi> {
 
   /** The close button and the back key: ends a selection; answers whether there was one. */
   secimdenCik(): boolean {
-    const { secimAcik } = this
-    if (this.tanim.secim) return false
+    if (!this.secimAcik || this.tanim.secim) return false
     this.secimleriKaldir()
-    return secimAcik
+    return true
   }
   kapat(): void {
     if (!this.secimdenCik()) this.#kapat()

@@ -22,8 +22,8 @@ const Satirlar = styled('ul')(({ theme }) => ({
   padding: 0,
   listStyle: 'none',
   position: 'relative',
-  '& > li': { position: 'absolute', top: 0, insetInline: 0 },
-  '&[data-gecis] > li': { transition: 'transform var(--sure)' },
+  '& > li': { position: 'absolute', insetInline: 0 },
+  '&[data-gecis] > li': { transition: 'top var(--sure)' },
   '&[data-gecis] > li > div': {
     transition: 'opacity var(--sure)',
     '@starting-style': { opacity: 0 },
@@ -105,6 +105,9 @@ const oklaGez = (olay: KeyboardEvent) => {
   komsu.querySelector<HTMLElement>('.icerik')?.focus()
 }
 
+/** Nobody sees an animation that is over before the next frame. */
+const KARE = 16
+
 /** The rows of a list. Only those in sight exist. */
 export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
   const { gorunen } = liste
@@ -121,20 +124,22 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
     // Room for the button that floats over the last row.
     paddingEnd: 88,
     directDomUpdates: true,
+    directDomUpdatesMode: 'position',
     // Reading the height of a row that has just come in would lay out the page once more for each of them.
     measureElement: (_, olcum) => olcum?.borderBoxSize[0]?.blockSize ?? satirBoyu,
   })
 
   useLayoutEffect(() => {
     const { current: kap } = satirlar
-    if (!kap || !gorunen) return
-    const { sure, bastan } = liste.gecisiAl()
-    if (bastan) kaydirici.current!.scrollTop = 0
+    const { sure, bastan } = liste.gecisiAl(gorunen)
+    // Asked of the page, the place would cost a layout for each letter of a search.
+    if (bastan && sanal.scrollOffset) sanal.scrollToOffset(0)
+    if (!kap || sure < KARE) return
     kap.style.setProperty('--sure', `${sure}ms`)
     kap.dataset.gecis = ''
     const sayac = setTimeout(() => delete kap.dataset.gecis, sure)
     return () => clearTimeout(sayac)
-  }, [liste, gorunen])
+  }, [liste, gorunen, sanal])
 
   if (liste.kayitlar && gorunen.length === 0) return <BosListe liste={liste} />
   return (
