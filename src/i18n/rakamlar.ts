@@ -2,7 +2,8 @@ import { ayar } from '../store/ayar'
 import { uygulamaYereli } from './yerel'
 
 const RAKAMLAR: Record<string, string> = {
-  ar: '۰۱۲۳٤٥٦۷۸۹',
+  // All from one block: a mixed row splits a number at its point, and 13.5 is drawn as 5.13.
+  ar: '٠١٢٣٤٥٦٧٨٩',
   fa: '۰۱۲۳۴۵۶۷۸۹',
   ta: '௦௧௨௩௪௫௬௭௮௯',
 }
