@@ -27,9 +27,9 @@ interface ProfilResmiOzellikleri {
 /** The photo of a person whose name stands beside it, or a drawing in its place. */
 export const ProfilResmi = ({ resim, boyut, yaricap }: ProfilResmiOzellikleri) => {
   const goster = useCallback(
-    (oge: HTMLImageElement) => {
-      if (resim) return resmiYukle(oge, resim)
-      oge.src = BOS
+    (oge: HTMLImageElement | null) => {
+      if (resim) return resmiYukle(oge!, resim)
+      if (oge) oge.src = BOS
     },
     [resim],
   )

@@ -21,7 +21,13 @@ export const SecimAlani = <D,>({
     label={etiket}
     value={secenekler.findIndex(secenek => secenek.deger === deger)}
     onChange={olay => degisince(secenekler[Number(olay.target.value)]!.deger)}
-    slotProps={{ select: { native: true }, inputLabel: { shrink: true } }}
+    slotProps={{
+      select: { native: true },
+      inputLabel: { shrink: true },
+      // By their own letters: right to left, "9-A" would read "A-9" and long names would lose their beginning.
+      htmlInput: { dir: 'auto' },
+    }}
+    sx={{ '& select': { textOverflow: 'ellipsis' } }}
   >
     {secenekler.map(({ metin }, sira) => (
       <option key={sira} value={sira}>

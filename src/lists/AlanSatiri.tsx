@@ -24,7 +24,14 @@ export const AlanSatiri = ({
     <div>{children}</div>
     <Box sx={{ display: 'flex', alignItems: 'flex-start', paddingBlock: 0.5 }}>
       {dugmeler.map(({ metin, Ikon, bas }) => (
-        <IconButton key={metin} color="primary" aria-label={metin} onClick={bas}>
+        <IconButton
+          key={metin}
+          color="primary"
+          aria-label={metin}
+          // The cursor stays in its field, and with it the phone's keyboard.
+          onMouseDown={olay => olay.preventDefault()}
+          onClick={bas}
+        >
           <Ikon />
         </IconButton>
       ))}

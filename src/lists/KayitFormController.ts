@@ -108,6 +108,9 @@ export class KayitFormController<K extends ListeKaydi> {
   }
   eksikleriGoster(): void {
     this.hepsiDenetlenir = true
+    this.ilkAlanaGit()
+  }
+  ilkAlanaGit(): void {
     this.odakNo++
   }
   kaydedildi(kaydedilen: K): void {
@@ -120,7 +123,7 @@ export class KayitFormController<K extends ListeKaydi> {
     this.yazilanlar = new Map()
     this.degisenAlanlar = new Set()
     this.hepsiDenetlenir = false
-    this.odakNo++
+    this.ilkAlanaGit()
   }
 
   /** Leaves the page with what was stored on it. A record still on its way to the disk is waited for. */

@@ -66,6 +66,7 @@ export class OgrenciEditController {
 
   async okulEkleSayfasiAc(): Promise<void> {
     const eklenenler = await ekranAc(ekranlar.OkulFormSayfasi)
+    this.form.ilkAlanaGit()
     if (!eklenenler?.length) return
     this.okullariGoster([...this.okullar, ...eklenenler])
     this.form.yaz({ okulId: eklenenler.at(-1)!.id })

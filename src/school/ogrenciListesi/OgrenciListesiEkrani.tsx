@@ -1,3 +1,4 @@
+import { Divider } from '@mui/material'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { ogrenciler } from '../../db/kayitlar'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -50,6 +51,7 @@ export default kayitListesi<Ogrenci, OgrencilerControllerArgument | undefined>(
         kayitSayisi!,
         okulVeSinifFiltresi,
         ...siralama,
+        <Divider key="ayrac" component="li" />,
         sinifAdiUzunlukKontrolu,
         <TelefonUzunlukAyarSatiri key="telefon" />,
       ],

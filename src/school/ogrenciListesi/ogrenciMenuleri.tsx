@@ -60,8 +60,9 @@ export const ogrenciListesiMenusu = (
 const RaporSimgesi = () => (
   <Box
     sx={{
-      width: 21,
-      height: 21,
+      width: `${21 / 16}rem`,
+      height: `${21 / 16}rem`,
+      margin: `${1.5 / 16}rem`,
       bgcolor: 'text.secondary',
       mask: `url(${import.meta.env.BASE_URL}assets/svg/raporlar.svg) center / contain no-repeat`,
     }}
