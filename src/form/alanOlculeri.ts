@@ -1,4 +1,4 @@
-import type { OptikForm, OptikFormAlanKayit } from '../model/tablolar'
+import type { Ogrenci, OptikForm, OptikFormAlanKayit } from '../model/tablolar'
 
 // How large pages and areas are, in cells. Everything on a form stands on this grid.
 
@@ -16,6 +16,8 @@ export const YATAY = 1
 export const DIKEY = 2
 /** `formAlanType` */
 export const alanTurleri = { adSoyad: 1, numara: 2, sinif: 3, kitapcik: 4, cevaplar: 5 } as const
+/** `tur` of an information area that holds the student's photo; the others hold a text. */
+export const FOTOGRAF = 2
 
 const kenarlar = ({ kagitType }: OptikForm) => KAGITLAR[kagitType] ?? A4
 
@@ -66,3 +68,17 @@ export const alanGenisligi = (alan: OptikFormAlanKayit): number =>
 
 export const alanYuksekligi = (alan: OptikFormAlanKayit): number =>
   alan.yonType === DIKEY ? blokSatirSayisi(alan) : bloklarBoyunca(alan, blokSatirSayisi(alan))
+
+/** A student's number as it is marked. 0 is none: marked, all these students would be one. */
+export const numaraMetni = ({ numara }: Pick<Ogrenci, 'numara'>): string =>
+  numara ? `${numara}` : ''
+
+/** Whether the form has room for all digits. Cut short, the number would be another student's. */
+export const numaraSigarMi = (
+  { alanlar = [] }: OptikForm,
+  ogrenci: Pick<Ogrenci, 'numara'>,
+): boolean =>
+  alanlar.every(
+    ({ formAlanType, bloktakiVeriSayisi }) =>
+      formAlanType !== alanTurleri.numara || numaraMetni(ogrenci).length <= bloktakiVeriSayisi,
+  )

@@ -49,6 +49,8 @@ export interface AlanYerlesimi {
   readonly etiketler: readonly YaziliKutu[]
   /** The question numbers, in Western digits. */
   readonly numaralar: readonly YaziliKutu[]
+  /** Where the student writes the letters of a name, number or class. */
+  readonly yaziKutulari: readonly Kutu[]
   /** For each value, in the order of their numbers, a bubble for each symbol. */
   readonly baloncuklar: readonly (readonly YaziliKutu[])[]
   /** Tinted behind every second value, so that the eye keeps its line. */
@@ -157,6 +159,8 @@ function alanYerlesimiHesapla(alan: OptikFormAlanKayit, kutu: Kutu): AlanYerlesi
           metin: `${numara}`,
         }))
       : [],
+    yaziKutulari:
+      cevaplarMi || kitapcikMi ? [] : degerler.map(({ blok, deger }) => hucre(blok, deger, 0)),
     baloncuklar: degerler.map(({ blok, deger }) =>
       semboller.map((metin, sira) => ({
         ...icKutu(hucre(blok, deger, numaraSatiri + sira), BALONCUK_PAYI),

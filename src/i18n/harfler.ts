@@ -4,13 +4,14 @@ import { dilTurkceMi } from './yerel'
 const kucult = (metin: string, turkce: boolean) =>
   turkce ? metin.toLocaleLowerCase('tr') : metin.replaceAll('İ', 'i').toLowerCase()
 
+/** In capitals. */
+export const buyut = (metin: string, turkce = dilTurkceMi()): string =>
+  turkce ? metin.toLocaleUpperCase('tr') : metin.toUpperCase()
+
 /** The first letter as a capital, all others small. */
 export function ilkHarfiBuyut(metin: string, turkce = dilTurkceMi()): string {
   const [ilk = ''] = metin
-  return (
-    (turkce ? ilk.toLocaleUpperCase('tr') : ilk.toUpperCase()) +
-    kucult(metin.slice(ilk.length), turkce)
-  )
+  return buyut(ilk, turkce) + kucult(metin.slice(ilk.length), turkce)
 }
 
 /** Every Word With A Capital; runs of blanks become one. */

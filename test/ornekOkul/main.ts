@@ -1,11 +1,16 @@
 /**
- * The records without any screen, for tests and measurements in a browser: they call `veri` in the page.
+ * Records and sheets without any screen, for tests and measurements in a browser: they call `veri` in the page.
  * Built into node_modules/.ornekOkul.
  */
+import { ciktiSecenekleriOku } from '../../src/common/ayarlar/formCiktiAyarlari'
+import { Calisma } from '../../src/common/komut'
 import { Toplu } from '../../src/db/dbTablo'
 import * as kayitlar from '../../src/db/kayitlar'
 import { anaVeritabani } from '../../src/db/sqliteDb'
 import { VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
+import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
+import { formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCiktisi'
+import { dilYukle } from '../../src/i18n/dilDosyalari'
 import { yeniKayit } from '../../src/model/tablo'
 import * as tablolar from '../../src/model/tablolar'
 import { AyarDepo } from '../../src/store/ayarDepo'
@@ -23,6 +28,12 @@ export const hepsi = {
   kutuDeposunuBaslat,
   kutular,
   VeriDegisiklikServis,
+  Calisma,
+  ciktiSecenekleriOku,
+  dilYukle,
+  formCiktisiOlustur,
+  formuOnizle,
+  varsayilanOptikFormlar,
 }
 declare global {
   var veri: typeof hepsi

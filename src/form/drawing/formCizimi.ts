@@ -1,0 +1,159 @@
+import { DIKEY, FOTOGRAF } from '../alanOlculeri'
+import {
+  type AlanYerlesimi,
+  type FormYerlesimi,
+  icKutu,
+  type Kutu,
+  kutuMerkezi,
+} from '../formYerlesimi'
+import { type Adim, paragrafYaz, parcalariYaz, yaz } from './adimlar'
+import { acikTon, okunurTon, type Renk, renkMetni, SIYAH } from './renkler'
+
+/** What the teacher can choose about the look of a sheet. */
+export interface FormGorunumu {
+  readonly renk: Renk
+  /** 1 to 3 */
+  readonly koyuluk: number
+  readonly zebra: boolean
+  readonly uyariYazilari: boolean
+  /** Steps of half a cell. */
+  readonly kenarBosluk: number
+}
+/** The texts on a sheet that don't come from its form, in the app's language. */
+export interface FormMetinleri {
+  /** What the student writes into the header, in the order in which it is read. */
+  readonly baslik: readonly string[]
+  readonly fotograf: string
+  readonly kareUyarisi: string
+  readonly cerceveUyarisi: string
+  readonly webAdresi: string
+  /** 0 to 9 in the chosen numerals. */
+  readonly rakamlar: string
+  readonly sagdanSola: boolean
+}
+
+const INCE_CIZGI = 0.02
+const YAZI_PAYI = 0.08
+
+const ETIKET_TONU = 40 / 255
+/** By how dark the sheet is. */
+const SERIT_TONLARI = [25 / 255, 35 / 255, 50 / 255]
+
+const rakamlariCevir = (metin: string, { rakamlar }: FormMetinleri) =>
+  metin.replace(/[0-9]/g, rakam => [...rakamlar][Number(rakam)]!)
+
+/** Parts of a line as they stand from left to right. */
+export const soldanSaga = (parcalar: readonly string[], { sagdanSola }: FormMetinleri) =>
+  sagdanSola ? parcalar.toReversed() : parcalar
+
+const baslikYazisi = ({ baslik }: FormYerlesimi, metinler: FormMetinleri) =>
+  parcalariYaz(
+    soldanSaga(
+      metinler.baslik.flatMap((metin, i) => (i ? [' / ', metin] : [metin])),
+      metinler,
+    ),
+    { ...baslik, yukseklik: 0.5 - YAZI_PAYI },
+    { boyut: 0.48, renk: SIYAH, hiza: metinler.sagdanSola ? 'sag' : 'sol' },
+  )
+
+/** Upright texts between the squares at the two sides. They leave the squares room, or a reader can't find them. */
+function kenarYazilari({ form, semboller }: FormYerlesimi, metinler: FormMetinleri) {
+  const [solUst, solAlt, sagUst, sagAlt, solOrta, sagOrta] = semboller as [
+    Kutu,
+    Kutu,
+    Kutu,
+    Kutu,
+    Kutu,
+    Kutu,
+  ]
+  const arada = (ust: Kutu, alt: Kutu, metin: string) => {
+    const y = ust.y + ust.yukseklik + 1
+    const kutu = { ...ust, y, yukseklik: alt.y - 1 - y }
+    return yaz(metin, kutu, { boyut: 0.56, renk: SIYAH, hiza: 'sol', dik: true })
+  }
+  const { kareUyarisi, cerceveUyarisi, webAdresi } = metinler
+  return form.yonType === DIKEY
+    ? [
+        arada(solOrta, solAlt, webAdresi),
+        arada(sagOrta, sagAlt, webAdresi),
+        arada(solUst, solOrta, kareUyarisi),
+        arada(sagUst, sagOrta, cerceveUyarisi),
+      ]
+    : [arada(solUst, solAlt, kareUyarisi), arada(sagUst, sagAlt, cerceveUyarisi)]
+}
+
+/** The sheet as it is printed blank. */
+export function formCiz(
+  yerlesim: FormYerlesimi,
+  gorunum: FormGorunumu,
+  metinler: FormMetinleri,
+): Adim[] {
+  const { form, cerceveKalinligi, baslik, isaretBolgesi } = yerlesim
+  const { koyuluk } = gorunum
+  const seritTonu = SERIT_TONLARI[koyuluk - 1]!
+  const yaziRengi = okunurTon(gorunum.renk, acikTon(gorunum.renk, Math.max(seritTonu, ETIKET_TONU)))
+  const kalem = { renk: renkMetni(gorunum.renk), kalinlik: koyuluk * INCE_CIZGI }
+  const yazi = { renk: yaziRengi, boyut: 0.5 }
+  const etiket = { renk: yaziRengi, boyut: 0.55, kalin: true }
+  const siyah = renkMetni(SIYAH)
+  const tonlu = (kutular: readonly Kutu[], ton: number): Adim[] => {
+    const dolgu = renkMetni(acikTon(gorunum.renk, ton))
+    return kutular.map(kutu => ({ tur: 'kutu', kutu, dolgu }))
+  }
+
+  const alanCiz = ({ seritler, etiketler, cizgiler, numaralar, baloncuklar }: AlanYerlesimi) => [
+    ...(gorunum.zebra ? tonlu(seritler, seritTonu) : []),
+    ...tonlu(etiketler, ETIKET_TONU),
+    ...cizgiler.map((yer): Adim => ({ tur: 'cizgi', yer, kalem })),
+    ...etiketler.flatMap(kutu => yaz(kutu.metin, icKutu(kutu, YAZI_PAYI), etiket)),
+    ...numaralar.flatMap(kutu =>
+      yaz(rakamlariCevir(kutu.metin, metinler), icKutu(kutu, YAZI_PAYI), yazi),
+    ),
+    ...baloncuklar.flat().flatMap((kutu): Adim[] => {
+      const yaricap = kutu.genislik / 2
+      const icindekiKare = icKutu(kutu, yaricap * (1 - Math.SQRT1_2))
+      return [
+        { tur: 'daire', merkez: kutuMerkezi(kutu), yaricap, kalem },
+        ...yaz(kutu.metin, icindekiKare, yazi),
+      ]
+    }),
+  ]
+
+  return [
+    {
+      tur: 'kutu',
+      kutu: icKutu(yerlesim.disCerceve, cerceveKalinligi / 2),
+      kalem: { renk: siyah, kalinlik: cerceveKalinligi },
+    },
+    ...yerlesim.semboller.map((kutu): Adim => ({ tur: 'kutu', kutu, dolgu: siyah })),
+    ...baslikYazisi(yerlesim, metinler),
+    {
+      tur: 'kutu',
+      kutu: { ...baslik, y: baslik.y + 0.5, yukseklik: 1 },
+      kalem: { renk: siyah, kalinlik: INCE_CIZGI },
+    },
+    ...yerlesim.alanlar.flatMap(alanCiz),
+    ...yerlesim.bilgiAlanlari.flatMap(({ alan, kutu }): Adim[] => {
+      const fotografMi = alan.tur === FOTOGRAF
+      const kenar = metinler.sagdanSola ? 'sag' : 'sol'
+      return [
+        { tur: 'kutu', kutu, kalem },
+        ...paragrafYaz(fotografMi ? metinler.fotograf : alan.metin, icKutu(kutu, 0.1), {
+          boyut: 0.53,
+          renk: yaziRengi,
+          hiza: fotografMi ? 'orta' : kenar,
+        }),
+      ]
+    }),
+    ...yaz(
+      form.ad,
+      {
+        ...isaretBolgesi,
+        y: isaretBolgesi.y + isaretBolgesi.yukseklik + YAZI_PAYI,
+        yukseklik: 0.5 - YAZI_PAYI,
+      },
+      { boyut: 0.48, renk: SIYAH },
+    ),
+    ...(gorunum.uyariYazilari ? kenarYazilari(yerlesim, metinler).flat() : []),
+  ]
+}

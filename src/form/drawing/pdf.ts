@@ -1,0 +1,98 @@
+import PDFDocument from 'pdfkit'
+import { toBlob } from 'pdfkit/output'
+import type { Kutu } from '../formYerlesimi'
+import type { Adim } from './adimlar'
+import { butunDizilirMi, pdfFontu } from './pdfYaziTipleri'
+
+/** What the PDF writer has and its types leave out. */
+interface Nesne {
+  end(): void
+}
+export type PdfBelgesi = Omit<PDFKit.PDFDocument, 'page'> & {
+  readonly page: {
+    content: Nesne
+    readonly resources: unknown
+    readonly xobjects: Record<string, Nesne>
+  }
+  ref(veri: object): Nesne
+  addContent(komut: string): void
+}
+
+export const belgeOlustur = (baslik: string): PdfBelgesi =>
+  new PDFDocument({
+    // Else it loads one that a browser doesn't have.
+    font: null as unknown as string,
+    margin: 0,
+    autoFirstPage: false,
+    info: { Title: baslik, Creator: 'Velmora', Producer: 'Velmora' },
+  }) as unknown as PdfBelgesi
+
+export function belgeyiBitir(belge: PdfBelgesi): Promise<Blob> {
+  const sonuc = toBlob(belge as unknown as PDFKit.PDFDocument)
+  belge.end()
+  return sonuc
+}
+
+/** Draws onto the current page, one unit of which is a cell. */
+export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly Adim[]): void {
+  for (const adim of adimlar) {
+    switch (adim.tur) {
+      case 'kutu':
+        belge.rect(adim.kutu.x, adim.kutu.y, adim.kutu.genislik, adim.kutu.yukseklik)
+        break
+      case 'daire':
+        belge.circle(adim.merkez.x, adim.merkez.y, adim.yaricap)
+        break
+      case 'cizgi':
+        belge.moveTo(adim.yer.bas.x, adim.yer.bas.y).lineTo(adim.yer.son.x, adim.yer.son.y)
+        break
+      case 'resim': {
+        const { x, y, genislik: width, yukseklik: height } = adim.kutu
+        belge.image(adim.resim.jpeg, x, y, { width, height })
+        continue
+      }
+      case 'yazi': {
+        const { x, y } = adim.bas
+        belge.save()
+        if (adim.dik) belge.rotate(-90, { origin: [x, y] })
+        belge
+          .font(pdfFontu(adim.tip) as unknown as string, adim.boyut)
+          .fillColor(adim.renk)
+          .text(adim.metin, x, y, {
+            lineBreak: false,
+            baseline: 'alphabetic',
+            // Without this it lays out word by word.
+            features: butunDizilirMi(adim.metin) ? [] : undefined,
+          })
+        belge.restore()
+        continue
+      }
+    }
+    if (adim.kalem) belge.lineWidth(adim.kalem.kalinlik).stroke(adim.kalem.renk)
+    else belge.fill(adim.dolgu)
+  }
+}
+
+/** A drawing that stands in the file once, however often it is shown. To be made on a page. */
+export function kalipOlustur(
+  belge: PdfBelgesi,
+  { genislik, yukseklik }: Kutu,
+  adimlar: readonly Adim[],
+) {
+  const { page } = belge
+  const kalip = belge.ref({
+    Type: 'XObject',
+    Subtype: 'Form',
+    BBox: [0, 0, genislik, yukseklik],
+    Resources: page.resources,
+  })
+  const { content } = page
+  page.content = kalip
+  pdfyeCiz(belge, adimlar)
+  page.content = content
+  kalip.end()
+  return () => {
+    belge.page.xobjects.Kalip = kalip
+    belge.addContent('/Kalip Do')
+  }
+}

@@ -1,0 +1,55 @@
+import type { Kutu } from '../formYerlesimi'
+import type { Adim } from './adimlar'
+
+type Tuval = OffscreenCanvasRenderingContext2D | CanvasRenderingContext2D
+
+/** Draws onto a canvas, `olcek` pixels to a cell. */
+export function tuvaleCiz(tuval: Tuval, adimlar: readonly Adim[], olcek: number): void {
+  const kutu = ({ x, y, genislik, yukseklik }: Kutu) =>
+    [x * olcek, y * olcek, genislik * olcek, yukseklik * olcek] as const
+  for (const adim of adimlar) {
+    tuval.beginPath()
+    switch (adim.tur) {
+      case 'kutu':
+        tuval.rect(...kutu(adim.kutu))
+        break
+      case 'daire':
+        tuval.arc(
+          adim.merkez.x * olcek,
+          adim.merkez.y * olcek,
+          adim.yaricap * olcek,
+          0,
+          2 * Math.PI,
+        )
+        break
+      case 'cizgi':
+        tuval.moveTo(adim.yer.bas.x * olcek, adim.yer.bas.y * olcek)
+        tuval.lineTo(adim.yer.son.x * olcek, adim.yer.son.y * olcek)
+        break
+      case 'resim':
+        tuval.drawImage(adim.resim.tuval, ...kutu(adim.kutu))
+        continue
+      case 'yazi':
+        tuval.save()
+        tuval.translate(adim.bas.x * olcek, adim.bas.y * olcek)
+        if (adim.dik) tuval.rotate(-Math.PI / 2)
+        tuval.font = `${adim.boyut * olcek}px ${adim.tip}`
+        tuval.direction = adim.yon
+        tuval.textAlign = 'left'
+        // Else letters may stand on whole pixels only, and a text gets wider than its room.
+        tuval.textRendering = 'geometricPrecision'
+        tuval.fillStyle = adim.renk
+        tuval.fillText(adim.metin, 0, 0)
+        tuval.restore()
+        continue
+    }
+    if (adim.kalem) {
+      tuval.strokeStyle = adim.kalem.renk
+      tuval.lineWidth = adim.kalem.kalinlik * olcek
+      tuval.stroke()
+    } else {
+      tuval.fillStyle = adim.dolgu
+      tuval.fill()
+    }
+  }
+}

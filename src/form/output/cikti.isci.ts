@@ -1,0 +1,159 @@
+import type { Ogrenci, OptikForm } from '../../model/tablolar'
+import { isciOl, tasi } from '../../platform/isci'
+import { FOTOGRAF } from '../alanOlculeri'
+import type { Adim } from '../drawing/adimlar'
+import { type FormGorunumu, type FormMetinleri, formCiz } from '../drawing/formCizimi'
+import { fotografYerlestir } from '../drawing/fotograf'
+import { type FormOgrencisi, ogrenciCiz } from '../drawing/ogrenciCizimi'
+import { tuvaleCiz } from '../drawing/tuval'
+import { yaziTipleriniYukle } from '../drawing/yaziTipleri'
+import { type FormYerlesimi, formYerlesimiOlustur, type Kutu } from '../formYerlesimi'
+import type { SayfaDuzeni } from './sayfaDuzeni'
+
+/** All that decides how the blank sheet looks. */
+export interface FormIstegi {
+  readonly form: OptikForm
+  readonly gorunum: FormGorunumu
+  readonly metinler: FormMetinleri
+}
+export type SayfaOgrencisi = FormOgrencisi & Pick<Ogrenci, 'resim'>
+/** Whose sheets lie on a page; `null` is a blank one. */
+export type SayfaIcerigi = readonly (SayfaOgrencisi | null)[]
+
+interface BosForm {
+  readonly istek: string
+  readonly yerlesim: FormYerlesimi
+  readonly adimlar: readonly Adim[]
+  resim?: { readonly olcek: number; readonly piksel: ImageBitmap }
+}
+let sonForm: BosForm | undefined
+
+/** A run asks for the same form again and again. */
+async function bosFormAl({ form, gorunum, metinler }: FormIstegi): Promise<BosForm> {
+  const istek = JSON.stringify([form, gorunum, metinler])
+  if (sonForm?.istek === istek) return sonForm
+  await yaziTipleriniYukle(istek)
+  const yerlesim = formYerlesimiOlustur(form, gorunum.kenarBosluk)
+  sonForm = { istek, yerlesim, adimlar: formCiz(yerlesim, gorunum, metinler) }
+  return sonForm
+}
+
+async function ogrenciAdimlari(
+  { yerlesim }: BosForm,
+  ogrenci: SayfaOgrencisi | null,
+  metinler: FormMetinleri,
+): Promise<Adim[]> {
+  if (!ogrenci) return []
+  const { resim, adSoyad, sinif } = ogrenci
+  await yaziTipleriniYukle(`${adSoyad} ${sinif}`)
+  const adimlar = ogrenciCiz(yerlesim, ogrenci, metinler)
+  if (!resim) return adimlar
+  for (const { alan, kutu } of yerlesim.bilgiAlanlari)
+    if (alan.tur === FOTOGRAF)
+      try {
+        adimlar.push(...(await fotografYerlestir(resim, kutu)))
+      } catch (hata) {
+        // One bad photo must not keep back the papers of a class.
+        console.warn(adSoyad, hata)
+      }
+  return adimlar
+}
+
+/** A white canvas with room for so many cells. */
+function tuvalHazirla(
+  { genislik, yukseklik }: Pick<Kutu, 'genislik' | 'yukseklik'>,
+  olcek: number,
+  eskisi?: OffscreenCanvas,
+) {
+  const en = Math.max(1, Math.round(genislik * olcek))
+  const boy = Math.max(1, Math.round(yukseklik * olcek))
+  const yeter = eskisi?.width === en && eskisi.height === boy
+  const tuval = yeter ? eskisi : new OffscreenCanvas(en, boy)
+  const kalem = tuval.getContext('2d', { willReadFrequently: true })!
+  kalem.fillStyle = '#fff'
+  kalem.fillRect(0, 0, en, boy)
+  return { tuval, kalem }
+}
+
+function bosFormResmi(bosForm: BosForm, olcek: number): ImageBitmap {
+  if (bosForm.resim?.olcek !== olcek) {
+    const { tuval, kalem } = tuvalHazirla(bosForm.yerlesim.sayfa, olcek)
+    tuvaleCiz(kalem, bosForm.adimlar, olcek)
+    bosForm.resim = { olcek, piksel: tuval.transferToImageBitmap() }
+  }
+  return bosForm.resim.piksel
+}
+
+/** Pages follow each other: making a new canvas for each takes longer than drawing on it. */
+let sayfaTuvali: OffscreenCanvas | undefined
+
+/** A4 with the margin that printers need, in points. */
+const A4 = { genislik: 595.2756, yukseklik: 841.8898 }
+const KENAR = 1
+
+export const islemler = {
+  /** A part of the blank sheet for the screen, `olcek` pixels to a cell. */
+  async onizle(istek: FormIstegi, olcek: number, bolge?: Kutu): Promise<ImageBitmap> {
+    const { yerlesim, adimlar } = await bosFormAl(istek)
+    const gorunen = bolge ?? yerlesim.sayfa
+    const { tuval, kalem } = tuvalHazirla(gorunen, olcek)
+    kalem.translate(-gorunen.x * olcek, -gorunen.y * olcek)
+    tuvaleCiz(kalem, adimlar, olcek)
+    const resim = tuval.transferToImageBitmap()
+    return tasi(resim, [resim])
+  },
+
+  /** A page as a PNG picture. */
+  async sayfaResmi(istek: FormIstegi, duzen: SayfaDuzeni, sayfa: SayfaIcerigi, olcek: number) {
+    const bosForm = await bosFormAl(istek)
+    const formResmi = bosFormResmi(bosForm, olcek)
+    const { tuval, kalem } = tuvalHazirla(duzen, olcek, sayfaTuvali)
+    sayfaTuvali = tuval
+    for (const [sira, ogrenci] of sayfa.entries()) {
+      const adimlar = await ogrenciAdimlari(bosForm, ogrenci, istek.metinler)
+      const { x, y } = duzen.yerler[sira]!
+      kalem.save()
+      // On whole pixels, or the sheet gets blurred.
+      kalem.translate(Math.round(x * olcek), Math.round(y * olcek))
+      if (duzen.dondurulmus) kalem.transform(0, -1, 1, 0, 0, formResmi.width)
+      kalem.drawImage(formResmi, 0, 0)
+      tuvaleCiz(kalem, adimlar, olcek)
+      kalem.restore()
+    }
+    return tuval.convertToBlob({ type: 'image/png' })
+  },
+
+  /** `ilerleme` is told before each sheet, and ends the work when it throws. */
+  async pdf(
+    istek: FormIstegi,
+    duzen: SayfaDuzeni,
+    sayfalar: readonly SayfaIcerigi[],
+    ilerleme: (ogrenci: string) => void,
+  ): Promise<Blob> {
+    const { belgeOlustur, belgeyiBitir, kalipOlustur, pdfyeCiz } = await import('../drawing/pdf')
+    const bosForm = await bosFormAl(istek)
+    const belge = belgeOlustur(istek.form.ad)
+    const yatay = duzen.genislik > duzen.yukseklik
+    const [en, boy] = yatay ? [A4.yukseklik, A4.genislik] : [A4.genislik, A4.yukseklik]
+    const olcek = Math.min((en - 2 * KENAR) / duzen.genislik, (boy - 2 * KENAR) / duzen.yukseklik)
+    const [sol, ust] = [en - duzen.genislik * olcek, boy - duzen.yukseklik * olcek]
+    let formuKoy: (() => void) | undefined
+    for (const sayfa of sayfalar) {
+      belge.addPage({ size: [en, boy], margin: 0 })
+      formuKoy ??= kalipOlustur(belge, bosForm.yerlesim.sayfa, bosForm.adimlar)
+      belge.translate(sol / 2, ust / 2).scale(olcek)
+      for (const [sira, ogrenci] of sayfa.entries()) {
+        ilerleme(ogrenci?.adSoyad ?? '')
+        const adimlar = await ogrenciAdimlari(bosForm, ogrenci, istek.metinler)
+        const { x, y } = duzen.yerler[sira]!
+        belge.save().translate(x, y)
+        if (duzen.dondurulmus) belge.transform(0, -1, 1, 0, 0, bosForm.yerlesim.sayfa.genislik)
+        formuKoy()
+        pdfyeCiz(belge, adimlar)
+        belge.restore()
+      }
+    }
+    return belgeyiBitir(belge)
+  },
+}
+isciOl(islemler)
