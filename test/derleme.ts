@@ -15,7 +15,15 @@ export const ornekOkul = {
   kaynaklar: [...uygulama.kaynaklar, 'test/ornekOkul'],
 }
 
+/** The reader without any screen, as an app of its own. */
+export const ornekOkuma = {
+  klasor: join(kok, 'node_modules/.ornekOkuma'),
+  komut: 'vite build --config test/ornekOkuma/vite.config.ts',
+  kaynaklar: [...uygulama.kaynaklar, 'test/ornekOkuma'],
+}
+
 /** Before the tests: they must not run against an older app. */
 export default function hazirla(): void {
-  if (![uygulama, ornekListe, ornekOkul].every(derle)) throw new Error('The build failed')
+  if (![uygulama, ornekListe, ornekOkul, ornekOkuma].every(derle))
+    throw new Error('The build failed')
 }

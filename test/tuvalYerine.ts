@@ -27,6 +27,7 @@ Object.assign(globalThis, {
   OffscreenCanvas: TuvalYerine,
   FontFace: YaziYuzuYerine,
   fonts: { add() {} },
-  createImageBitmap: async (resim: Blob) => loadImage(await resim.arrayBuffer()),
+  createImageBitmap: async (resim: Blob) =>
+    Object.assign(await loadImage(await resim.arrayBuffer()), { close() {} }),
 })
 paket.oku = async adres => new Uint8Array(await readFile(`.${adres}`))

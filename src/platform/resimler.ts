@@ -32,7 +32,7 @@ export const resimler: Resimler = {
   },
   async griJpegYap({ genislik, yukseklik, noktalar }) {
     const { tuval, cizim } = tuvalAc(genislik, yukseklik)
-    const veri = new ImageData(genislik, yukseklik)
+    const veri = cizim.createImageData(genislik, yukseklik)
     const renkler = new Uint32Array(veri.data.buffer)
     for (let i = 0; i < noktalar.length; i++) renkler[i] = 0xff000000 | (noktalar[i]! * 0x10101)
     cizim.putImageData(veri, 0, 0)

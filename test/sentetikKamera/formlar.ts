@@ -1,3 +1,7 @@
+import ortakMetinler from '../../public/assets/_standart/dil/tr.json'
+import uygulamaMetinleri from '../../public/assets/dil/tr.json'
+import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
+import { OrtakMetinler, UygulamaMetinleri } from '../../src/i18n/metinler'
 import { yeniKayit } from '../../src/model/tablo'
 import {
   type OptikForm,
@@ -8,7 +12,6 @@ import {
 
 type Alan = Partial<OptikFormAlanKayit>
 const RAKAMLAR = '0123456789'
-const HARFLER = 'ABCÇDEFGĞHIİJKLMNOÖPRSŞTUÜVYZ'
 
 const numara = (basamak: number, alan: Alan = {}): Alan => ({
   formAlanType: 2,
@@ -39,21 +42,16 @@ const form = (kagitType: number, yonType: number, ...alanlar: Alan[]): OptikForm
   alanlar: alanlar.map(alan => yeniKayit(optikFormAlanTablosu, { yonType: 2, ...alan })),
 })
 
-/** Forms of every size and both directions, with areas of every kind. */
+// Real labels, or the prints would have less on them than those of schools.
+OrtakMetinler.haritadanDoldur(ortakMetinler)
+UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
+
+const HAZIRLAR = [1, 2, 3, 4, 6, 14, 19, 25, 26, 43]
+
+/** Ready-made forms of every size, and some that only a teacher would make. */
 export const formlar: readonly OptikForm[] = [
+  ...varsayilanOptikFormlar(() => 'turkce').filter(({ id }) => HAZIRLAR.includes(id)),
   form(4, 1, numara(8), kitapcik({ y: 14 }), cevaplar(6, 20, { x: 10, dersId: 7 })),
-  form(
-    4,
-    2,
-    { formAlanType: 1, desen: HARFLER, bloktakiVeriSayisi: 20, yonType: 1, etiket: 'Ad Soyad' },
-    numara(5, { x: 22 }),
-    { formAlanType: 3, desen: '56789ABCD', bloktakiVeriSayisi: 2, yonType: 1, x: 29 },
-    kitapcik({ x: 33, desen: 'AB' }),
-    ...[0, 1, 2, 3, 4].map(i =>
-      cevaplar(1, 20, { x: i * 6, y: 32, desen: 'ABCD', dersId: i + 1, etiket: `Ders ${i}` }),
-    ),
-  ),
-  form(3, 2, numara(5), kitapcik({ x: 8, desen: 'AB' }), cevaplar(4, 20, { y: 14 })),
   form(
     3,
     1,
@@ -61,22 +59,21 @@ export const formlar: readonly OptikForm[] = [
     cevaplar(3, 10, { x: 6, yonType: 1, desen: 'ABCD' }),
     cevaplar(2, 20, { x: 18, ilkSoruNumarasi: 31 }),
   ),
-  form(2, 2, numara(4), cevaplar(2, 10, { y: 13, desen: 'ABCDE' })),
-  form(2, 1, numara(4), cevaplar(3, 12, { x: 6, desen: 'ABCDE', etiketiGizle: 1 })),
+  form(2, 1, numara(4), cevaplar(3, 12, { x: 6, etiketiGizle: 1 })),
   form(1, 2, numara(3, { yonType: 2 }), cevaplar(2, 11, { y: 5, desen: 'ABCD' })),
 ]
 
 /** The same form but for one small thing. Its sheets are another form's all the same. */
 export const benzerFormlar = (form: OptikForm): OptikForm[] => {
-  const son = form.alanlar!.at(-1)!
+  const alanlar = form.alanlar!
+  const son = alanlar.at(-1)!
   const degistir = (degerler: Alan): OptikForm => ({
     ...form,
-    alanlar: form.alanlar!.map(alan => (alan === son ? { ...alan, ...degerler } : alan)),
+    alanlar: alanlar.map(alan => (alan === son ? { ...alan, ...degerler } : alan)),
   })
   return [
     degistir({ desen: son.desen.slice(0, -1) }),
     degistir({ bloktakiVeriSayisi: son.bloktakiVeriSayisi - 1 }),
-    degistir({ y: son.y + 1 }),
-    { ...form, alanlar: form.alanlar!.filter(alan => alan !== son) },
+    { ...form, alanlar: alanlar.slice(0, -1) },
   ]
 }

@@ -1,5 +1,5 @@
 import type { Kutu, Nokta } from '../../src/form/formYerlesimi'
-import type { Sayfa } from './baski'
+import type { Sayfa } from './boya'
 import { Rastgele } from './rastgele'
 import { bulandir, type Resim, yeniResim } from './resim'
 
@@ -226,6 +226,9 @@ function ornekle({ noktalar, genislik, yukseklik, olcek }: Sayfa, x: number, y: 
   return ust + b * (alt - ust)
 }
 
+/** Used again for each picture until it is blurred: new memory costs more than drawing into it. */
+let taslak = yeniResim(1, 1)
+
 /** Photographs a sheet on a desk. */
 export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Resim {
   const r = new Rastgele(tohum)
@@ -264,7 +267,8 @@ export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Res
       ag.set([yer.x + yariX, yer.y + yariY, isik(nokta) * (1 + egim)], (j * sutun + i) * 3)
     }
 
-  const resim = yeniResim(genislik, yukseklik)
+  if (taslak.noktalar.length !== genislik * yukseklik) taslak = yeniResim(genislik, yukseklik)
+  const resim = { ...taslak, genislik, yukseklik }
   const noktalar = new Uint8ClampedArray(resim.noktalar.buffer)
   const kazanc = (beyaz - siyah) / 255
   for (let j = 0; j + 1 < satir; j++)

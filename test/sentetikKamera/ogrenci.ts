@@ -1,11 +1,12 @@
 import { alanTurleri, DIKEY } from '../../src/form/alanOlculeri'
+import type { FormOgrencisi } from '../../src/form/drawing/ogrenciCizimi'
 import {
   type FormYerlesimi,
   type Kutu,
   kutuMerkezi,
   type Nokta,
 } from '../../src/form/formYerlesimi'
-import { boya, harfBoya, type Sayfa } from './baski'
+import { boya, harfYaz, type Sayfa } from './boya'
 import type { Rastgele } from './rastgele'
 
 /** How a student fills bubbles. */
@@ -80,8 +81,7 @@ const SINIRLAR = [80, 70, 60, 50, 40]
 /** What students write besides: into the boxes, and sometimes where nothing should stand. */
 function yaz(sayfa: Sayfa, { alanlar, baslik, isaretBolgesi }: FormYerlesimi, r: Rastgele) {
   const koyuluk = r.aralik(0.4, 0.9)
-  const harf = (merkez: Nokta, boy: number) =>
-    harfBoya(sayfa, String.fromCodePoint(r.tam(900)), merkez, boy, koyuluk)
+  const harf = (merkez: Nokta, boy: number) => harfYaz(sayfa, merkez, boy, koyuluk, r)
   for (const { alan, baloncuklar } of alanlar)
     if (YAZILANLAR.includes(alan.formAlanType))
       for (const [ilk] of baloncuklar) {
@@ -109,12 +109,22 @@ export function doldur(
   yerlesim: FormYerlesimi,
   kalem: Kalem,
   r: Rastgele,
+  /** For whom the app has filled in name, number and class. */
+  ogrenci?: FormOgrencisi,
 ): { dogru: DogruAlan[]; doluKabulSiniri: number } {
-  yaz(sayfa, yerlesim, r)
+  if (!ogrenci) yaz(sayfa, yerlesim, r)
   let enAz = 1
   const dogru = yerlesim.alanlar.map(({ alan, baloncuklar }) => {
     const { formAlanType, dersId } = alan
     const cevapMi = formAlanType === alanTurleri.cevaplar
+    if (ogrenci && YAZILANLAR.includes(formAlanType)) {
+      const { adSoyad, numara, sinif } = ogrenci
+      const harfler = [...{ 1: adSoyad, 2: `${numara}`, 3: sinif }[formAlanType]!]
+      const degerler = baloncuklar.map((sira, i) => [
+        sira.findIndex(({ metin }) => metin === harfler[i]),
+      ])
+      return { formAlanType, dersId, degerler }
+    }
     // Names leave columns free.
     const uzunluk =
       formAlanType === alanTurleri.adSoyad

@@ -2,7 +2,8 @@ import { formYerlesimiOlustur, type Kutu } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/kayitDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
-import { type Baski, formuBas, type Sayfa } from './baski'
+import { type Baski, formuBas } from './baski'
+import type { Sayfa } from './boya'
 import { benzerFormlar, formlar } from './formlar'
 import { type Cekim, cek, hucreBoyu, PARMAK_YARICAPI } from './kamera'
 import { type DogruAlan, doldur, type Kalem } from './ogrenci'
@@ -27,18 +28,25 @@ export const sahneTurleri = [...okunurlar, ...(Object.keys(okunmazlar) as Okunma
 /** A photograph with what the reader is told, and what it should find. */
 export interface Sahne {
   readonly resim: Resim
+  /** By which the sheet is read. */
+  readonly form: OptikForm
   readonly ayarlar: OkumaAyarlari
   readonly dogru: readonly DogruAlan[]
 }
 
 const derece = (d: number) => (d * Math.PI) / 180
 
+const NORMAL = { koyuluk: 1, zebra: true, uyariYazilari: true, kenarBosluk: 0 }
+const ogrenci = { adSoyad: 'IŞIL ÇAĞ', numara: 709, sinif: '9A' }
+/** In any colour and darkness, by every option of the app, and by versions with another frame. */
 const baskilar: readonly Baski[] = [
-  { murekkep: 0.7, cizgi: 0.06, serit: 0.08, inceCerceve: false },
-  { murekkep: 0.35, cizgi: 0.05, serit: 0.05, inceCerceve: true },
-  { murekkep: 0.5, cizgi: 0.08, serit: 0.12, inceCerceve: false },
-  { murekkep: 0.9, cizgi: 0.1, serit: 0, inceCerceve: true },
-  { murekkep: 0.2, cizgi: 0.06, serit: 0.03, inceCerceve: false },
+  { ...NORMAL, renk: [255, 0, 0] },
+  { ...NORMAL, renk: [0, 0, 0], koyuluk: 3 },
+  { ...NORMAL, renk: [255, 230, 0], uyariYazilari: false },
+  { ...NORMAL, renk: [0, 90, 200], koyuluk: 2, inceCerceve: true },
+  { ...NORMAL, renk: [0, 0, 0], zebra: false, ogrenci },
+  { ...NORMAL, renk: [0, 140, 60], koyuluk: 3, ogrenci },
+  { ...NORMAL, renk: [120, 120, 120], zebra: false, inceCerceve: true },
 ]
 /** Points a cell. Fewer no reader can do with. */
 const EN_KUCUK_HUCRE = 7.5
@@ -52,7 +60,7 @@ function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
     basilanlar.get(anahtar) ?? formuBas(formYerlesimiOlustur(form), olcek, baskilar[baski]!)
   basilanlar.delete(anahtar)
   basilanlar.set(anahtar, sayfa)
-  if (basilanlar.size > 60) basilanlar.delete(basilanlar.keys().next().value!)
+  if (basilanlar.size > 100) basilanlar.delete(basilanlar.keys().next().value!)
   return sayfa
 }
 
@@ -115,10 +123,14 @@ export function sahneCek(
 ): Sahne {
   const r = new Rastgele(tohum * 16 + sahneTurleri.indexOf(tur))
   const zorluk = okunurlar.find(okunur => okunur === tur) ?? 'kolay'
-  const okunan = r.biri(formlar)
+  let okunan = r.biri(formlar)
   let basilan = okunan
+  const formNo = formlar.indexOf(okunan)
   if (tur === 'baskaForm') basilan = r.biri(formlar.filter(form => form !== okunan))
-  if (tur === 'benzerForm') basilan = r.biri(benzerFormlar(okunan))
+  if (tur === 'benzerForm') {
+    basilan = r.biri(benzerFormlar(okunan))
+    if (r.sans(0.5)) [okunan, basilan] = [basilan, okunan]
+  }
   const yerlesim = formYerlesimiOlustur(basilan)
   const { sayfa, disCerceve } = yerlesim
 
@@ -129,10 +141,16 @@ export function sahneCek(
     cekim = { ...cekim, doluluk }
   }
   const olcek = OLCEKLER.find(o => o >= hucre) ?? OLCEKLER.at(-1)!
-  const baski = (formlar.indexOf(okunan) + r.tam(2)) % baskilar.length
+  const baski = (formNo + r.tam(2)) % baskilar.length
   const bos = baskiGetir(basilan, olcek, baski)
   const dolu = { ...bos, noktalar: bos.noktalar.slice() }
-  const { dogru, doluKabulSiniri } = doldur(dolu, yerlesim, kalemSec(zorluk, r), r)
+  const { dogru, doluKabulSiniri } = doldur(
+    dolu,
+    yerlesim,
+    kalemSec(zorluk, r),
+    r,
+    baskilar[baski]!.ogrenci,
+  )
 
   if (zorluk !== 'kolay' && r.sans(0.5)) {
     const komsu = { sayfa: baskiGetir(r.biri(formlar), olcek, baski), ...komsuSec(sayfa, r) }
@@ -156,5 +174,5 @@ export function sahneCek(
     doluKabulSiniri,
     ayar35SifirMi: true,
   })
-  return { resim: cek(dolu, sayfa, cekim, tohum), ayarlar, dogru }
+  return { resim: cek(dolu, sayfa, cekim, tohum), form: okunan, ayarlar, dogru }
 }

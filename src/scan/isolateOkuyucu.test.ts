@@ -1,0 +1,85 @@
+import { afterEach, expect, test } from 'vitest'
+import { formlar } from '../../test/sentetikKamera/formlar'
+import { pngYap, type Resim, yeniResim } from '../../test/sentetikKamera/resim'
+import { type Sahne, sahneCek } from '../../test/sentetikKamera/sahneler'
+import { yeniKayit } from '../model/tablo'
+import { sinavTablosu } from '../model/tablolar'
+import type { KameraGoruntusu } from '../platform/kamera'
+import { IsolateOkuyucu } from './isolateOkuyucu'
+import type { OkumaSonucu } from './okumaSonuclari'
+
+const sinav = yeniKayit(sinavTablosu, { id: 1_700_000_000_123 })
+const okuyucu = new IsolateOkuyucu()
+afterEach(() => okuyucu.durdur())
+
+async function hazirla({ form, ayarlar }: Sahne) {
+  await okuyucu.baslat(sinav, form)
+  await okuyucu.sabitDatalariGonder([], ayarlar)
+}
+
+const yuv = ({ genislik, yukseklik, noktalar }: Resim): KameraGoruntusu => {
+  const duzlem = { baytlar: noktalar, satirBoyu: genislik }
+  return { bicim: 'YUV420', yukseklik, duzlemler: [duzlem, duzlem, duzlem] }
+}
+const bgra = ({ genislik, yukseklik, noktalar }: Resim): KameraGoruntusu => {
+  const baytlar = Uint8Array.from({ length: noktalar.length * 4 }, (_, i) => noktalar[i >> 2]!)
+  return { bicim: 'BGRA8888', yukseklik, duzlemler: [{ baytlar, satirBoyu: genislik * 4 }] }
+}
+/** A quarter further. */
+function dondur({ genislik, yukseklik, noktalar }: Resim): Resim {
+  const sonuc = yeniResim(yukseklik, genislik)
+  for (let y = 0; y < yukseklik; y++)
+    for (let x = 0; x < genislik; x++)
+      sonuc.noktalar[x * yukseklik + yukseklik - 1 - y] = noktalar[y * genislik + x]!
+  return sonuc
+}
+
+const ozetle = (sonuc?: OkumaSonucu) => {
+  const { geciciResimYolu, ...kagit } = sonuc!.kagit!
+  return [sonuc!.durum, kagit]
+}
+
+/** Every question is answered with one clear mark. */
+const sahne = sahneCek('kolay', 7)
+
+test('a sheet gives the same marks in all four turns, as a frame of either kind and as a file', async () => {
+  await hazirla(sahne)
+  const ilk = ozetle(await okuyucu.kameraGoruntusuOku(yuv(sahne.resim)))
+  expect(ilk[0]).toBe('okundu')
+  let { resim } = sahne
+  for (let tur = 0; tur < 4; tur++) {
+    resim = dondur(resim)
+    const dosya = new Blob([new Uint8Array(pngYap(resim))])
+    for (const sonuc of [
+      await okuyucu.kameraGoruntusuOku(yuv(resim)),
+      await okuyucu.kameraGoruntusuOku(bgra(resim)),
+      (await okuyucu.resimDosyalariniOku([dosya]))[0],
+    ])
+      expect(ozetle(sonuc)).toEqual(ilk)
+  }
+})
+
+test('the first exam stays until the reader is stopped', async () => {
+  await hazirla(sahne)
+  const baskaForm = formlar.find(form => form !== sahne.form)!
+  await hazirla({ ...sahne, form: baskaForm })
+  expect(await okuyucu.kameraGoruntusuOku(yuv(sahne.resim))).toMatchObject({ durum: 'okundu' })
+  await okuyucu.durdur()
+  await hazirla({ ...sahne, form: baskaForm })
+  expect(await okuyucu.kameraGoruntusuOku(yuv(sahne.resim))).toMatchObject({ durum: 'okunamadi' })
+})
+
+test('a new setting holds from the next frame on', async () => {
+  const yarim = sahneCek('orta', 4)
+  await hazirla({ ...yarim, ayarlar: { ...yarim.ayarlar, doluKabulSiniri: 80 } })
+  const siki = ozetle(await okuyucu.kameraGoruntusuOku(yuv(yarim.resim)))
+  await okuyucu.sabitDatalariGonder([], yarim.ayarlar)
+  expect(ozetle(await okuyucu.kameraGoruntusuOku(yuv(yarim.resim)))).not.toEqual(siki)
+})
+
+test('without a form nothing is read', async () => {
+  await okuyucu.baslat(sinav, sahne.form)
+  await expect(okuyucu.kameraGoruntusuOku(yuv(sahne.resim))).rejects.toThrow(
+    'IsolateOkuyucu sabit data başlatılmadı',
+  )
+})

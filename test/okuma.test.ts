@@ -1,0 +1,125 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, type Page } from 'playwright-core'
+import { expect, onTestFinished, test } from 'vitest'
+import { tarayiciBul } from '../scripts/tarayici.mjs'
+import { sunucuBaslat } from '../server/sunucu.mjs'
+import { yeniKayit } from '../src/model/tablo'
+import { sinavTablosu } from '../src/model/tablolar'
+import { type OkumaSonucu, okumaSonuclarinaCevir } from '../src/scan/okumaSonuclari'
+import { BOS_SONUC } from '../src/scan/optikOkuyucuNative'
+import { ornekOkuma } from './derleme'
+import type {} from './ornekOkuma/main'
+import { pngYap, type Resim } from './sentetikKamera/resim'
+import { type Sahne, sahneCek } from './sentetikKamera/sahneler'
+import { y4mYap } from './sentetikKamera/y4m'
+
+/** A phone that is held over this. */
+async function telefonuTut(resim: Resim) {
+  const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
+  await writeFile(join(klasor, 'kamera.y4m'), y4mYap(resim))
+  const sunucu = await sunucuBaslat({ klasor: ornekOkuma.klasor })
+  const tarayici = await chromium.launch({
+    executablePath: tarayiciBul(),
+    args: [
+      '--use-fake-ui-for-media-stream',
+      '--use-fake-device-for-media-stream',
+      `--use-file-for-fake-video-capture=${join(klasor, 'kamera.y4m')}`,
+    ],
+  })
+  onTestFinished(async () => {
+    await tarayici.close()
+    await sunucu.kapat()
+    await rm(klasor, { recursive: true })
+  })
+  const sayfa = await tarayici.newPage()
+  await sayfa.goto(sunucu.adres)
+  return { sayfa, sunucu }
+}
+
+/** Turns the reader to this form. */
+const okuyucuyuHazirla = (sayfa: Page, { form, ayarlar }: Sahne) =>
+  sayfa.evaluate(
+    async ([form, ayarlar]) => {
+      const okuyucu = new okuma.IsolateOkuyucu()
+      await okuyucu.baslat(okuma.sinav, form)
+      await okuyucu.sabitDatalariGonder([], ayarlar)
+      Object.assign(window, { okuyucu })
+    },
+    [form, ayarlar] as const,
+  )
+
+declare const okuyucu: InstanceType<typeof okuma.IsolateOkuyucu>
+
+/** What a paper says. */
+const ozetle = ({ kagit }: OkumaSonucu) => ({
+  numara: kagit?.numara,
+  kitapcik: kagit?.kitapcikType,
+  cevaplar: kagit?.sonuclar?.map(({ cevaplar }) => cevaplar),
+})
+/** The same of a sheet, if it was read rightly. */
+function beklenen({ form, dogru }: Sahne) {
+  const isaretler = dogru.map(alan => ({ ...alan, degerler: alan.degerler.map(([ilk]) => ilk!) }))
+  const sonuc = { ...BOS_SONUC, kod: 1, resimYolu: '', isaretler }
+  return ozetle(okumaSonuclarinaCevir(yeniKayit(sinavTablosu), form, [sonuc])[0]!)
+}
+
+/** A clearly filled sheet with number, booklet and answers. */
+const sahne = sahneCek('kolay', 7)
+const bosMasa = sahneCek('bosMasa', 1)
+
+test('the sheet before the camera becomes a paper with its picture, also without a network', async () => {
+  const { sayfa, sunucu } = await telefonuTut(sahne.resim)
+  await sayfa.evaluate(async () => {
+    await navigator.serviceWorker.register('sw.js')
+    await navigator.serviceWorker.ready
+  })
+  await sayfa.reload()
+  await sunucu.kapat()
+  await okuyucuyuHazirla(sayfa, sahne)
+  const { sonuc, resimBoyu } = await sayfa.evaluate(async () => {
+    const kamera = await okuma.kameralar.ac(720)
+    let sonuc: OkumaSonucu | undefined
+    while (sonuc?.durum !== 'okundu')
+      sonuc = await okuyucu.kameraGoruntusuOku((await kamera.kareAl())!)
+    kamera.kapat()
+    const resim = await okuma.uygulamaKlasoruGetir('').oku(sonuc.kagit!.geciciResimYolu!)
+    const { width, height } = await createImageBitmap(resim!)
+    return { sonuc, resimBoyu: [width, height, resim!.size] }
+  })
+  expect(ozetle(sonuc)).toEqual(beklenen(sahne))
+  expect(resimBoyu).toEqual([expect.any(Number), expect.any(Number), expect.any(Number)])
+})
+
+/** Photographs as the teacher picks them. */
+const dosyalariOku = (sayfa: Page, dosyalar: readonly Buffer[]) =>
+  sayfa.evaluate(
+    async dosyalar => {
+      const ac = async (dosya: string) => (await fetch(`data:;base64,${dosya}`)).blob()
+      return okuyucu.resimDosyalariniOku(await Promise.all(dosyalar.map(ac)))
+    },
+    dosyalar.map(dosya => dosya.toString('base64')),
+  )
+
+test('of ten picked files one is no picture: nine are read, in the order picked', async () => {
+  const { sayfa } = await telefonuTut(bosMasa.resim)
+  await okuyucuyuHazirla(sayfa, sahne)
+  const dosyalar: Buffer[] = Array(10).fill(pngYap(sahne.resim))
+  dosyalar[3] = Buffer.from('no picture')
+  const sonuclar = await dosyalariOku(sayfa, dosyalar)
+  expect(sonuclar.map(({ durum }) => durum)).toEqual(
+    dosyalar.map((_, i) => (i === 3 ? 'okunamadi' : 'okundu')),
+  )
+  expect(sonuclar.filter((_, i) => i !== 3).map(ozetle)).toEqual(Array(9).fill(beklenen(sahne)))
+})
+
+test('when the worker is killed in a reading nobody waits, and the next one succeeds', async () => {
+  const { sayfa } = await telefonuTut(bosMasa.resim)
+  await okuyucuyuHazirla(sayfa, sahne)
+  const resim = pngYap(sahne.resim)
+  const yarim = dosyalariOku(sayfa, Array(10).fill(resim))
+  await sayfa.workers()[0]!.evaluate(() => close())
+  expect(await yarim).toEqual([])
+  expect((await dosyalariOku(sayfa, [resim])).map(ozetle)).toEqual([beklenen(sahne)])
+})

@@ -1,0 +1,20 @@
+/**
+ * The reader without any screen, for tests and measurements in a browser: they call `okuma` in the page.
+ * Built into node_modules/.ornekOkuma.
+ */
+import { yeniKayit } from '../../src/model/tablo'
+import { sinavTablosu } from '../../src/model/tablolar'
+import { uygulamaKlasoruGetir } from '../../src/platform/dosyaSistemi'
+import { kameralar } from '../../src/platform/kamera'
+import { IsolateOkuyucu } from '../../src/scan/isolateOkuyucu'
+
+export const hepsi = {
+  IsolateOkuyucu,
+  kameralar,
+  uygulamaKlasoruGetir,
+  sinav: yeniKayit(sinavTablosu, { id: 1_700_000_000_123 }),
+}
+declare global {
+  var okuma: typeof hepsi
+}
+globalThis.okuma = hepsi

@@ -1,0 +1,58 @@
+import type { Kutu, Nokta } from '../../src/form/formYerlesimi'
+import type { Rastgele } from './rastgele'
+import type { Resim } from './resim'
+
+/** A form as it lies on the paper: `olcek` points a cell, page corner at 0, 0. */
+export interface Sayfa extends Resim {
+  readonly olcek: number
+}
+
+/** Darkens the points around a place by how much of them lies within a shape. */
+export function boya(
+  { genislik, yukseklik, noktalar, olcek }: Sayfa,
+  kutu: Kutu,
+  /** The distance from the shape in cells, below 0 inside. */
+  uzaklik: (x: number, y: number) => number,
+  koyuluk: number,
+): void {
+  const sol = Math.max(0, Math.floor(kutu.x * olcek - 1))
+  const sag = Math.min(genislik, Math.ceil((kutu.x + kutu.genislik) * olcek + 1))
+  const ust = Math.max(0, Math.floor(kutu.y * olcek - 1))
+  const alt = Math.min(yukseklik, Math.ceil((kutu.y + kutu.yukseklik) * olcek + 1))
+  for (let y = ust; y < alt; y++)
+    for (let x = sol; x < sag; x++) {
+      const pay = 0.5 - uzaklik((x + 0.5) / olcek, (y + 0.5) / olcek) * olcek
+      if (pay > 0) noktalar[y * genislik + x]! *= 1 - koyuluk * Math.min(pay, 1)
+    }
+}
+
+function cizgiBoya(sayfa: Sayfa, a: Nokta, b: Nokta, kalinlik: number, koyuluk: number) {
+  const dx = b.x - a.x
+  const dy = b.y - a.y
+  const boy = dx * dx + dy * dy || 1
+  const kutu = {
+    x: Math.min(a.x, b.x) - kalinlik,
+    y: Math.min(a.y, b.y) - kalinlik,
+    genislik: Math.abs(dx) + 2 * kalinlik,
+    yukseklik: Math.abs(dy) + 2 * kalinlik,
+  }
+  const uzaklik = (x: number, y: number) => {
+    const t = Math.min(1, Math.max(0, ((x - a.x) * dx + (y - a.y) * dy) / boy))
+    return Math.hypot(x - a.x - t * dx, y - a.y - t * dy) - kalinlik / 2
+  }
+  boya(sayfa, kutu, uzaklik, koyuluk)
+}
+
+/** Something written by hand, which nobody has to make out. */
+export function harfYaz(sayfa: Sayfa, merkez: Nokta, boy: number, koyuluk: number, r: Rastgele) {
+  const uc = () => ({
+    x: merkez.x + r.aralik(-0.3, 0.3) * boy,
+    y: merkez.y + r.aralik(-0.45, 0.45) * boy,
+  })
+  let onceki = uc()
+  for (let i = 0; i < 3; i++) {
+    const sonraki = uc()
+    cizgiBoya(sayfa, onceki, sonraki, 0.09, koyuluk)
+    onceki = sonraki
+  }
+}
