@@ -1,7 +1,12 @@
+import { when } from 'mobx'
 import { createRoot } from 'react-dom/client'
 import { acilis } from './app/acilis'
 import { Kok } from './app/Kok'
 
 acilis.hazirla()
-createRoot(document.getElementById('kok')!).render(<Kok />)
 void acilis.basla()
+// Until then the page itself shows the app's name: drawing that first would hold up home.
+when(
+  () => acilis.durum !== 'aciliyor',
+  () => createRoot(document.getElementById('kok')!).render(<Kok />),
+)
