@@ -12,8 +12,16 @@ const tr = { ...ortakTr, ...uygulamaTr }
 const en = { ...ortakEn, ...uygulamaEn }
 
 /** The way from home to each screen, by the texts that are tapped, and a text that it shows. Who adds a screen adds its way. */
-const EKRANLAR: readonly { yol: readonly DuzAnahtar[]; gorulen: DuzAnahtar }[] = [
+const EKRANLAR: readonly {
+  yol: readonly DuzAnahtar[]
+  /** From a list to its page for new records. */
+  ekle?: true
+  gorulen: DuzAnahtar
+}[] = [
   { yol: [], gorulen: 'formlar' },
+  { yol: ['ogrenciler'], gorulen: 'okul' },
+  { yol: ['ogrenciler'], ekle: true, gorulen: 'anneTelefon' },
+  { yol: ['sayfalar', 'sayfalar', 'okullar'], ekle: true, gorulen: 'okul' },
   { yol: ['sayfalar'], gorulen: 'uygulamayiPaylas' },
   { yol: ['sayfalar', 'hakkinda'], gorulen: 'yenilikler' },
   { yol: ['sayfalar', 'ayarlar'], gorulen: 'tema' },
@@ -55,8 +63,9 @@ test.each(telefonlar)('every screen is whole on $ad', async ({ metinler, ayarlar
   // The picker names each language in English too.
   for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)
 
-  for (const { yol, gorulen } of EKRANLAR) {
+  for (const { yol, ekle, gorulen } of EKRANLAR) {
     await dokun(yol)
+    if (ekle) await telefon.sayfa.locator('.MuiFab-root:visible').tap()
     await telefon.gor(metinler[gorulen])
     const satirlar = (await telefon.sayfa.locator('#kok').innerText()).split('\n')
     expect

@@ -9,7 +9,7 @@ import { henuzYok } from '../../common/gezgin'
 import { yazi } from '../../i18n/metinler'
 import type { KayitFormController } from '../../lists/KayitFormController'
 import { kayitFormu } from '../../lists/KayitFormu'
-import type { MetinAlani } from '../../lists/kayitFormTanimi'
+import type { KayitFormTanimi, MetinAlani } from '../../lists/kayitFormTanimi'
 import type { Ogrenci } from '../../model/tablolar'
 import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonuAra } from '../telefon'
 import { FotografAlani } from './FotografAlani'
@@ -42,65 +42,68 @@ const telefonAlani = (
   ],
 })
 
-export default kayitFormu<OgrenciGirisi, OgrenciDuzenlemeArgumani | undefined>(
-  (form, { tytVerileriGoster = false } = {}) => {
-    const c = new OgrenciEditController(form, tytVerileriGoster)
-    return {
-      oge: 'ogrenci',
-      yukle: c.yukle,
-      yeni: c.yeniOgrenci,
-      ad: ogrenci => ogrenci.adSoyad,
-      alanlar: [
-        <FotografAlani key="fotograf" c={c} />,
-        <OkulAlani key="okul" c={c} />,
-        <SinifAlani key="sinif" c={c} />,
-        {
-          alan: 'numara',
-          etiket: 'ogrenciKimligi',
-          klavye: 'numeric',
-          dogrula: numaraDogrula,
-          dugmeler: [
-            {
-              metin: yazi('itemOlustur', yazi('numara')),
-              Ikon: PinOutlined,
-              bas: c.siradakiNumarayiBul,
-            },
-          ],
-        },
-        {
-          alan: 'adSoyad',
-          etiket: 'adSoyad',
-          dogrula: zorunluMetinDogrula,
-          dugmeler: [{ metin: yazi('sil'), Ikon: Close, bas: () => form.yaz({ adSoyad: '' }) }],
-        },
-        {
-          alan: 'email',
-          etiket: 'email',
-          klavye: 'email',
-          dogrula: istegeBagliMetinDogrula,
-          dugmeler: [
-            {
-              metin: yazi('itemIslemleri', yazi('hesap')),
-              Ikon: ManageAccountsOutlined,
-              bas: henuzYok,
-            },
-          ],
-        },
-        telefonAlani(form, 'telefonAnne', 'anneTelefon'),
-        telefonAlani(form, 'telefonBaba', 'babaTelefon'),
-        telefonAlani(form, 'telefonOgrenci', 'ogrenciTelefon'),
-        ...(tytVerileriGoster
-          ? puanAlanlari.map(
-              ([alan, etiket]): MetinAlani<OgrenciGirisi> => ({
-                alan,
-                etiket: () => etiket,
-                klavye: 'decimal',
-                dogrula: puanDogrula,
-              }),
-            )
-          : []),
-      ],
-      depo: { ekle: c.ogrenciEkle, guncelle: c.ogrenciGuncelle },
-    }
-  },
-)
+export function ogrenciFormTanimi(
+  form: KayitFormController<OgrenciGirisi>,
+  { tytVerileriGoster = false }: OgrenciDuzenlemeArgumani = {},
+): KayitFormTanimi<OgrenciGirisi> {
+  const c = new OgrenciEditController(form, tytVerileriGoster)
+  return {
+    oge: 'ogrenci',
+    yukle: c.yukle,
+    yeni: c.yeniOgrenci,
+    ad: ogrenci => ogrenci.adSoyad,
+    alanlar: [
+      <FotografAlani key="fotograf" c={c} />,
+      <OkulAlani key="okul" c={c} />,
+      <SinifAlani key="sinif" c={c} />,
+      {
+        alan: 'numara',
+        etiket: 'ogrenciKimligi',
+        klavye: 'numeric',
+        dogrula: numaraDogrula,
+        dugmeler: [
+          {
+            metin: yazi('itemOlustur', yazi('numara')),
+            Ikon: PinOutlined,
+            bas: c.siradakiNumarayiBul,
+          },
+        ],
+      },
+      {
+        alan: 'adSoyad',
+        etiket: 'adSoyad',
+        dogrula: zorunluMetinDogrula,
+        dugmeler: [{ metin: yazi('sil'), Ikon: Close, bas: () => form.yaz({ adSoyad: '' }) }],
+      },
+      {
+        alan: 'email',
+        etiket: 'email',
+        klavye: 'email',
+        dogrula: istegeBagliMetinDogrula,
+        dugmeler: [
+          {
+            metin: yazi('itemIslemleri', yazi('hesap')),
+            Ikon: ManageAccountsOutlined,
+            bas: henuzYok,
+          },
+        ],
+      },
+      telefonAlani(form, 'telefonAnne', 'anneTelefon'),
+      telefonAlani(form, 'telefonBaba', 'babaTelefon'),
+      telefonAlani(form, 'telefonOgrenci', 'ogrenciTelefon'),
+      ...(tytVerileriGoster
+        ? puanAlanlari.map(
+            ([alan, etiket]): MetinAlani<OgrenciGirisi> => ({
+              alan,
+              etiket: () => etiket,
+              klavye: 'decimal',
+              dogrula: puanDogrula,
+            }),
+          )
+        : []),
+    ],
+    depo: { ekle: c.ogrenciEkle, guncelle: c.ogrenciGuncelle },
+  }
+}
+
+export default kayitFormu(ogrenciFormTanimi)

@@ -45,6 +45,13 @@ export const SinifAlani = observer(({ c: { form, siniflar } }: Ozellikler) => {
         disablePortal
         disableClearable
         forcePopupIcon={false}
+        sx={{
+          // As high and as far in as the other fields.
+          '& .MuiOutlinedInput-root': {
+            padding: 0,
+            '& .MuiAutocomplete-input': { padding: '16.5px 14px' },
+          },
+        }}
         clearOnBlur={false}
         options={siniflar}
         filterOptions={adlar => adlar.filter(ad => katla(ad).includes(katla(form.kayit.sinif)))}

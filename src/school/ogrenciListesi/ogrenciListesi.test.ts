@@ -1,0 +1,118 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { bildirimler } from '../../common/bildirimler'
+import { gezgin } from '../../common/gezgin'
+import * as db from '../../db/kayitlar'
+import { KayitListeController } from '../../lists/KayitListeController'
+import { yeniKayit } from '../../model/tablo'
+import { type Ogrenci, ogrenciTablosu, okulTablosu } from '../../model/tablolar'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { ogrenciSecimSayfasiAc } from '../ogrenciSecimSayfasiAc'
+import { sinifAdlariniKontrolEt } from '../sinifAdlari'
+import { ogrenciListesiTanimi } from './OgrenciListesiEkrani'
+import type { OkulSinifFiltresi } from './OkulSinifFiltresi'
+import { sinifAdiUzunlukKontrolu } from './ogrenciListesiAyarlari'
+
+const ogrenci = (degerler: Partial<Ogrenci>) => yeniKayit(ogrenciTablosu, degerler)
+
+let okulId: number
+beforeAll(() => kutuDeposunuBaslat())
+beforeEach(async () => {
+  gezgin.bastanBasla(() => null)
+  await db.okullar.silKosullu()
+  await db.ogrenciler.silKosullu()
+  okulId = (await db.okullar.ekle(yeniKayit(okulTablosu, { ad: 'Atatürk Lisesi' }))).id
+  await db.ogrenciler.ekleListe([
+    ogrenci({ okulId, numara: 12, adSoyad: 'Ali', sinif: '10-A' }),
+    ogrenci({ okulId, numara: 3, adSoyad: 'Ece', sinif: '9-A' }),
+    ogrenci({ okulId, numara: 7, adSoyad: 'Can', sinif: '10-A' }),
+    ogrenci({ okulId: 5, numara: 1, adSoyad: 'Okulsuz' }),
+  ])
+})
+afterEach(() => bildirimler.temizle())
+
+async function listeAc() {
+  const liste = new KayitListeController<Ogrenci>(ogrenciListesiTanimi, () => {})
+  liste.baslat()
+  await vi.waitUntil(() => liste.kayitlar, { interval: 1 })
+  const { c } = liste.tanim.filtreCubugu!.props as Parameters<typeof OkulSinifFiltresi>[0]
+  return { liste, c, adlar: () => liste.gorunen.map(({ adSoyad }) => adSoyad).join(' ') }
+}
+
+test('a school shows its students as they were stored, a class or a search puts them in order', async () => {
+  const { liste, c, adlar } = await listeAc()
+  expect(adlar()).toBe('Okulsuz Ece Can Ali')
+  c.okulSec(okulId)
+  expect(adlar()).toBe('Ali Ece Can')
+  expect(c.siniflar).toEqual(['9-A', '10-A'])
+  c.sinifSec('10-A')
+  expect(adlar()).toBe('Can Ali')
+  liste.arama.yaz('a')
+  liste.arama.yaz('12')
+  expect(adlar()).toBe('Ali')
+})
+
+test('a student who moves to another class is found there at once, and an empty class shows no filter', async () => {
+  const { liste, c, adlar } = await listeAc()
+  c.okulSec(okulId)
+  c.sinifSec('9-A')
+  const [ece] = liste.gorunen
+  liste.animasyonluListeyeEkle([{ ...ece!, sinif: '11-Ç' }])
+  expect(c.sinif).toBeUndefined()
+  expect(adlar()).toBe('Ece Can Ali')
+  c.sinifSec('11-Ç')
+  expect(adlar()).toBe('Ece')
+  liste.arama.yaz('11-ç')
+  expect(adlar()).toBe('Ece')
+})
+
+test('when the chosen school is gone, its students stand under all schools', async () => {
+  const { liste, c, adlar } = await listeAc()
+  c.okulSec(okulId)
+  await db.okullar.silKosullu({ id: okulId })
+  await liste.listele()
+  expect(c.okulId).toBe(0)
+  expect(adlar()).toBe('Okulsuz Ece Can Ali')
+})
+
+/** Waits for a window and closes it with this answer. */
+async function cevapla(cevap?: unknown) {
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  gezgin.ust!.kapat(cevap)
+}
+
+test('renamed classes change nothing else about their students', async () => {
+  const resim = Uint8Array.of(1, 2)
+  const uzun = { okulId, adSoyad: 'Ayşe', sinif: '9. sınıf A', telefonAnne: '5321234567', resim }
+  const { id, degisimZamani: _, ...once } = await db.ogrenciler.ekle(ogrenci(uzun))
+  const ogrenciler = await db.ogrenciler.sorgula()
+  const kontrol = sinifAdlariniKontrolEt(ogrenciler)
+  await cevapla(true)
+  await cevapla(new Map(ogrenciler.map(({ sinif }) => [sinif, sinif.replace('. sınıf ', '-')])))
+  expect(await kontrol).toMatchObject([{ id, sinif: '9-A' }])
+  expect(await db.ogrenciler.getir(id)).toMatchObject({ ...once, sinif: '9-A' })
+})
+
+test('long class names are asked about until the teacher switches that off', async () => {
+  const kisa = [ogrenci({ sinif: '12-AB' })]
+  const uzun = [ogrenci({ sinif: '12-ABC' })]
+  await sinifAdlariniKontrolEt(kisa)
+  for (const cevap of [undefined, true]) {
+    const kontrol = sinifAdlariniKontrolEt(uzun)
+    await cevapla()
+    await cevapla(cevap)
+    await kontrol
+  }
+  expect(sinifAdiUzunlukKontrolu.oku(ayarSahipleri.OgrenciListesi)).toBe(1)
+  expect(await sinifAdlariniKontrolEt(uzun)).toEqual([])
+})
+
+test('another screen asks for a student and gets one, or nothing after the back key', async () => {
+  const secim = ogrenciSecimSayfasiAc()
+  await cevapla([ogrenci({ adSoyad: 'Ali' })])
+  expect(await secim).toMatchObject({ adSoyad: 'Ali' })
+  const vazgecilen = ogrenciSecimSayfasiAc()
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  gezgin.geri()
+  expect(await vazgecilen).toBeUndefined()
+})
