@@ -64,11 +64,11 @@ test('with Persian digits chosen, a count of 12 shows ۱۲', async () => {
 })
 
 test.each([
-  [0, 'ar', '۱۲.٤'],
+  [0, 'ar', '١٢.٤'],
   [0, 'fa', '۱۲.۴'],
   [0, 'tr', '12.4'],
   [1, 'ar', '12.4'],
-  [2, 'tr', '۱۲.٤'],
+  [2, 'tr', '١٢.٤'],
   [4, 'tr', '௧௨.௪'],
   [9, 'ar', '12.4'],
 ])('numeral system %i in "%s" writes 12.4 as %s', (secim, dilKodu, metin) => {
