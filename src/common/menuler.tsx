@@ -65,7 +65,13 @@ const SecimMenusu = observer(
       onOpen={() => {}}
       onClose={() => kapat()}
       transitionDuration={{ enter: 160, exit: 0 }}
-      slotProps={{ paper: { sx: { maxHeight: '85%', borderRadius: '15px 15px 0 0' } } }}
+      slotProps={{
+        paper: {
+          role: 'dialog',
+          'aria-label': baslik,
+          sx: { maxHeight: '85%', borderRadius: '15px 15px 0 0' },
+        },
+      }}
     >
       {baslik !== undefined && (
         <Box
