@@ -1,17 +1,19 @@
 import ViewStreamOutlined from '@mui/icons-material/ViewStreamOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { type Ekran, ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/gezgin'
 import { ogrenciler, okullar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { metinKarsilastir } from '../../i18n/siralama'
 import { okumaSirasindaBirlestir } from '../../i18n/yerel'
+import type { KayitListeController } from '../../lists/KayitListeController'
 import { kayitListesi } from '../../lists/KayitListesi'
+import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { Okul } from '../../model/tablolar'
 import { OkulListesiController } from './OkulListesiController'
 
-const OkulListesiSayfasi: Ekran<undefined, readonly Okul[]> = kayitListesi<Okul>(liste => {
+export function okulListesiTanimi(liste: KayitListeController<Okul>): KayitListeTanimi<Okul> {
   const c = new OkulListesiController(liste)
   return {
     oge: 'okul',
@@ -40,5 +42,6 @@ const OkulListesiSayfasi: Ekran<undefined, readonly Okul[]> = kayitListesi<Okul>
     ekle: taslak => ekranAc(ekranlar.OkulFormSayfasi, { taslak }),
     duzenle: kayit => ekranAc(ekranlar.OkulFormSayfasi, { kayit }),
   }
-})
-export default OkulListesiSayfasi
+}
+
+export default kayitListesi(okulListesiTanimi)

@@ -1,6 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
+import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
 import { VeriDegisiklikServis } from '../../db/veriDegisiklikServis'
+import { UygulamaMetinleri } from '../../i18n/metinler'
+import { KayitListeController } from '../../lists/KayitListeController'
 import { yeniKayit } from '../../model/tablo'
 import {
   type Okul,
@@ -9,7 +13,14 @@ import {
   okulTablosu,
   sinavTablosu,
 } from '../../model/tablolar'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { okulListesiTanimi } from './OkulListesiSayfasi'
 import { okullariBirlestir } from './okullariBirlestir'
+
+beforeAll(async () => {
+  await kutuDeposunuBaslat()
+  UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
+})
 
 let okullar: [Okul, ...Okul[]]
 beforeEach(async () => {
@@ -61,4 +72,22 @@ test('a merge that fails at its last step has changed nothing', async () => {
   vi.spyOn(VeriDegisiklikServis, 'silinenKayitEkle').mockRejectedValue(new Error('disk error'))
   await expect(okullariBirlestir(okullar, '9/A')).rejects.toThrow('disk error')
   expect(await hepsi()).toEqual(once)
+})
+
+test('a school with students is deleted after a word about them, with their scores; its exams stay', async () => {
+  gezgin.bastanBasla(() => null)
+  const liste = new KayitListeController<Okul>(okulListesiTanimi, () => {})
+  await liste.listele()
+  const silme = liste.sil([okullar[0], okullar[1]!])
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  const { mesaj } = gezgin.ust!.arguman as { mesaj: string }
+  expect(mesaj).toContain('içindeki öğrencilerle birlikte silinecek')
+  gezgin.ust!.kapat(true)
+  await silme
+  expect(await hepsi()).toMatchObject({
+    okullar: [{ ad: 'Bir' }],
+    ogrenciler: [{ adSoyad: 'Bir' }],
+    puanlar: [{}],
+    sinavlar: [{}, {}, {}],
+  })
 })
