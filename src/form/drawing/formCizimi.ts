@@ -34,6 +34,8 @@ export interface FormMetinleri {
 
 const INCE_CIZGI = 0.02
 const YAZI_PAYI = 0.08
+/** Texts keep away from the squares, or a reader can't find them. */
+const SEMBOL_BOSLUGU = 1
 
 const ETIKET_TONU = 40 / 255
 /** By how dark the sheet is. */
@@ -56,7 +58,19 @@ const baslikYazisi = ({ baslik }: FormYerlesimi, metinler: FormMetinleri) =>
     { boyut: 0.48, renk: SIYAH, hiza: metinler.sagdanSola ? 'sag' : 'sol' },
   )
 
-/** Upright texts between the squares at the two sides. They leave the squares room, or a reader can't find them. */
+/** Below the areas, in the middle. On a sheet that lies a square stands there too. */
+function formAdiKutusu({ form, isaretBolgesi, semboller }: FormYerlesimi): Kutu {
+  const { x, y, genislik, yukseklik } = isaretBolgesi
+  const pay = form.yonType === DIKEY ? 0 : x + genislik + SEMBOL_BOSLUGU - semboller[5]!.x
+  return {
+    x: x + pay,
+    y: y + yukseklik + YAZI_PAYI,
+    genislik: genislik - 2 * pay,
+    yukseklik: 0.5 - YAZI_PAYI,
+  }
+}
+
+/** Upright texts between the squares at the two sides. */
 function kenarYazilari({ form, semboller }: FormYerlesimi, metinler: FormMetinleri) {
   const [solUst, solAlt, sagUst, sagAlt, solOrta, sagOrta] = semboller as [
     Kutu,
@@ -67,8 +81,8 @@ function kenarYazilari({ form, semboller }: FormYerlesimi, metinler: FormMetinle
     Kutu,
   ]
   const arada = (ust: Kutu, alt: Kutu, metin: string) => {
-    const y = ust.y + ust.yukseklik + 1
-    const kutu = { ...ust, y, yukseklik: alt.y - 1 - y }
+    const y = ust.y + ust.yukseklik + SEMBOL_BOSLUGU
+    const kutu = { ...ust, y, yukseklik: alt.y - SEMBOL_BOSLUGU - y }
     return yaz(metin, kutu, { boyut: 0.56, renk: SIYAH, hiza: 'sol', dik: true })
   }
   const { kareUyarisi, cerceveUyarisi, webAdresi } = metinler
@@ -88,7 +102,7 @@ export function formCiz(
   gorunum: FormGorunumu,
   metinler: FormMetinleri,
 ): Adim[] {
-  const { form, cerceveKalinligi, baslik, isaretBolgesi } = yerlesim
+  const { form, cerceveKalinligi, baslik } = yerlesim
   const { koyuluk } = gorunum
   const seritTonu = SERIT_TONLARI[koyuluk - 1]!
   const yaziRengi = okunurTon(gorunum.renk, acikTon(gorunum.renk, Math.max(seritTonu, ETIKET_TONU)))
@@ -145,15 +159,7 @@ export function formCiz(
         }),
       ]
     }),
-    ...yaz(
-      form.ad,
-      {
-        ...isaretBolgesi,
-        y: isaretBolgesi.y + isaretBolgesi.yukseklik + YAZI_PAYI,
-        yukseklik: 0.5 - YAZI_PAYI,
-      },
-      { boyut: 0.48, renk: SIYAH },
-    ),
+    ...yaz(form.ad, formAdiKutusu(yerlesim), { boyut: 0.48, renk: SIYAH }),
     ...(gorunum.uyariYazilari ? kenarYazilari(yerlesim, metinler).flat() : []),
   ]
 }

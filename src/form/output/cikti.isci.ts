@@ -130,8 +130,10 @@ export const islemler = {
     sayfalar: readonly SayfaIcerigi[],
     ilerleme: (ogrenci: string) => void,
   ): Promise<Blob> {
-    const { belgeOlustur, belgeyiBitir, kalipOlustur, pdfyeCiz } = await import('../drawing/pdf')
-    const bosForm = await bosFormAl(istek)
+    const [{ belgeOlustur, belgeyiBitir, kalipOlustur, pdfyeCiz }, bosForm] = await Promise.all([
+      import('../drawing/pdf'),
+      bosFormAl(istek),
+    ])
     const belge = belgeOlustur(istek.form.ad)
     const yatay = duzen.genislik > duzen.yukseklik
     const [en, boy] = yatay ? [A4.yukseklik, A4.genislik] : [A4.genislik, A4.yukseklik]

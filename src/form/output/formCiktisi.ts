@@ -34,7 +34,7 @@ const formMetinleri = (): FormMetinleri => ({
   fotograf: yazi('fotograf'),
   kareUyarisi: yazi('distakiKarelereZararVermeyin'),
   cerceveUyarisi: yazi('disDortgeneZararVermeyin'),
-  webAdresi: UygulamaYapilandirma.webSunucusu.replace(/^https?:\/\//, ''),
+  webAdresi: UygulamaYapilandirma.webSunucusu,
   rakamlar: yerelRakamlaraCevir('0123456789'),
   sagdanSola: getMetinYonu() === 'rtl',
 })

@@ -1,0 +1,90 @@
+import PrintOutlined from '@mui/icons-material/PrintOutlined'
+import SaveOutlined from '@mui/icons-material/SaveOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import { observer } from 'mobx-react-lite'
+import { ciktiSecenekleriOku } from '../../common/ayarlar/formCiktiAyarlari'
+import { type DosyaVerisi, dosyalariPaylas, dosyayiYazdir } from '../../common/dosyalar'
+import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { CubukDugmesi } from '../../common/Sayfa'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import type { OptikForm } from '../../model/tablolar'
+import { numaraSigarMi } from '../alanOlculeri'
+import { formCiktisiOlustur, type OgrenciGrubu } from './formCiktisi'
+
+const HEDEFLER = {
+  yazdir: ([pdf]: readonly DosyaVerisi[]) => dosyayiYazdir(pdf!),
+  kaydet: (dosyalar: readonly DosyaVerisi[], { ad }: OptikForm) =>
+    ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik: ad }),
+  paylas: (dosyalar: readonly DosyaVerisi[]) => dosyalariPaylas(dosyalar),
+}
+type Hedef = keyof typeof HEDEFLER
+
+const uyar = (...metinler: readonly string[]) =>
+  onayDialogGoster({
+    baslik: yazi('uyari'),
+    mesaj: metinler.join('\n\n'),
+    onayMetni: yazi('tamam'),
+  })
+
+/** Names the students whose sheets get no number. Answers whether to go on. */
+async function sigmayanNumaralariOnayla(form: OptikForm, gruplar: readonly OgrenciGrubu[]) {
+  const sigmayanlar = gruplar
+    .flatMap(({ ogrenciler }) => ogrenciler)
+    .filter(ogrenci => !numaraSigarMi(form, ogrenci))
+  if (sigmayanlar.length === 0) return true
+  return onayDialogGoster({
+    baslik: yazi('uyari'),
+    mesaj: [
+      `${yazi('itemAlanaSigmiyor', yazi('ogrenciNumara'))}:`,
+      ...sigmayanlar.map(({ adSoyad, numara }) => `${adSoyad} (${numara})`),
+    ].join('\n'),
+    onayMetni: yazi('devamEt'),
+    iptalMetni: yazi('iptal'),
+  })
+}
+
+/** Prints a form, saves or shares it: blank, or with a sheet for each student of these groups. */
+export const formuCikar = (
+  hedef: Hedef,
+  form: OptikForm,
+  gruplar?: readonly OgrenciGrubu[],
+): Promise<void> =>
+  komut(
+    `FormCiktisi->${hedef}`,
+    async calisma => {
+      if (gruplar?.length === 0) throw new Uyari(yazi('itemSecmediniz', yazi('sinif')))
+      await uyar(
+        yazi('optikFormunDisCizgiKareUyari'),
+        yazi('yazdirirkenSayfayaSigdirin'),
+        yazi('optikFormunEnBoyOraniUyari'),
+      )
+      if (gruplar && !(await sigmayanNumaralariOnayla(form, gruplar))) return
+      const dosyaCiktisi = hedef !== 'yazdir'
+      const ayarlar = { ogrencili: gruplar !== undefined, dosyaCiktisi }
+      if (!(await ekranAc(ekranlar.FormResmiAyarlariPage, ayarlar))) return
+      const dosyalar = await formCiktisiOlustur(form, ciktiSecenekleriOku(), calisma, {
+        gruplar,
+        yazdirma: !dosyaCiktisi,
+      })
+      if (gruplar && hedef === 'paylas') await uyar(yazi('yazdirirkenSayfayaSigdirin'))
+      await HEDEFLER[hedef](dosyalar, form)
+    },
+    { iptalEdilebilir: true },
+  )
+
+/** The three ways out of the app, in the title bar. */
+export const CiktiDugmeleri = observer(({ cikar }: { cikar: (hedef: Hedef) => unknown }) => (
+  <>
+    <CubukDugmesi
+      metin={yazi('optikFormuDisariAktar')}
+      Ikon={PrintOutlined}
+      bas={() => cikar('yazdir')}
+    />
+    <CubukDugmesi metin={yazi('kaydet')} Ikon={SaveOutlined} bas={() => cikar('kaydet')} />
+    <CubukDugmesi metin={yazi('paylas')} Ikon={ShareOutlined} bas={() => cikar('paylas')} />
+  </>
+))
