@@ -38,6 +38,7 @@ const Kart = styled('div')(({ theme: { palette, gorunum, modernMi } }) => {
   const seciliZemin = modernMi ? (koyu ? '#22372a' : '#e6f4e7') : koyu ? '#020202' : '#c8e6c9'
   return {
     position: 'relative',
+    isolation: 'isolate',
     overflow: 'hidden',
     margin: gorunum.kartAraligi,
     borderRadius: gorunum.kartKosesi,
