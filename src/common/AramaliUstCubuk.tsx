@@ -6,7 +6,7 @@ import { observer } from 'mobx-react-lite'
 import { useCallback, useRef } from 'react'
 import { yazi } from '../i18n/metinler'
 import { useGeri } from './Katmanlar'
-import { GeriDugmesi, UstCubuk, type UstCubukOzellikleri } from './Sayfa'
+import { CubukDugmesi, GeriDugmesi, UstCubuk, type UstCubukOzellikleri } from './Sayfa'
 
 /** The search of a screen, a part of its controller: what is shown is worked out from `metin`. */
 export class Arama {
@@ -34,9 +34,7 @@ interface AramaOzelligi {
 
 /** Turns the title bar into a search field; stands among its `eylemler`. */
 export const AramaDugmesi = observer(({ arama }: AramaOzelligi) => (
-  <IconButton color="inherit" aria-label={yazi('ara')} onClick={arama.ac}>
-    <SearchOutlined />
-  </IconButton>
+  <CubukDugmesi metin={yazi('ara')} Ikon={SearchOutlined} bas={arama.ac} />
 ))
 
 const AramaCubugu = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string }) => {

@@ -39,7 +39,19 @@ export const MesgulKatmani = observer(({ mesaj, iptal }: MesgulKatmaniOzellikler
       <Card sx={{ display: 'grid', justifyItems: 'center', gap: 1.5, padding: 3, maxWidth: 320 }}>
         <CircularProgress aria-label={yazi('lutfenBekleyiniz')} />
         <Typography sx={{ fontWeight: 700 }}>{yazi('lutfenBekleyiniz')}</Typography>
-        {mesaj && <Typography sx={{ textAlign: 'center' }}>{mesaj}</Typography>}
+        {mesaj && (
+          <Typography
+            sx={{
+              textAlign: 'center',
+              whiteSpace: 'pre-line',
+              // Each line by its own letters: right to left, "8-A 1" would read "A 1-8".
+              unicodeBidi: 'plaintext',
+              overflowWrap: 'anywhere',
+            }}
+          >
+            {mesaj}
+          </Typography>
+        )}
         {iptal && <Button onClick={iptal}>{yazi('iptal')}</Button>}
       </Card>
     </Box>

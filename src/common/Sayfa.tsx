@@ -1,7 +1,7 @@
 import ArrowBack from '@mui/icons-material/ArrowBack'
-import { AppBar, Box, IconButton, Toolbar, Typography } from '@mui/material'
+import { AppBar, Box, IconButton, type SvgIcon, Toolbar, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import type { MouseEvent, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 
 export interface UstCubukOzellikleri {
@@ -19,6 +19,20 @@ export const GeriDugmesi = observer(({ bas }: { bas: () => void }) => (
   </IconButton>
 ))
 
+interface CubukDugmesiOzellikleri {
+  /** For screen readers. */
+  metin: string
+  Ikon: typeof SvgIcon
+  bas: (olay: MouseEvent<HTMLElement>) => unknown
+}
+
+/** A button of the title bar. */
+export const CubukDugmesi = ({ metin, Ikon, bas }: CubukDugmesiOzellikleri) => (
+  <IconButton color="inherit" aria-label={metin} onClick={bas}>
+    <Ikon />
+  </IconButton>
+)
+
 /** The title bar of every screen. */
 export const UstCubuk = observer(
   ({ baslik, altBaslik, geri, on, eylemler }: UstCubukOzellikleri) => (
@@ -26,7 +40,13 @@ export const UstCubuk = observer(
       <Toolbar variant="dense" sx={{ minHeight: altBaslik ? 78 : 56, paddingInline: 0.5 }}>
         {on ?? (geri && <GeriDugmesi bas={geri} />)}
         <Box sx={{ flex: 1, minWidth: 0, paddingInline: 1 }}>
-          <Typography component="h1" noWrap sx={{ fontSize: '1.125rem', fontWeight: 500 }}>
+          <Typography
+            component="h1"
+            noWrap
+            // A long name is cut at its end, also where the app runs the other way.
+            dir="auto"
+            sx={{ fontSize: '1.125rem', fontWeight: 500, textAlign: 'left' }}
+          >
             {baslik}
           </Typography>
           {altBaslik && <Typography noWrap>{altBaslik}</Typography>}

@@ -3,7 +3,7 @@ import CloseOutlined from '@mui/icons-material/CloseOutlined'
 import DeleteRounded from '@mui/icons-material/DeleteRounded'
 import DoneOutlined from '@mui/icons-material/DoneOutlined'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
-import { Box, Fab, IconButton } from '@mui/material'
+import { Box, Fab } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { AramaDugmesi, AramaliUstCubuk } from '../common/AramaliUstCubuk'
@@ -11,7 +11,7 @@ import { GizlenebilirDugme } from '../common/GizlenebilirDugme'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
 import { useGeri } from '../common/Katmanlar'
 import { acilirMenuGoster } from '../common/menuler'
-import { Sayfa } from '../common/Sayfa'
+import { CubukDugmesi, Sayfa } from '../common/Sayfa'
 import { yazi } from '../i18n/metinler'
 import { KayitListeController } from './KayitListeController'
 import { KayitListeGorunumu } from './KayitListeGorunumu'
@@ -42,35 +42,28 @@ const KayitListesi = observer(
             geri={liste.kapat}
             on={
               secimModu || liste.tekSecim ? (
-                <IconButton color="inherit" aria-label={yazi('kapat')} onClick={liste.kapat}>
-                  <CloseOutlined />
-                </IconButton>
+                <CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={liste.kapat} />
               ) : undefined
             }
             eylemler={
               <>
                 {enAz !== undefined && (
-                  <IconButton color="inherit" aria-label={yazi('tamam')} onClick={liste.tamam}>
-                    <DoneOutlined />
-                  </IconButton>
+                  <CubukDugmesi metin={yazi('tamam')} Ikon={DoneOutlined} bas={liste.tamam} />
                 )}
                 {liste.secimAcik && enAz === undefined && tanim.sil && (
-                  <IconButton
-                    color="inherit"
-                    aria-label={yazi('sil')}
-                    onClick={() => liste.sil(liste.seciliKayitlar)}
-                  >
-                    <DeleteRounded />
-                  </IconButton>
+                  <CubukDugmesi
+                    metin={yazi('sil')}
+                    Ikon={DeleteRounded}
+                    bas={() => liste.sil(liste.seciliKayitlar)}
+                  />
                 )}
                 <AramaDugmesi arama={liste.arama} />
-                <IconButton
-                  color="inherit"
-                  aria-label={yazi('diger')}
-                  onClick={olay => acilirMenuGoster(olay.currentTarget, listeMenusu(liste))}
-                >
-                  <MoreVertOutlined />
-                </IconButton>
+                {tanim.eylemler?.()}
+                <CubukDugmesi
+                  metin={yazi('diger')}
+                  Ikon={MoreVertOutlined}
+                  bas={olay => acilirMenuGoster(olay.currentTarget, listeMenusu(liste))}
+                />
               </>
             }
           />

@@ -45,6 +45,8 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   arananMetinler?: (kayit: K) => readonly unknown[]
   siralamaTurleri: readonly SiralamaTuru<K>[]
   varsayilanSiralama?: number
+  /** Buttons of its own in the title bar. */
+  eylemler?: () => ReactNode
   /** The menus and the settings sheet: made of the entries that all lists have. */
   menu?: (ortak: readonly SecimMenuOgesi[]) => readonly SecimMenuOgesi[]
   satirMenusu?: (kayit: K, ortak: readonly SatirMenuOgesi[]) => readonly SatirMenuOgesi[]
