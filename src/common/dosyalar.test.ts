@@ -11,6 +11,7 @@ import {
   gunlukDosyasiOlustur,
   zipOlustur,
 } from './dosyalar'
+import { gezgin } from './gezgin'
 
 const metin = (ad: string, icerik = ad, uzanti = 'txt') => new DosyaVerisi(ad, uzanti, icerik)
 
@@ -77,6 +78,28 @@ test.each([
     kaydedilir ? ['Not listesi.xlsx'] : [],
   )
   expect(bildirimler.kuyruk.length).toBe(kaydedilir ? 1 : 0)
+})
+
+test('after long work the share sheet waits for another tap', async () => {
+  const share = vi.fn()
+  vi.stubGlobal('navigator', { canShare: () => true, share, userActivation: { isActive: false } })
+  for (const cevap of [undefined, true]) {
+    const bitti = dosyalariPaylas([metin('Notlar')])
+    await vi.waitUntil(() => gezgin.ust, { interval: 1 })
+    expect(share).not.toHaveBeenCalled()
+    gezgin.ust!.kapat(cevap)
+    await bitti
+  }
+  expect(share).toHaveBeenCalledOnce()
+})
+
+test('what would be dozens of downloads is one', async () => {
+  vi.stubGlobal('navigator', {})
+  const kaydet = vi.spyOn(paylasim, 'kaydet').mockResolvedValue()
+  await dosyalariPaylas(Array.from({ length: 41 }, (_, sira) => metin(`8-A ${sira}`)))
+  expect(kaydet.mock.calls.flat(2).map(dosya => dosya.name)).toEqual([
+    expect.stringMatching(/\.zip$/),
+  ])
 })
 
 test('the log keeps its Turkish letters', async () => {

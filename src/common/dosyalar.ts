@@ -1,8 +1,10 @@
 import { yazi } from '../i18n/metinler'
 import { isci } from '../platform/isci'
 import { paylasim } from '../platform/paylasim'
+import { yazdirma } from '../platform/yazdirma'
 import { kutular } from '../store/kutular'
 import { bilgiMesajiGoster } from './bildirimler'
+import { onayDialogGoster } from './onayDialog'
 import { sabitMetin } from './sabitMetinler'
 import type { islemler } from './zip.isci'
 
@@ -65,21 +67,42 @@ export function disariVer(dosyalar: readonly DosyaVerisi[]): File[] {
   })
 }
 
-async function kaydet(dosyalar: readonly File[]) {
-  await paylasim.kaydet(dosyalar)
+/** More downloads than these come as one: a class would fill the phone's list with forty. */
+const EN_FAZLA_INDIRME = 10
+
+async function kaydet(dosyalar: readonly DosyaVerisi[]) {
+  const kaydedilecekler =
+    dosyalar.length > EN_FAZLA_INDIRME
+      ? [new DosyaVerisi(yazi('dosyalar'), 'zip', await zipOlustur(dosyalar))]
+      : dosyalar
+  await paylasim.kaydet(disariVer(kaydedilecekler))
   bilgiMesajiGoster(sabitMetin('indirilenlereKaydedildi'))
 }
 
 /** Opens the phone's share sheet. What the browser can't share is saved among the downloads. */
 export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise<void> {
   const cikti = disariVer(dosyalar)
-  if (cikti.length > 0 && !(await paylasim.paylas(cikti))) await kaydet(cikti)
+  if (cikti.length === 0) return
+  // The browser opens the sheet only shortly after a tap. Long work has let that time pass.
+  if (paylasim.dokunusBekler(cikti)) {
+    const paylasilir = await onayDialogGoster({
+      mesaj: yazi('islemTamamlandi'),
+      onayMetni: yazi('paylas'),
+      iptalMetni: yazi('iptal'),
+    })
+    if (!paylasilir) return
+  }
+  if (!(await paylasim.paylas(cikti))) await kaydet(dosyalar)
 }
 
 /** Shows a file. What the browser can't show is saved among the downloads, where the phone opens it. */
 export async function dosyayiAc(dosya: DosyaVerisi): Promise<void> {
-  const cikti = disariVer([dosya])
-  if (!paylasim.goster(cikti[0]!)) await kaydet(cikti)
+  if (!paylasim.goster(disariVer([dosya])[0]!)) await kaydet([dosya])
+}
+
+/** Prints a PDF. Where the browser can't, the share sheet leads to the phone's printers. */
+export async function dosyayiYazdir(pdf: DosyaVerisi): Promise<void> {
+  if (!(await yazdirma.yazdir(disariVer([pdf])[0]!))) await dosyalariPaylas([pdf])
 }
 
 const zipIscisi = isci<typeof islemler>(

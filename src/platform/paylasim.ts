@@ -1,4 +1,6 @@
 export interface Paylasim {
+  /** Whether the browser would share these, but only after another tap. */
+  dokunusBekler(dosyalar: File[]): boolean
   /**
    * Opens the phone's share sheet. False when the browser refuses: it shares some kinds of files only, ten
    * of them at most, and only shortly after a tap. A cancelled share is an answer like any other.
@@ -17,6 +19,8 @@ const gosterilirMi = (tur: string) =>
   tur === 'application/pdf' ? navigator.pdfViewerEnabled : GOSTERILIR.test(tur)
 
 export const paylasim: Paylasim = {
+  dokunusBekler: dosyalar =>
+    navigator.canShare?.({ files: dosyalar }) && navigator.userActivation?.isActive === false,
   async paylas(dosyalar) {
     if (!navigator.canShare?.({ files: dosyalar })) return false
     try {
