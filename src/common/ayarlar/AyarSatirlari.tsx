@@ -8,9 +8,11 @@ import {
   ListItemText,
   Slider,
   type SvgIcon,
+  Switch,
   Typography,
 } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { AyarSahibi } from '../../store/ayarDepo'
@@ -18,6 +20,7 @@ import { komut } from '../komut'
 import { ondalikYuvarla } from '../sayilar'
 import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../secenekDialog'
 import {
+  type AnahtarAyari,
   ayarDegistir,
   type CokluSecenekAyari,
   metinOku,
@@ -28,7 +31,7 @@ import {
 
 interface SatirOzellikleri {
   baslik: string
-  altBaslik?: string
+  altBaslik?: ReactNode
   /** Without an icon its room stays empty, so that titles stand in one line. */
   Ikon?: typeof SvgIcon
   bas: () => unknown
@@ -106,15 +109,36 @@ export const CokluSecenekAyarSatiri = observer(
   },
 )
 
-interface AyarSatiriOzellikleri {
-  ayar: SecenekAyari | CokluSecenekAyari
+interface AyarSatiriOzellikleri<A = SecenekAyari | CokluSecenekAyari | AnahtarAyari> {
+  ayar: A
   /** Whose setting it is; without one it is the whole app's. */
   sahip?: AyarSahibi
 }
 
+export const AnahtarAyarSatiri = observer(
+  ({ ayar, sahip }: AyarSatiriOzellikleri<AnahtarAyari>) => {
+    const acik = ayar.oku(sahip)
+    const { Ikon, baslik, aciklama } = ayar
+    const degistir = () =>
+      komut('AnahtarAyarSatiri->degistir', () => ayarDegistir(ayar, !acik, sahip))
+    return (
+      <ListItemButton role="switch" aria-checked={acik} onClick={degistir}>
+        <ListItemIcon>{Ikon && <Ikon color="primary" />}</ListItemIcon>
+        <ListItemText
+          primary={metinOku(baslik)}
+          secondary={aciklama && metinOku(acik ? aciklama.acik : aciklama.kapali)}
+        />
+        <Switch checked={acik} tabIndex={-1} aria-hidden sx={{ pointerEvents: 'none' }} />
+      </ListItemButton>
+    )
+  },
+)
+
 /** Any setting of the catalogue. */
 export const AyarSatiri = observer(({ ayar, sahip }: AyarSatiriOzellikleri) =>
-  'coklu' in ayar ? (
+  !('secenekler' in ayar) ? (
+    <AnahtarAyarSatiri ayar={ayar} sahip={sahip} />
+  ) : 'coklu' in ayar ? (
     <CokluSecenekAyarSatiri
       takim={ayar}
       deger={ayar.oku(sahip)}

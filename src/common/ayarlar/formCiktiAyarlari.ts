@@ -1,14 +1,43 @@
 import AspectRatioOutlined from '@mui/icons-material/AspectRatioOutlined'
+import FolderZipOutlined from '@mui/icons-material/FolderZipOutlined'
 import FormatBoldOutlined from '@mui/icons-material/FormatBoldOutlined'
+import ImageOutlined from '@mui/icons-material/ImageOutlined'
 import MarginOutlined from '@mui/icons-material/MarginOutlined'
+import PhotoLibraryOutlined from '@mui/icons-material/PhotoLibraryOutlined'
+import PictureAsPdfOutlined from '@mui/icons-material/PictureAsPdfOutlined'
 import SortOutlined from '@mui/icons-material/SortOutlined'
 import TextureOutlined from '@mui/icons-material/TextureOutlined'
+import ViewCozyOutlined from '@mui/icons-material/ViewCozyOutlined'
 import WallpaperOutlined from '@mui/icons-material/WallpaperOutlined'
 import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
-import { type Ayar, ayar, boolAyar, metinAyar } from '../../store/ayar'
+import { ayar, boolAyar, metinAyar } from '../../store/ayar'
+import { mesajDialogGoster } from '../onayDialog'
+import { UygulamaYapilandirma } from '../yapilandirma'
 import { ayarSahipleri } from './ayarSahipleri'
-import type { SecenekAyari } from './katalog'
+import type { AnahtarAyari, DegisenAyar, SecenekAyari } from './katalog'
+
+const YARDIM = '/yardim/kamera-ile-okutma/kagit-okutma-isleminde-dogrular-ve-yanlislar/index.php'
+
+/** What a changed look means for the reading of forms: said once, before the first change. */
+function okumaUyarisi(mesaj: DuzAnahtar) {
+  let soylendi = false
+  return async () => {
+    const { webSunucusu } = UygulamaYapilandirma
+    if (!soylendi)
+      await mesajDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: yazi(mesaj),
+        baglanti: webSunucusu && `https://${webSunucusu}${YARDIM}`,
+        baglantiMetni: yazi('nelereDikkatEdilmeli'),
+        onayMetni: yazi('tamam'),
+      })
+    soylendi = true
+    return true
+  }
+}
+const koyulukUyarisi = okumaUyarisi('formKoyuluguOkumayiOlumsuzEtkileyebilir')
 
 /** How answer forms are printed, all forms alike. They belong to `ayarSahipleri.FormCiktisi`. */
 export const formCiktiAyarlari = {
@@ -43,6 +72,7 @@ export const formCiktiAyarlari = {
       [2, 'koyu'],
       [3, 'cokKoyu'],
     ],
+    degismedenOnce: async (koyuluk: number) => koyuluk === 1 || koyulukUyarisi(),
   },
   siralamaTuru: {
     ...ayar(7, 1),
@@ -54,7 +84,7 @@ export const formCiktiAyarlari = {
     ],
   },
   /** Red, green and blue, joined by "-". */
-  renk: metinAyar(8, '0-0-0'),
+  renk: { ...metinAyar(8, '0-0-0'), degismedenOnce: okumaUyarisi('formRengiOkumadaEtkiliDegil') },
   uyariYazilari: {
     ...ayar(9, 0),
     baslik: 'uyariYazilari',
@@ -64,12 +94,13 @@ export const formCiktiAyarlari = {
       [1, 'gosterme'],
     ],
   },
-  pdf: boolAyar(10, true),
-  resim: boolAyar(11, true),
-  zip: boolAyar(12, false),
+  pdf: { ...boolAyar(10, true), baslik: () => 'Pdf', Ikon: PictureAsPdfOutlined },
+  resim: { ...boolAyar(11, true), baslik: 'resim', Ikon: ImageOutlined },
+  zip: { ...boolAyar(12, false), baslik: () => 'Zip', Ikon: FolderZipOutlined },
   /** For each student, 1 to 8. */
   kopyaSayisi: ayar(13, 1),
-  tekilResim: boolAyar(14, false),
+  /** A picture for each student. */
+  tekilResim: { ...boolAyar(14, false), baslik: 'tekilResim', Ikon: PhotoLibraryOutlined },
   goruntuKalitesi: {
     ...ayar(15, 3),
     baslik: 'goruntuKalitesi',
@@ -84,7 +115,12 @@ export const formCiktiAyarlari = {
       [7, 'cokYuksek'],
     ],
   },
-  formlariBirlestir: boolAyar(16, true),
+  formlariBirlestir: {
+    ...boolAyar(16, true),
+    baslik: 'formlariBirlestir',
+    Ikon: ViewCozyOutlined,
+    aciklama: { acik: 'formlariBirlestirAciklama', kapali: 'sayfadaBirtaneFormOlur' },
+  },
   formKonumu: {
     ...ayar(17, 3),
     baslik: 'formKonumu',
@@ -112,7 +148,10 @@ export const formCiktiAyarlari = {
       [1, 'dondurulmus'],
     ],
   },
-} as const satisfies Record<string, SecenekAyari | Ayar<number> | Ayar<string> | Ayar<boolean>>
+} as const satisfies Record<
+  string,
+  SecenekAyari | AnahtarAyari | DegisenAyar<number> | DegisenAyar<string>
+>
 
 /** What is chosen now, as plain values. */
 export type CiktiSecenekleri = {

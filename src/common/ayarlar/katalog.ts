@@ -18,11 +18,22 @@ export interface SecenekTakimi<D = number> {
   readonly altMetinGoster?: boolean
 }
 
-/** A setting of the catalogue: its number and default, what its row shows, and what a change brings about. */
-export interface SecenekAyari extends Ayar<number>, SecenekTakimi {
+/** A setting and what a change brings about. */
+export interface DegisenAyar<D> extends Ayar<D> {
   /** Asked before a change; a no keeps the old value. */
-  readonly degismedenOnce?: (deger: number) => Promise<boolean>
-  readonly degisince?: (deger: number) => unknown
+  readonly degismedenOnce?: (deger: D) => Promise<boolean>
+  readonly degisince?: (deger: D) => unknown
+}
+
+/** A setting of the catalogue: its number and default, what its row shows, and what a change brings about. */
+export interface SecenekAyari extends DegisenAyar<number>, SecenekTakimi {}
+
+/** A setting that is on or off. */
+export interface AnahtarAyari extends DegisenAyar<boolean> {
+  readonly baslik: Metin
+  readonly Ikon?: typeof SvgIcon
+  /** Under the title, for each state. */
+  readonly aciklama?: { readonly acik: Metin; readonly kapali: Metin }
 }
 
 /** A setting that holds several of its choices, as "1,2". */
@@ -40,9 +51,9 @@ export const secenekleriOku = <D>({ secenekler }: SecenekTakimi<D>): Secenek<D>[
     altMetin: altMetin && metinOku(altMetin),
   }))
 
-export async function ayarDegistir(
-  ayar: SecenekAyari,
-  deger: number,
+export async function ayarDegistir<D>(
+  ayar: DegisenAyar<D>,
+  deger: D,
   sahip?: AyarSahibi,
 ): Promise<void> {
   if (ayar.degismedenOnce && !(await ayar.degismedenOnce(deger))) return
