@@ -1,0 +1,91 @@
+import FolderZipOutlined from '@mui/icons-material/FolderZipOutlined'
+import OpenInNewOutlined from '@mui/icons-material/OpenInNewOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { DosyaVerisi, dosyalariPaylas, dosyayiAc, zipOlustur } from '../../common/dosyalar'
+import { adGirisDialogGoster } from '../../common/girisDialog'
+import { komut } from '../../common/komut'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { CubukDugmesi } from '../../common/Sayfa'
+import { yazi } from '../../i18n/metinler'
+import type { KayitListeController } from '../KayitListeController'
+import { kayitListesi } from '../KayitListesi'
+import type { ListeKaydi } from '../kayitListeTanimi'
+import { DosyaTuruSimgesi } from './DosyaTuruSimgesi'
+
+export interface DosyaListesiArgumani {
+  dosyalar: readonly DosyaVerisi[]
+  baslik?: string
+}
+interface Satir extends ListeKaydi {
+  readonly dosya: DosyaVerisi
+}
+
+/** Hands the selected files over, packed into one if so asked, and ends the selection. */
+const secilenleriPaylas = (
+  liste: KayitListeController<Satir>,
+  paketle: (dosyalar: readonly DosyaVerisi[]) => Promise<readonly DosyaVerisi[]> = async d => d,
+) =>
+  komut('DosyaListesi->paylas', async () => {
+    const secilenler = liste.seciliKayitlar.map(({ dosya }) => dosya)
+    if (secilenler.length === 0) {
+      await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: yazi('uzerineUzunBasarakDosyalariSecin'),
+        onayMetni: yazi('tamam'),
+      })
+      return
+    }
+    await dosyalariPaylas(await paketle(secilenler))
+    liste.secimleriKaldir()
+  })
+
+async function zipYap(dosyalar: readonly DosyaVerisi[]) {
+  const baslik = yazi('itemAd', yazi('dosya'))
+  const ad = (await adGirisDialogGoster({ baslik, etiket: baslik })) ?? yazi('dosyalar')
+  return [new DosyaVerisi(ad, 'zip', await zipOlustur(dosyalar))]
+}
+
+/** What the app has just made: to be opened, handed over, or packed into one file. */
+export default kayitListesi<Satir, DosyaListesiArgumani>((liste, { dosyalar, baslik }) => ({
+  oge: 'dosya',
+  baslik: baslik === undefined ? 'dosyalar' : () => baslik,
+  sahip: ayarSahipleri.DosyaListesi,
+  yukle: async () => dosyalar.map((dosya, id) => ({ id, dosya })),
+  satir: ({ dosya }) => ({
+    ad: dosya.ad,
+    alt: dosya.boyut,
+    on: <DosyaTuruSimgesi uzanti={dosya.uzanti} />,
+  }),
+  // In the order in which they were made: page 10 after page 9.
+  siralamaTurleri: [],
+  eylemler: () => (
+    <CubukDugmesi
+      metin={yazi('paylas')}
+      Ikon={ShareOutlined}
+      bas={() => secilenleriPaylas(liste)}
+    />
+  ),
+  menu: ([, hepsiniSec]) => [
+    hepsiniSec!,
+    {
+      metin: yazi('sikistirVePaylas'),
+      Ikon: FolderZipOutlined,
+      bas: () => secilenleriPaylas(liste, zipYap),
+    },
+  ],
+  satirMenusu: ({ dosya }) => [
+    {
+      metin: yazi('dosyaAc'),
+      Ikon: OpenInNewOutlined,
+      taraf: 'bas',
+      bas: () => komut('DosyaListesi->ac', () => dosyayiAc(dosya)),
+    },
+    {
+      metin: yazi('paylas'),
+      Ikon: ShareOutlined,
+      taraf: 'son',
+      bas: () => komut('DosyaListesi->paylas', () => dosyalariPaylas([dosya])),
+    },
+  ],
+}))
