@@ -1,6 +1,9 @@
 import { type Ekran, eksikEkran, type TembelEkran } from './common/gezgin'
+import type { FormResmiAyarlariArgumani } from './form/ciktiAyarlari/FormResmiAyarlariPage'
+import type { FormArgumani } from './form/onizleme/OptikFormOnizlemePage'
+import type { DosyaListesiArgumani } from './lists/dosyaListesi/DosyaListesiSayfasi'
 import type { KayitFormArgumani } from './lists/kayitFormTanimi'
-import type { Ogrenci, Okul } from './model/tablolar'
+import type { Ogrenci, Okul, OptikForm } from './model/tablolar'
 import type { OgrenciDuzenlemeArgumani } from './school/ogrenciForm/OgrenciDuzenlemeEkrani'
 import type { OgrencilerControllerArgument } from './school/ogrenciListesi/OgrenciListesiEkrani'
 
@@ -25,11 +28,23 @@ export const ekranlar = {
   OgrenciDuzenlemeEkrani: ekran<OgrenciDuzenlemeArgumani | undefined, readonly Ogrenci[]>(
     () => import('./school/ogrenciForm/OgrenciDuzenlemeEkrani'),
   ),
+  OptikFormListesi: ekran<undefined, readonly OptikForm[]>(
+    () => import('./form/optikFormListesi/OptikFormListesi'),
+  ),
+  OptikFormOnizlemePage: ekran<FormArgumani>(() => import('./form/onizleme/OptikFormOnizlemePage')),
+  OgrencileriFormaYazPage: ekran<FormArgumani>(
+    () => import('./form/ogrencileriFormaYaz/OgrencileriFormaYazPage'),
+  ),
+  FormResmiAyarlariPage: ekran<FormResmiAyarlariArgumani, true>(
+    () => import('./form/ciktiAyarlari/FormResmiAyarlariPage'),
+  ),
+  DosyaListesiSayfasi: ekran<DosyaListesiArgumani, unknown>(
+    () => import('./lists/dosyaListesi/DosyaListesiSayfasi'),
+  ),
 }
 
 /** Screens that come with a later version. Who builds one moves its line up. */
 export const eksikEkranlar = {
-  OptikFormListesi: eksikEkran,
   SinavListesi: eksikEkran,
   Cevaplar: eksikEkran,
   KagitListesi: eksikEkran,

@@ -40,6 +40,11 @@ export const semboller = ({ desen }: OptikFormAlanKayit): string[] => [...desen]
 export const blokSayisi = ({ formAlanType, blokSayisi }: OptikFormAlanKayit): number =>
   formAlanType === alanTurleri.cevaplar ? blokSayisi || 1 : 1
 
+export const formSoruSayisi = ({ alanlar = [] }: OptikForm): number =>
+  alanlar
+    .filter(({ formAlanType }) => formAlanType === alanTurleri.cevaplar)
+    .reduce((toplam, alan) => toplam + blokSayisi(alan) * alan.bloktakiVeriSayisi, 0)
+
 /** The line of the label above a block. */
 export const etiketSatiri = ({ etiketiGizle }: OptikFormAlanKayit): number =>
   etiketiGizle === 1 ? 0 : 1

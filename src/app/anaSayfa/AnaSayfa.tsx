@@ -23,7 +23,7 @@ interface Karo {
 
 /** The two tiles of the pill, then the four of the block. */
 const KAROLAR: readonly Karo[] = [
-  { metin: 'formlar', koseler: ['solUst', 'solAlt'], ekran: eksikEkranlar.OptikFormListesi },
+  { metin: 'formlar', koseler: ['solUst', 'solAlt'], ekran: ekranlar.OptikFormListesi },
   { metin: 'ogrenciler', koseler: ['sagUst', 'sagAlt'], ekran: ekranlar.OgrenciListesi },
   { metin: 'sinavlar', simge: 'sinavlar', koseler: ['solUst'], ekran: eksikEkranlar.SinavListesi },
   { metin: 'cevaplar', simge: 'cevaplar', koseler: ['sagUst'], ekran: eksikEkranlar.Cevaplar },

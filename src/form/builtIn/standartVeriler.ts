@@ -1,3 +1,4 @@
+import type { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'
 import {
@@ -112,8 +113,10 @@ export async function standartKayitEkle<K extends Numarali>(
 export async function standartKayitSil<K extends Numarali>(
   { turler }: StandartTuru<K>,
   { id: kayitId }: K,
+  toplu?: Toplu,
 ): Promise<boolean> {
-  return db.standartDatalar.silListe(await db.standartDatalar.sorgula({ tur: turler, kayitId }))
+  const kayitlar = await db.standartDatalar.sorgula({ tur: turler, kayitId })
+  return db.standartDatalar.silListe(kayitlar, toplu)
 }
 
 /**

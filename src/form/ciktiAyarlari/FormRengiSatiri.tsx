@@ -1,0 +1,49 @@
+import InvertColorsOutlined from '@mui/icons-material/InvertColorsOutlined'
+import { Box } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { Satir } from '../../common/ayarlar/AyarSatirlari'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { formCiktiAyarlari } from '../../common/ayarlar/formCiktiAyarlari'
+import { ayarDegistir } from '../../common/ayarlar/katalog'
+import { komut } from '../../common/komut'
+import { renkSec } from '../../common/renkSec'
+import { yazi } from '../../i18n/metinler'
+import { renkMetni, renkOku } from '../drawing/renkler'
+
+const SAHIP = ayarSahipleri.FormCiktisi
+
+/** The colour of lines and tints on a form. */
+export const FormRengiSatiri = observer(() => {
+  const renk = renkOku(formCiktiAyarlari.renk.oku(SAHIP))
+  const sec = () =>
+    komut('FormRengiSatiri->sec', async () => {
+      const secilen = await renkSec(renk)
+      if (secilen) await ayarDegistir(formCiktiAyarlari.renk, secilen.join('-'), SAHIP)
+    })
+  return (
+    <Satir
+      baslik={yazi('itemRengi', yazi('optikForm'))}
+      altBaslik={
+        <>
+          <Box
+            component="span"
+            sx={{
+              display: 'inline-block',
+              width: '1em',
+              height: '1em',
+              marginInlineEnd: 1,
+              verticalAlign: '-0.1em',
+              borderRadius: '50%',
+              border: '1px solid',
+              borderColor: 'text.secondary',
+              bgcolor: renkMetni(renk),
+            }}
+          />
+          {yazi('secilenItem', yazi('renk'))}
+        </>
+      }
+      Ikon={InvertColorsOutlined}
+      bas={sec}
+    />
+  )
+})

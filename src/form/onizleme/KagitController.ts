@@ -1,0 +1,204 @@
+import { autorun, makeAutoObservable, runInAction } from 'mobx'
+import type { KeyboardEvent, PointerEvent } from 'react'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { ciktiSecenekleriOku, formCiktiAyarlari } from '../../common/ayarlar/formCiktiAyarlari'
+import { hataMesajiGoster } from '../../common/bildirimler'
+import { hataKaydet } from '../../common/hatalar'
+import { yazi } from '../../i18n/metinler'
+import type { OptikForm } from '../../model/tablolar'
+import { formYerlesimiOlustur, type Kutu, type Nokta } from '../formYerlesimi'
+import { formuOnizle } from '../output/formCiktisi'
+import {
+  type Boyut,
+  type Gorunum,
+  gorunenBolge,
+  parmaklarlaTasi,
+  sigdir,
+  sinirla,
+  yakinlastir,
+} from './yakinlastirma'
+
+interface Resim {
+  readonly piksel: ImageBitmap
+  /** The part of the sheet that it shows, and how large. */
+  readonly bolge: Kutu
+  readonly olcek: number
+}
+
+/** In points of the screen. */
+const KENAR_BOSLUGU = 200
+const TUS_ADIMI = 60
+const TUS_CARPANI = 1.25
+const OKLAR: Readonly<Record<string, readonly [x: number, y: number]>> = {
+  ArrowLeft: [1, 0],
+  ArrowRight: [-1, 0],
+  ArrowUp: [0, 1],
+  ArrowDown: [0, -1],
+}
+/** While the sheet moves, its sharp part is drawn anew in such steps, in milliseconds. */
+const KESKINLESTIRME = 120
+
+/**
+ * A sheet that can be moved and enlarged. The whole of it is drawn as large as it fits; enlarged, what is seen
+ * of it is drawn once more and sharp. A whole sheet of that sharpness would take 70 MB. Lengths are pixels of
+ * the screen.
+ */
+export class KagitController {
+  ekran: Boyut | undefined
+  /** Undefined as long as the whole sheet is seen. */
+  secilenGorunum: Gorunum | undefined
+  tumu: Resim | undefined
+  yakini: Resim | undefined
+  cizilemedi = false
+  readonly #istekler = { tumu: 0, yakini: 0 }
+  readonly #parmaklar = new Map<number, Nokta>()
+  constructor(readonly form: OptikForm) {
+    makeAutoObservable(this, { form: false }, { deep: false, autoBind: true })
+  }
+
+  get kagit(): Kutu {
+    const kenarBosluk = formCiktiAyarlari.kenarBosluk.oku(ayarSahipleri.FormCiktisi)
+    return formYerlesimiOlustur(this.form, kenarBosluk).sayfa
+  }
+  get sigan(): Gorunum | undefined {
+    return this.ekran && sigdir(this.kagit, this.ekran)
+  }
+  get gorunum(): Gorunum | undefined {
+    return this.secilenGorunum ?? this.sigan
+  }
+
+  /** To be called from the canvas's ref. */
+  baslat(tuval: HTMLCanvasElement): () => void {
+    const boyutIzleyici = new ResizeObserver(() => this.boyutuAl(tuval))
+    boyutIzleyici.observe(tuval)
+    this.boyutuAl(tuval)
+    tuval.addEventListener('wheel', this.tekerlek, { passive: false })
+    // What the drawing reads on its way, settings, texts and numerals, draws anew when it changes.
+    const birakanlar = [
+      autorun(() => this.sigan && this.#ciz('tumu', this.kagit, this.sigan.olcek)),
+      autorun(() => this.#keskinlestir(), { delay: KESKINLESTIRME }),
+      autorun(() => this.#boya(tuval), { scheduler: requestAnimationFrame }),
+    ]
+    return () => {
+      boyutIzleyici.disconnect()
+      for (const birak of birakanlar) birak()
+    }
+  }
+  boyutuAl(tuval: HTMLCanvasElement): void {
+    const { width, height } = tuval.getBoundingClientRect()
+    const ekran = {
+      genislik: Math.round(width * devicePixelRatio),
+      yukseklik: Math.round(height * devicePixelRatio),
+    }
+    if (ekran.genislik && ekran.yukseklik) this.ekran = ekran
+  }
+
+  #keskinlestir() {
+    const { gorunum, sigan, ekran, kagit } = this
+    if (!gorunum || !sigan || !ekran || gorunum.olcek <= sigan.olcek) return
+    const bolge = gorunenBolge(gorunum, kagit, ekran)
+    if (bolge.genislik > 0 && bolge.yukseklik > 0) this.#ciz('yakini', bolge, gorunum.olcek)
+  }
+  async #ciz(hangisi: 'tumu' | 'yakini', bolge: Kutu, olcek: number) {
+    const no = ++this.#istekler[hangisi]
+    try {
+      const piksel = await formuOnizle(this.form, ciktiSecenekleriOku(), olcek, bolge)
+      if (no !== this.#istekler[hangisi]) return
+      runInAction(() => {
+        this[hangisi] = { piksel, bolge, olcek }
+      })
+    } catch (hata) {
+      hataKaydet(hata, 'OptikFormOnizleme->ciz')
+      hataMesajiGoster(yazi('islemGerceklestirilemedi'))
+      runInAction(() => {
+        this.cizilemedi = true
+      })
+    }
+  }
+  #boya(tuval: HTMLCanvasElement) {
+    const { ekran, gorunum, sigan, tumu, yakini } = this
+    if (!ekran || !gorunum || !sigan || !tumu) return
+    // Also clears the canvas.
+    tuval.width = ekran.genislik
+    tuval.height = ekran.yukseklik
+    const kalem = tuval.getContext('2d')!
+    kalem.imageSmoothingQuality = 'high'
+    for (const { piksel, bolge, olcek } of gorunum.olcek > sigan.olcek && yakini
+      ? [tumu, yakini]
+      : [tumu]) {
+      const oran = gorunum.olcek / olcek
+      kalem.drawImage(
+        piksel,
+        // On whole pixels, or the sheet gets blurred.
+        Math.round(gorunum.x + bolge.x * gorunum.olcek),
+        Math.round(gorunum.y + bolge.y * gorunum.olcek),
+        piksel.width * oran,
+        piksel.height * oran,
+      )
+    }
+  }
+
+  #gorunumuDegistir(degistir: (gorunum: Gorunum, sigan: Gorunum, ekran: Boyut) => Gorunum) {
+    const { ekran, gorunum, sigan, kagit } = this
+    if (!ekran || !gorunum || !sigan) return
+    const yeni = degistir(gorunum, sigan, ekran)
+    this.secilenGorunum = sinirla(yeni, kagit, ekran, KENAR_BOSLUGU * devicePixelRatio)
+  }
+
+  parmakBasti(olay: PointerEvent<HTMLElement>): void {
+    olay.currentTarget.setPointerCapture(olay.pointerId)
+    this.#parmaklar.set(olay.pointerId, yeri(olay))
+  }
+  parmakOynadi(olay: PointerEvent<HTMLElement>): void {
+    if (!this.#parmaklar.has(olay.pointerId)) return
+    const once = [...this.#parmaklar.values()]
+    this.#parmaklar.set(olay.pointerId, yeri(olay))
+    const sonra = [...this.#parmaklar.values()]
+    this.#gorunumuDegistir((gorunum, sigan) => parmaklarlaTasi(gorunum, once, sonra, sigan))
+  }
+  parmakKalkti({ pointerId }: PointerEvent<HTMLElement>): void {
+    this.#parmaklar.delete(pointerId)
+  }
+  /** Two fingers on a touchpad come as a wheel turned with the control key. */
+  tekerlek(olay: WheelEvent): void {
+    olay.preventDefault()
+    const { deltaX, deltaY } = olay
+    this.#gorunumuDegistir((gorunum, sigan) =>
+      olay.ctrlKey
+        ? yakinlastir(gorunum, Math.exp(-deltaY / 100), yeri(olay), sigan)
+        : { ...gorunum, x: gorunum.x - deltaX, y: gorunum.y - deltaY },
+    )
+  }
+  tusaBasildi(olay: KeyboardEvent): void {
+    const ok = OKLAR[olay.key]
+    const carpan = { '+': TUS_CARPANI, '=': TUS_CARPANI, '-': 1 / TUS_CARPANI }[olay.key]
+    if (ok) {
+      const adim = TUS_ADIMI * devicePixelRatio
+      this.#gorunumuDegistir(gorunum => ({
+        ...gorunum,
+        x: gorunum.x + ok[0] * adim,
+        y: gorunum.y + ok[1] * adim,
+      }))
+    } else if (carpan)
+      this.#gorunumuDegistir((gorunum, sigan, { genislik, yukseklik }) =>
+        yakinlastir(gorunum, carpan, { x: genislik / 2, y: yukseklik / 2 }, sigan),
+      )
+    else if (olay.key === '0') this.secilenGorunum = undefined
+    else return
+    olay.preventDefault()
+  }
+}
+
+/** Where on the canvas something happened. */
+function yeri({
+  currentTarget,
+  clientX,
+  clientY,
+}: {
+  currentTarget: EventTarget | null
+  clientX: number
+  clientY: number
+}): Nokta {
+  const { left, top } = (currentTarget as Element).getBoundingClientRect()
+  return { x: (clientX - left) * devicePixelRatio, y: (clientY - top) * devicePixelRatio }
+}

@@ -1,0 +1,63 @@
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { optikFormlar, sinavlar } from '../../db/kayitlar'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { dogalKarsilastir } from '../../i18n/siralama'
+import { kayitListesi } from '../../lists/KayitListesi'
+import type { OptikForm } from '../../model/tablolar'
+import { formSoruSayisi } from '../alanOlculeri'
+import { varsayilanFormlariKur } from '../builtIn/hazirFormMenuleri'
+import {
+  optikFormlariYukle,
+  standartFormlar,
+  standartKayitSil,
+  standartMi,
+} from '../builtIn/standartVeriler'
+import { BosFormListesi } from './BosFormListesi'
+import { formEkleMenusuGoster, formListesiMenusu, formSatirMenusu } from './formMenuleri'
+
+const KAGIT_ADLARI: Readonly<Record<number, string>> = { 1: 'A7', 2: 'A6', 3: 'A5', 4: 'A4' }
+
+export default kayitListesi<OptikForm>(liste => ({
+  oge: 'optikForm',
+  baslik: 'optikFormlar',
+  sahip: ayarSahipleri.OptikFormListesi,
+  yukle: optikFormlariYukle,
+  yuklenince: async formlar => {
+    if (formlar.length === 0 && (await varsayilanFormlariKur())) await liste.listele()
+  },
+  satir: form => ({
+    ad: form.ad,
+    alt: `${yazi('soru')} : ${yerelRakamliMetin(formSoruSayisi(form))}`,
+    altSon: KAGIT_ADLARI[form.kagitType],
+  }),
+  siralamaTurleri: [
+    { metin: 'ad', karsilastir: (a, b) => dogalKarsilastir(a.ad, b.ad) },
+    { metin: 'tarih', karsilastir: (a, b) => a.degisimZamani - b.degisimZamani },
+    {
+      metin: () => yazi('itemSayisi', yazi('soru')),
+      karsilastir: (a, b) => formSoruSayisi(a) - formSoruSayisi(b),
+    },
+    {
+      metin: () => yazi('itemBoyutu', yazi('kagit')),
+      karsilastir: (a, b) => a.kagitType - b.kagitType,
+    },
+    {
+      metin: () => yazi('itemTuru', yazi('sinav')),
+      karsilastir: (a, b) => a.sinavType - b.sinavType,
+    },
+  ],
+  menu: ortak => formListesiMenusu(liste, ortak),
+  satirMenusu: formSatirMenusu,
+  async silmeSorusu(formlar) {
+    const adet = await sinavlar.sayi({ optikFormId: formlar.map(({ id }) => id) })
+    const oge = yazi(formlar.length === 1 ? 'optikForm' : 'optikFormlar')
+    return adet > 0 ? yazi('itemAdetParentIcindeKullaniliyor', oge, adet, yazi('sinav')) : undefined
+  },
+  sil: (form, toplu) =>
+    standartMi(form)
+      ? standartKayitSil(standartFormlar, form, toplu)
+      : optikFormlar.sil(form, toplu),
+  ekle: formEkleMenusuGoster,
+  bosGorunum: <BosFormListesi eklenince={liste.listele} />,
+}))

@@ -1,0 +1,71 @@
+import AddCircleOutlined from '@mui/icons-material/AddCircleOutlined'
+import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
+import EditOutlined from '@mui/icons-material/EditOutlined'
+import FileDownloadOutlined from '@mui/icons-material/FileDownloadOutlined'
+import GroupOutlined from '@mui/icons-material/GroupOutlined'
+import MoreHorizOutlined from '@mui/icons-material/MoreHorizOutlined'
+import PrintOutlined from '@mui/icons-material/PrintOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import TuneOutlined from '@mui/icons-material/TuneOutlined'
+import { ekranAc, henuzYok } from '../../common/gezgin'
+import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
+import { ekranlar, eksikEkranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import type { KayitListeController } from '../../lists/KayitListeController'
+import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
+import type { OptikForm } from '../../model/tablolar'
+import { optikFormOlusturMenusuGoster } from '../builtIn/hazirFormMenuleri'
+
+export const formListesiMenusu = (
+  liste: KayitListeController<OptikForm>,
+  ortak: readonly SecimMenuOgesi[],
+): readonly SecimMenuOgesi[] => [
+  ...ortak,
+  { metin: yazi('itemIceAktar', yazi('tasarim')), Ikon: FileDownloadOutlined, bas: henuzYok },
+  {
+    metin: yazi('itemOlustur', yazi('optikForm')),
+    Ikon: AddCircleOutlined,
+    bas: () => optikFormOlusturMenusuGoster(liste.listele),
+  },
+  {
+    metin: yazi('diger'),
+    Ikon: MoreHorizOutlined,
+    altOgeler: [
+      { metin: yazi('dersler'), bas: () => ekranAc(eksikEkranlar.DersListesi) },
+      { metin: yazi('desenler'), bas: () => ekranAc(eksikEkranlar.DesenListesi) },
+    ],
+  },
+]
+
+export const formSatirMenusu = (
+  form: OptikForm,
+  [sil]: readonly SatirMenuOgesi[],
+): readonly SatirMenuOgesi[] => [
+  { metin: yazi('hizliGuncelle'), Ikon: EditOutlined, bas: henuzYok },
+  { metin: yazi('gelismisGuncelle'), Ikon: TuneOutlined, taraf: 'bas', bas: henuzYok },
+  sil!,
+  { metin: yazi('klonla'), Ikon: ContentCopyOutlined, bas: henuzYok },
+  {
+    metin: yazi('disariAktar'),
+    Ikon: PrintOutlined,
+    taraf: 'bas',
+    ayracli: true,
+    bas: () => ekranAc(ekranlar.OptikFormOnizlemePage, { form }),
+  },
+  {
+    metin: yazi('ogrencileriOptikFormaYaz'),
+    Ikon: GroupOutlined,
+    bas: () => ekranAc(ekranlar.OgrencileriFormaYazPage, { form }),
+  },
+  { metin: yazi('tasarimiPaylas'), Ikon: ShareOutlined, bas: henuzYok },
+]
+
+/** The forms that the editors store will stand on top of the list. */
+export async function formEkleMenusuGoster(): Promise<undefined> {
+  await secimMenusuGoster(yazi('yeniItem', yazi('optikForm')), {
+    ogeler: [
+      { metin: yazi('hizliEkle'), Ikon: EditOutlined, bas: henuzYok },
+      { metin: yazi('gelismisEkle'), Ikon: TuneOutlined, bas: henuzYok },
+    ],
+  })
+}
