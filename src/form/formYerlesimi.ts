@@ -72,8 +72,15 @@ export interface FormYerlesimi extends FormOlculeri {
   readonly baslik: Kutu
   /** The grid on which areas are placed. */
   readonly isaretBolgesi: Kutu
-  /** Top left, bottom left, top right, bottom right, first middle, second middle. */
-  readonly semboller: readonly Kutu[]
+  /** The middle ones stand at the two sides, on a sheet that lies above and below. */
+  readonly semboller: readonly [
+    solUst: Kutu,
+    solAlt: Kutu,
+    sagUst: Kutu,
+    sagAlt: Kutu,
+    ilkOrta: Kutu,
+    ikinciOrta: Kutu,
+  ]
   readonly alanlar: readonly AlanYerlesimi[]
   readonly bilgiAlanlari: readonly { readonly alan: BilgilendirmeAlani; readonly kutu: Kutu }[]
   /** What no page can hold, by its label. It is left out, and the teacher has to be told. */

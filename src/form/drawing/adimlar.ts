@@ -50,7 +50,11 @@ export function parcalariYaz(
   kutu: Kutu,
   { boyut: enFazla, renk, kalin = false, hiza = 'orta', dik = false }: YaziBicimi,
 ): YaziAdimi[] {
-  const olculer = parcalar.map(metin => ({ metin, ...yaziOlc(metin, kalin) }))
+  const olculer = parcalar.map(parca => {
+    // A line break in a name would begin a new line in a PDF only.
+    const metin = parca.replace(/\s/g, ' ')
+    return { metin, ...yaziOlc(metin, kalin) }
+  })
   const genislik = olculer.reduce((toplam, olcu) => toplam + olcu.genislik, 0)
   if (genislik === 0) return []
   const ust = Math.max(...olculer.map(olcu => olcu.ust))

@@ -39,7 +39,7 @@ const SEMBOL_BOSLUGU = 1
 
 const ETIKET_TONU = 40 / 255
 /** By how dark the sheet is. */
-const SERIT_TONLARI = [25 / 255, 35 / 255, 50 / 255]
+const SERIT_TONLARI = [25 / 255, 35 / 255, 50 / 255] as const
 
 const rakamlariCevir = (metin: string, { rakamlar }: FormMetinleri) =>
   metin.replace(/[0-9]/g, rakam => [...rakamlar][Number(rakam)]!)
@@ -61,7 +61,7 @@ const baslikYazisi = ({ baslik }: FormYerlesimi, metinler: FormMetinleri) =>
 /** Below the areas, in the middle. On a sheet that lies a square stands there too. */
 function formAdiKutusu({ form, isaretBolgesi, semboller }: FormYerlesimi): Kutu {
   const { x, y, genislik, yukseklik } = isaretBolgesi
-  const pay = form.yonType === DIKEY ? 0 : x + genislik + SEMBOL_BOSLUGU - semboller[5]!.x
+  const pay = form.yonType === DIKEY ? 0 : x + genislik + SEMBOL_BOSLUGU - semboller[5].x
   return {
     x: x + pay,
     y: y + yukseklik + YAZI_PAYI,
@@ -72,14 +72,7 @@ function formAdiKutusu({ form, isaretBolgesi, semboller }: FormYerlesimi): Kutu 
 
 /** Upright texts between the squares at the two sides. */
 function kenarYazilari({ form, semboller }: FormYerlesimi, metinler: FormMetinleri) {
-  const [solUst, solAlt, sagUst, sagAlt, solOrta, sagOrta] = semboller as [
-    Kutu,
-    Kutu,
-    Kutu,
-    Kutu,
-    Kutu,
-    Kutu,
-  ]
+  const [solUst, solAlt, sagUst, sagAlt, solOrta, sagOrta] = semboller
   const arada = (ust: Kutu, alt: Kutu, metin: string) => {
     const y = ust.y + ust.yukseklik + SEMBOL_BOSLUGU
     const kutu = { ...ust, y, yukseklik: alt.y - SEMBOL_BOSLUGU - y }
@@ -104,7 +97,7 @@ export function formCiz(
 ): Adim[] {
   const { form, cerceveKalinligi, baslik } = yerlesim
   const { koyuluk } = gorunum
-  const seritTonu = SERIT_TONLARI[koyuluk - 1]!
+  const seritTonu = SERIT_TONLARI[koyuluk - 1] ?? SERIT_TONLARI[0]
   const yaziRengi = okunurTon(gorunum.renk, acikTon(gorunum.renk, Math.max(seritTonu, ETIKET_TONU)))
   const kalem = { renk: renkMetni(gorunum.renk), kalinlik: koyuluk * INCE_CIZGI }
   const yazi = { renk: yaziRengi, boyut: 0.5 }

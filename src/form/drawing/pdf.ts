@@ -8,6 +8,12 @@ import { butunDizilirMi, pdfFontu } from './pdfYaziTipleri'
 interface Nesne {
   end(): void
 }
+interface Resim {
+  readonly width: number
+  readonly height: number
+  /** As in the camera's notes: above 4 the picture lies on its side. */
+  readonly orientation?: number
+}
 export type PdfBelgesi = Omit<PDFKit.PDFDocument, 'page'> & {
   readonly page: {
     content: Nesne
@@ -16,7 +22,12 @@ export type PdfBelgesi = Omit<PDFKit.PDFDocument, 'page'> & {
   }
   ref(veri: object): Nesne
   addContent(komut: string): void
+  openImage(baytlar: ArrayBuffer): Resim
 }
+
+/** A4 with the margin that printers need, in points. */
+const A4 = [595.2756, 841.8898] as const
+const KENAR = 1
 
 export const belgeOlustur = (baslik: string): PdfBelgesi =>
   new PDFDocument({
@@ -31,6 +42,34 @@ export function belgeyiBitir(belge: PdfBelgesi): Promise<Blob> {
   const sonuc = toBlob(belge as unknown as PDFKit.PDFDocument)
   belge.end()
   return sonuc
+}
+
+type Boyut = Pick<Kutu, 'genislik' | 'yukseklik'>
+const yatayMi = ({ genislik, yukseklik }: Boyut) => genislik >= yukseklik
+
+/** Begins an A4 page on which a drawing of this size stands in the middle, as large as it can be. */
+export function sayfaAc(belge: PdfBelgesi, cizim: Boyut, yatay = yatayMi(cizim)): void {
+  const [en, boy] = yatay ? [A4[1], A4[0]] : A4
+  const { genislik, yukseklik } = cizim
+  const olcek = Math.min((en - 2 * KENAR) / genislik, (boy - 2 * KENAR) / yukseklik)
+  belge.addPage({ size: [en, boy], margin: 0 })
+  belge.translate((en - genislik * olcek) / 2, (boy - yukseklik * olcek) / 2).scale(olcek)
+}
+
+/** Pictures as pages. All pages lie as the first picture does. */
+export function resimlerdenPdf(baslik: string, resimler: readonly ArrayBuffer[]): Promise<Blob> {
+  const belge = belgeOlustur(baslik)
+  const acilanlar = resimler.map(baytlar => {
+    const resim = belge.openImage(baytlar)
+    const { width, height, orientation = 1 } = resim
+    const [genislik, yukseklik] = orientation > 4 ? [height, width] : [width, height]
+    return { resim, genislik, yukseklik }
+  })
+  for (const { resim, ...boyut } of acilanlar) {
+    sayfaAc(belge, boyut, yatayMi(acilanlar[0]!))
+    belge.image(resim as never, 0, 0, { width: boyut.genislik, height: boyut.yukseklik })
+  }
+  return belgeyiBitir(belge)
 }
 
 /** Draws onto the current page, one unit of which is a cell. */

@@ -87,10 +87,6 @@ function bosFormResmi(bosForm: BosForm, olcek: number): ImageBitmap {
 /** Pages follow each other: making a new canvas for each takes longer than drawing on it. */
 let sayfaTuvali: OffscreenCanvas | undefined
 
-/** A4 with the margin that printers need, in points. */
-const A4 = { genislik: 595.2756, yukseklik: 841.8898 }
-const KENAR = 1
-
 export const islemler = {
   /** A part of the blank sheet for the screen, `olcek` pixels to a cell. */
   async onizle(istek: FormIstegi, olcek: number, bolge?: Kutu): Promise<ImageBitmap> {
@@ -130,20 +126,12 @@ export const islemler = {
     sayfalar: readonly SayfaIcerigi[],
     ilerleme: (ogrenci: string) => void,
   ): Promise<Blob> {
-    const [{ belgeOlustur, belgeyiBitir, kalipOlustur, pdfyeCiz }, bosForm] = await Promise.all([
-      import('../drawing/pdf'),
-      bosFormAl(istek),
-    ])
-    const belge = belgeOlustur(istek.form.ad)
-    const yatay = duzen.genislik > duzen.yukseklik
-    const [en, boy] = yatay ? [A4.yukseklik, A4.genislik] : [A4.genislik, A4.yukseklik]
-    const olcek = Math.min((en - 2 * KENAR) / duzen.genislik, (boy - 2 * KENAR) / duzen.yukseklik)
-    const [sol, ust] = [en - duzen.genislik * olcek, boy - duzen.yukseklik * olcek]
+    const [pdf, bosForm] = await Promise.all([import('../drawing/pdf'), bosFormAl(istek)])
+    const belge = pdf.belgeOlustur(istek.form.ad)
     let formuKoy: (() => void) | undefined
     for (const sayfa of sayfalar) {
-      belge.addPage({ size: [en, boy], margin: 0 })
-      formuKoy ??= kalipOlustur(belge, bosForm.yerlesim.sayfa, bosForm.adimlar)
-      belge.translate(sol / 2, ust / 2).scale(olcek)
+      pdf.sayfaAc(belge, duzen)
+      formuKoy ??= pdf.kalipOlustur(belge, bosForm.yerlesim.sayfa, bosForm.adimlar)
       for (const [sira, ogrenci] of sayfa.entries()) {
         ilerleme(ogrenci?.adSoyad ?? '')
         const adimlar = await ogrenciAdimlari(bosForm, ogrenci, istek.metinler)
@@ -151,11 +139,16 @@ export const islemler = {
         belge.save().translate(x, y)
         if (duzen.dondurulmus) belge.transform(0, -1, 1, 0, 0, bosForm.yerlesim.sayfa.genislik)
         formuKoy()
-        pdfyeCiz(belge, adimlar)
+        pdf.pdfyeCiz(belge, adimlar)
         belge.restore()
       }
     }
-    return belgeyiBitir(belge)
+    return pdf.belgeyiBitir(belge)
+  },
+
+  async resimlerdenPdf(baslik: string, resimler: readonly Blob[]): Promise<Blob> {
+    const pdf = await import('../drawing/pdf')
+    return pdf.resimlerdenPdf(baslik, await Promise.all(resimler.map(r => r.arrayBuffer())))
   },
 }
 isciOl(islemler)

@@ -23,7 +23,7 @@ import {
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { varsayilanOptikFormlar } from '../builtIn/hazirFormlar'
 import { type FormYerlesimi, formYerlesimiOlustur, type Kutu, kutuMerkezi } from '../formYerlesimi'
-import { formCiktisiOlustur } from './formCiktisi'
+import { formCiktisiOlustur, resimlerdenPdfOlustur } from './formCiktisi'
 
 // The first document loads its writer and fonts.
 vi.setConfig({ testTimeout: 30_000 })
@@ -140,6 +140,15 @@ test('a tall photo stays in its box, and a broken one keeps nothing back', async
     expect.closeTo(0, 1),
     expect.closeTo(5, 1),
   ])
+})
+
+test('pictures become pages that lie as the first one does', async () => {
+  const resim = async (en: number, boy: number) =>
+    new Blob([new Uint8Array(await createCanvas(en, boy).encode('png'))])
+  const pdf = await resimlerdenPdfOlustur('Kağıtlar', [await resim(40, 30), await resim(30, 40)])
+  const sayfalar = (await metni(pdf)).match(/\/MediaBox \[.*?\]/g)
+  expect(sayfalar).toHaveLength(2)
+  expect(new Set(sayfalar)).toEqual(new Set([expect.stringContaining('0 0 841.')]))
 })
 
 /** A picture as shades of grey, 0 is black. */

@@ -59,6 +59,12 @@ export const formuOnizle = (
   bolge?: Kutu,
 ): Promise<ImageBitmap> => cizici.onizle(formIstegi(form, secenekler), olcek, bolge)
 
+/** JPEG and PNG pictures as one document, a page for each. */
+export const resimlerdenPdfOlustur = async (
+  ad: string,
+  resimler: readonly Blob[],
+): Promise<DosyaVerisi> => new DosyaVerisi(ad, 'pdf', await cizici.resimlerdenPdf(ad, resimler))
+
 /** An area that no page can hold is missing on the sheet. */
 export function sigmayanAlanlariBildir(form: OptikForm): void {
   const { sigmayanlar } = formYerlesimiOlustur(form)
@@ -160,18 +166,17 @@ async function isleriPlanla(
       return { ad, sirali, sayfalar: bol(kagitlar, duzen.yerler.length) }
     }),
   )
-  if (yazdirma)
-    return [
-      pdf(
-        form.ad,
-        siniflar.flatMap(({ sayfalar }) => sayfalar),
-      ),
-    ]
+  if (yazdirma) {
+    const sayfalar = siniflar.flatMap(sinif => sinif.sayfalar)
+    return [pdf(form.ad, sayfalar)]
+  }
   return siniflar.flatMap(({ ad, sirali, sayfalar }) => [
     ...(resimli ? sayfalar.map((icerik, i) => resim(`${ad} ${i + 1}`, icerik)) : []),
     ...(secenekler.pdf ? [pdf(birlesikAd(ad), sayfalar)] : []),
     ...(secenekler.tekilResim
-      ? sirali.map(o => resim(`${ad} ${numaraMetni(o)} ${o.adSoyad}`, [o], tekForm))
+      ? sirali.map(o =>
+          resim([ad, numaraMetni(o), o.adSoyad].filter(Boolean).join(' '), [o], tekForm),
+        )
       : []),
   ])
 }
