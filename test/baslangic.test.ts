@@ -44,6 +44,22 @@ test('a browser without storage says what to do', async () => {
   )
 })
 
+test('a full phone is reported, and what was stored before is there', async () => {
+  const telefon = await telefonAl({ beklenenHata: /phone is full/ })
+  await telefon.dokun('Sayfalar', 'Ayarlar', 'Tema', 'Koyu')
+  await telefon.gor('Koyu')
+  await telefon.sayfa.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('the phone is full', 'QuotaExceededError')
+    }
+  })
+  await telefon.dokun('Tema', 'Açık')
+  await telefon.gor('Son değişiklik telefona yazılamadı. Yer olup olmadığına bakın.')
+  await telefon.baslat()
+  await telefon.dokun('Sayfalar', 'Ayarlar')
+  await telefon.gor('Koyu')
+})
+
 test('a second tab says so and goes on by itself when the first closes', async () => {
   const telefon = await telefonAl()
   await telefon.gor('Formlar')

@@ -1,8 +1,7 @@
-import type { Locator } from 'playwright-core'
 import { ornekOkul } from '../derleme'
 import type {} from '../ornekOkul/main'
 import { type Telefon, telefonAl } from '../telefon'
-import { olcum, yavaslat } from './olcum'
+import { gorunmeSuresi, olcum, yavaslat } from './olcum'
 
 olcum('100,000 settings read', { enFazla: 100, birim: 'ms' }, async () => {
   const telefon = await telefonAl({ klasor: ornekOkul.klasor })
@@ -16,17 +15,6 @@ olcum('100,000 settings read', { enFazla: 100, birim: 'ms' }, async () => {
     return performance.now() - basla
   })
 })
-
-/** From a tap to the first picture in which a text stands. */
-const gorunmeSuresi = (dugme: Locator, metin: string) =>
-  dugme.evaluate(async (oge: HTMLElement, metin) => {
-    const kare = () => new Promise(requestAnimationFrame)
-    const basla = performance.now()
-    oge.click()
-    while (!document.body.textContent.includes(metin)) await kare()
-    await kare()
-    return performance.now() - basla
-  }, metin)
 
 async function ayarlariAc(): Promise<Telefon> {
   const telefon = await telefonAl()

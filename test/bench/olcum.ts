@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Telefon } from '../telefon'
 
@@ -38,3 +39,18 @@ export async function bellek({ profil, sayfa }: Telefon): Promise<number> {
   await cdp.send('HeapProfiler.collectGarbage')
   return (await cdp.send('Runtime.getHeapUsage')).usedSize / 1e6
 }
+
+/** From a tap, or from a letter typed into a field, to the first picture in which a text stands. */
+export const gorunmeSuresi = (oge: Locator, metin: string, harf?: string): Promise<number> =>
+  oge.evaluate(
+    async (oge: HTMLElement, { metin, harf }) => {
+      const kare = () => new Promise(requestAnimationFrame)
+      const basla = performance.now()
+      if (harf) document.execCommand('insertText', false, harf)
+      else oge.click()
+      while (!document.body.textContent.includes(metin)) await kare()
+      await kare()
+      return performance.now() - basla
+    },
+    { metin, harf },
+  )

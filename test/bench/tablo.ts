@@ -1,7 +1,12 @@
+import { availableParallelism, loadavg } from 'node:os'
 import type { Reporter, TestModule } from 'vitest/node'
 
 /** Prints the figures as a table, and after it what could not be measured. */
 export default class Tablo implements Reporter {
+  onInit(): void {
+    if (loadavg()[0]! > availableParallelism() / 2)
+      console.warn('This computer is busy with other work, which makes all times longer.')
+  }
   onTestRunEnd(moduller: readonly TestModule[], hatalar: readonly { message?: string }[]): void {
     const olcumler = moduller.flatMap(modul => [...modul.children.allTests()])
     const satirlar = olcumler.map(olcum => {
