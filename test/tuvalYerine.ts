@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { createCanvas, GlobalFonts, loadImage } from '@napi-rs/canvas'
+import { type Canvas, createCanvas, GlobalFonts, loadImage } from '@napi-rs/canvas'
 import { paket } from '../src/platform/varliklar'
 
 // What a browser has for drawing, so that the same code draws in unit tests.
@@ -12,7 +12,7 @@ class TuvalYerine {
       return new Blob([new Uint8Array(baytlar)], { type })
     }
     // biome-ignore lint/correctness/noConstructorReturn: callers use it as the canvas
-    return Object.assign(tuval, { convertToBlob, transferToImageBitmap: () => tuval })
+    return Object.assign(tuval, { convertToBlob })
   }
 }
 class YaziYuzuYerine {
@@ -27,7 +27,10 @@ Object.assign(globalThis, {
   OffscreenCanvas: TuvalYerine,
   FontFace: YaziYuzuYerine,
   fonts: { add() {} },
-  createImageBitmap: async (resim: Blob) =>
-    Object.assign(await loadImage(await resim.arrayBuffer()), { close() {} }),
+  createImageBitmap: async (kaynak: Blob | Canvas) => {
+    const baytlar =
+      kaynak instanceof Blob ? await kaynak.arrayBuffer() : kaynak.toBuffer('image/png')
+    return Object.assign(await loadImage(baytlar), { close() {} })
+  },
 })
 paket.oku = async adres => new Uint8Array(await readFile(`.${adres}`))

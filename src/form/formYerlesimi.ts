@@ -9,10 +9,11 @@ export interface Cizgi {
   readonly bas: Nokta
   readonly son: Nokta
 }
-export interface Kutu extends Nokta {
+export interface Boyut {
   readonly genislik: number
   readonly yukseklik: number
 }
+export interface Kutu extends Nokta, Boyut {}
 export interface YaziliKutu extends Kutu {
   readonly metin: string
 }

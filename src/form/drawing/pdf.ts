@@ -1,6 +1,6 @@
 import PDFDocument from 'pdfkit'
 import { toBlob } from 'pdfkit/output'
-import type { Kutu } from '../formYerlesimi'
+import type { Boyut, Kutu } from '../formYerlesimi'
 import type { Adim } from './adimlar'
 import { butunDizilirMi, pdfFontu } from './pdfYaziTipleri'
 
@@ -44,7 +44,6 @@ export function belgeyiBitir(belge: PdfBelgesi): Promise<Blob> {
   return sonuc
 }
 
-type Boyut = Pick<Kutu, 'genislik' | 'yukseklik'>
 const yatayMi = ({ genislik, yukseklik }: Boyut) => genislik >= yukseklik
 
 /** Begins an A4 page on which a drawing of this size stands in the middle, as large as it can be. */

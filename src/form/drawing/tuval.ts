@@ -1,5 +1,5 @@
 import type { Kutu } from '../formYerlesimi'
-import type { Adim } from './adimlar'
+import type { Adim, YaziAdimi } from './adimlar'
 
 type Tuval = OffscreenCanvasRenderingContext2D | CanvasRenderingContext2D
 
@@ -7,6 +7,25 @@ type Tuval = OffscreenCanvasRenderingContext2D | CanvasRenderingContext2D
 export function tuvaleCiz(tuval: Tuval, adimlar: readonly Adim[], olcek: number): void {
   const kutu = ({ x, y, genislik, yukseklik }: Kutu) =>
     [x * olcek, y * olcek, genislik * olcek, yukseklik * olcek] as const
+  const yaziYaz = ({ metin, tip, boyut, renk, yon, bas, dik }: YaziAdimi) => {
+    const yaziTipi = `${boyut * olcek}px ${tip}`
+    // Most texts look like the one before, and setting a font takes as long as writing.
+    if (yaziTipi !== sonYaziTipi) tuval.font = yaziTipi
+    sonYaziTipi = yaziTipi
+    tuval.direction = yon
+    tuval.fillStyle = renk
+    const [x, y] = [bas.x * olcek, bas.y * olcek]
+    if (!dik) return tuval.fillText(metin, x, y)
+    tuval.translate(x, y)
+    tuval.rotate(-Math.PI / 2)
+    tuval.fillText(metin, 0, 0)
+    tuval.rotate(Math.PI / 2)
+    tuval.translate(-x, -y)
+  }
+  let sonYaziTipi = ''
+  tuval.textAlign = 'left'
+  // Else letters may stand on whole pixels only, and a text gets wider than its room.
+  tuval.textRendering = 'geometricPrecision'
   for (const adim of adimlar) {
     tuval.beginPath()
     switch (adim.tur) {
@@ -30,17 +49,7 @@ export function tuvaleCiz(tuval: Tuval, adimlar: readonly Adim[], olcek: number)
         tuval.drawImage(adim.resim.tuval, ...kutu(adim.kutu))
         continue
       case 'yazi':
-        tuval.save()
-        tuval.translate(adim.bas.x * olcek, adim.bas.y * olcek)
-        if (adim.dik) tuval.rotate(-Math.PI / 2)
-        tuval.font = `${adim.boyut * olcek}px ${adim.tip}`
-        tuval.direction = adim.yon
-        tuval.textAlign = 'left'
-        // Else letters may stand on whole pixels only, and a text gets wider than its room.
-        tuval.textRendering = 'geometricPrecision'
-        tuval.fillStyle = adim.renk
-        tuval.fillText(adim.metin, 0, 0)
-        tuval.restore()
+        yaziYaz(adim)
         continue
     }
     if (adim.kalem) {

@@ -7,7 +7,7 @@ import { fotografYerlestir } from '../drawing/fotograf'
 import { type FormOgrencisi, ogrenciCiz } from '../drawing/ogrenciCizimi'
 import { tuvaleCiz } from '../drawing/tuval'
 import { yaziTipleriniYukle } from '../drawing/yaziTipleri'
-import { type FormYerlesimi, formYerlesimiOlustur, type Kutu } from '../formYerlesimi'
+import { type Boyut, type FormYerlesimi, formYerlesimiOlustur, type Kutu } from '../formYerlesimi'
 import type { SayfaDuzeni } from './sayfaDuzeni'
 
 /** All that decides how the blank sheet looks. */
@@ -59,33 +59,27 @@ async function ogrenciAdimlari(
   return adimlar
 }
 
-/** A white canvas with room for so many cells. */
-function tuvalHazirla(
-  { genislik, yukseklik }: Pick<Kutu, 'genislik' | 'yukseklik'>,
-  olcek: number,
-  eskisi?: OffscreenCanvas,
-) {
+let sonTuval: OffscreenCanvas | undefined
+
+/** A white canvas with room for so many cells. The last one is used again: a new one takes longer than drawing on it. */
+function tuvalHazirla({ genislik, yukseklik }: Boyut, olcek: number) {
   const en = Math.max(1, Math.round(genislik * olcek))
   const boy = Math.max(1, Math.round(yukseklik * olcek))
-  const yeter = eskisi?.width === en && eskisi.height === boy
-  const tuval = yeter ? eskisi : new OffscreenCanvas(en, boy)
-  const kalem = tuval.getContext('2d', { willReadFrequently: true })!
+  if (sonTuval?.width !== en || sonTuval.height !== boy) sonTuval = new OffscreenCanvas(en, boy)
+  const kalem = sonTuval.getContext('2d', { willReadFrequently: true })!
   kalem.fillStyle = '#fff'
   kalem.fillRect(0, 0, en, boy)
-  return { tuval, kalem }
+  return { tuval: sonTuval, kalem }
 }
 
-function bosFormResmi(bosForm: BosForm, olcek: number): ImageBitmap {
+async function bosFormResmi(bosForm: BosForm, olcek: number): Promise<ImageBitmap> {
   if (bosForm.resim?.olcek !== olcek) {
     const { tuval, kalem } = tuvalHazirla(bosForm.yerlesim.sayfa, olcek)
     tuvaleCiz(kalem, bosForm.adimlar, olcek)
-    bosForm.resim = { olcek, piksel: tuval.transferToImageBitmap() }
+    bosForm.resim = { olcek, piksel: await createImageBitmap(tuval) }
   }
   return bosForm.resim.piksel
 }
-
-/** Pages follow each other: making a new canvas for each takes longer than drawing on it. */
-let sayfaTuvali: OffscreenCanvas | undefined
 
 export const islemler = {
   /** A part of the blank sheet for the screen, `olcek` pixels to a cell. */
@@ -93,18 +87,19 @@ export const islemler = {
     const { yerlesim, adimlar } = await bosFormAl(istek)
     const gorunen = bolge ?? yerlesim.sayfa
     const { tuval, kalem } = tuvalHazirla(gorunen, olcek)
+    kalem.save()
     kalem.translate(-gorunen.x * olcek, -gorunen.y * olcek)
     tuvaleCiz(kalem, adimlar, olcek)
-    const resim = tuval.transferToImageBitmap()
+    kalem.restore()
+    const resim = await createImageBitmap(tuval)
     return tasi(resim, [resim])
   },
 
   /** A page as a PNG picture. */
   async sayfaResmi(istek: FormIstegi, duzen: SayfaDuzeni, sayfa: SayfaIcerigi, olcek: number) {
     const bosForm = await bosFormAl(istek)
-    const formResmi = bosFormResmi(bosForm, olcek)
-    const { tuval, kalem } = tuvalHazirla(duzen, olcek, sayfaTuvali)
-    sayfaTuvali = tuval
+    const formResmi = await bosFormResmi(bosForm, olcek)
+    const { tuval, kalem } = tuvalHazirla(duzen, olcek)
     for (const [sira, ogrenci] of sayfa.entries()) {
       const adimlar = await ogrenciAdimlari(bosForm, ogrenci, istek.metinler)
       const { x, y } = duzen.yerler[sira]!
