@@ -81,7 +81,7 @@ export class Telefon {
   /** What can be tapped, by its name. That of a row goes on with its second line. */
   dugme(ad: string): Locator {
     const name = new RegExp(`^${ad}( |$)`)
-    return (['button', 'radio', 'checkbox'] as const)
+    return (['button', 'radio', 'checkbox', 'menuitem'] as const)
       .map(rol => this.sayfa.getByRole(rol, { name }))
       .reduce((hepsi, dugme) => hepsi.or(dugme))
   }

@@ -1,0 +1,112 @@
+import { createCanvas } from '@napi-rs/canvas'
+import { expect, test } from 'vitest'
+import { type Telefon, telefonAl } from './telefon'
+
+/** Types into the field with the cursor, and after each Enter into the next one. */
+async function yaz({ sayfa }: Telefon, ...metinler: string[]) {
+  for (const [sira, metin] of metinler.entries()) {
+    if (sira > 0) await sayfa.keyboard.press('Enter')
+    await sayfa.keyboard.type(metin)
+  }
+}
+
+async function okulEkle(telefon: Telefon, ad: string) {
+  await telefon.dokun('Okul Ekle')
+  await telefon.gor('Yeni Okul')
+  await yaz(telefon, ad)
+  await telefon.dokun('Kaydet', 'Kapat')
+}
+
+async function yeniOgrenciAc(telefon: Telefon) {
+  await telefon.dokun('Öğrenci Ekle')
+  await telefon.gor('Yeni Öğrenci')
+}
+
+test('a newcomer adds a school from within the student form and finds the new student, also after a restart without a network', async () => {
+  const telefon = await telefonAl({ beklenenHata: /surum\.json/ })
+  await telefon.dokun('Öğrenciler')
+  await yeniOgrenciAc(telefon)
+  await okulEkle(telefon, 'Atatürk Lisesi')
+  await yaz(telefon, '9-A', '12', 'Işıl Yılmaz')
+  await telefon.dokun('Kaydet', 'Kapat')
+  await telefon.dugme('Işıl Yılmaz').waitFor()
+
+  await telefon.kurulumuBekle()
+  await telefon.sunucu.kapat()
+  await telefon.baslat()
+  await telefon.dokun('Öğrenciler')
+  await telefon.sayfa.locator('select').first().selectOption('Atatürk Lisesi')
+  await telefon.dokun('Ara')
+  await telefon.sayfa.getByRole('textbox', { name: 'Ara' }).fill('işıl')
+  await telefon.dugme('Işıl Yılmaz').waitFor()
+})
+
+test('forty students typed one after the other are all there, once each', async () => {
+  const telefon = await telefonAl()
+  await telefon.dokun('Öğrenciler')
+  await yeniOgrenciAc(telefon)
+  for (let no = 1; no <= 40; no++) {
+    await yaz(telefon, '', `${no}`, `Ali ${no}`)
+    await telefon.dugme('Kaydet').dblclick()
+    // The cursor stands in the first field of the next one.
+    await telefon.sayfa
+      .locator('form input:focus')
+      .and(telefon.sayfa.locator('[value=""]'))
+      .waitFor()
+  }
+  await telefon.dokun('Kapat')
+  await telefon.gor('Öğrenciler (40)')
+  await telefon.baslat()
+  await telefon.dokun('Öğrenciler')
+  await telefon.gor('Öğrenciler (40)')
+})
+
+test('a photo is cropped and shown; what is no picture, or is not cropped, leaves the old one', async () => {
+  const telefon = await telefonAl()
+  const { sayfa } = telefon
+  const sec = async (buffer: Buffer) => {
+    const secici = sayfa.waitForEvent('filechooser')
+    await telefon.dokun('Fotoğraf İşlemleri', 'Galeriden seç')
+    await (await secici).setFiles({ name: 'foto.png', mimeType: 'image/png', buffer })
+  }
+  const resim = (renk: string) => {
+    const tuval = createCanvas(800, 600)
+    const cizim = tuval.getContext('2d')
+    cizim.fillStyle = renk
+    cizim.fillRect(0, 0, 800, 600)
+    return tuval.encode('png')
+  }
+  /** Size and colour of the photo in the form. */
+  const fotograf = () =>
+    sayfa.getByLabel('Fotoğraf İşlemleri').evaluate(async dugme => {
+      const img = dugme.querySelector('img')!
+      await img.decode()
+      const cizim = new OffscreenCanvas(1, 1).getContext('2d')!
+      cizim.drawImage(img, 0, 0, 1, 1)
+      const [kirmizi, yesil] = cizim.getImageData(0, 0, 1, 1).data
+      return [img.naturalWidth, img.naturalHeight, kirmizi! > yesil! ? 'red' : 'green']
+    })
+  const uyari = sayfa.getByRole('status').filter({ hasText: 'İşlem tamamlanamadı' })
+
+  await telefon.dokun('Öğrenciler')
+  await yeniOgrenciAc(telefon)
+  await sec(await resim('red'))
+  await telefon.dokun('Tamam')
+  await telefon.gor('İşlem tamamlandı')
+  expect(await fotograf()).toEqual([120, 120, 'red'])
+
+  await sec(await resim('green'))
+  await telefon.dokun('Kapat')
+  await uyari.tap()
+  await sec(Buffer.from('no picture'))
+  await uyari.tap()
+  expect(await fotograf()).toEqual([120, 120, 'red'])
+
+  await sayfa.getByLabel('Öğrenci no').fill('1')
+  await sayfa.getByLabel('Ad soyad').fill('Ali')
+  await telefon.dokun('Kaydet', 'Kapat')
+  await telefon.baslat()
+  await telefon.dokun('Öğrenciler')
+  await telefon.sayfa.getByRole('button', { name: 'Ali', exact: true }).tap()
+  await telefon.sayfa.getByRole('img', { name: 'Ali' }).waitFor()
+})
