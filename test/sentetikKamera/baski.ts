@@ -35,18 +35,22 @@ export function formuBas(
   const { sayfa, disCerceve } = yerlesim
   const genislik = Math.round(sayfa.genislik * olcek)
   const yukseklik = Math.round(sayfa.yukseklik * olcek)
-  const cizim = new OffscreenCanvas(genislik, yukseklik).getContext('2d')!
+  // Drawn larger first: letters are set on whole points, and small ones would stand beside their bubbles.
+  const kat = Math.ceil(36 / olcek)
+  const cizim = new OffscreenCanvas(genislik * kat, yukseklik * kat).getContext('2d')!
   cizim.fillStyle = '#fff'
-  cizim.fillRect(0, 0, genislik, yukseklik)
+  cizim.fillRect(0, 0, genislik * kat, yukseklik * kat)
   const [cerceve, ...gerisi] = formCiz(yerlesim, gorunum, metinler)
   const ince = { tur: 'kutu', kutu: disCerceve, kalem: { renk: '#000', kalinlik: 0.2 } } as const
-  tuvaleCiz(cizim, [inceCerceve ? ince : cerceve!, ...gerisi], olcek)
-  if (ogrenci) tuvaleCiz(cizim, ogrenciCiz(yerlesim, ogrenci, metinler), olcek)
+  tuvaleCiz(cizim, [inceCerceve ? ince : cerceve!, ...gerisi], olcek * kat)
+  if (ogrenci) tuvaleCiz(cizim, ogrenciCiz(yerlesim, ogrenci, metinler), olcek * kat)
 
-  const renkler = cizim.getImageData(0, 0, genislik, yukseklik).data
-  const noktalar = Uint8Array.from(
-    { length: genislik * yukseklik },
-    (_, i) => 0.299 * renkler[i * 4]! + 0.587 * renkler[i * 4 + 1]! + 0.114 * renkler[i * 4 + 2]!,
-  )
+  const renkler = cizim.getImageData(0, 0, genislik * kat, yukseklik * kat).data
+  const toplamlar = new Float64Array(genislik * yukseklik)
+  for (let y = 0, i = 0; y < yukseklik * kat; y++)
+    for (let x = 0; x < genislik * kat; x++, i += 4)
+      toplamlar[Math.trunc(y / kat) * genislik + Math.trunc(x / kat)]! +=
+        0.299 * renkler[i]! + 0.587 * renkler[i + 1]! + 0.114 * renkler[i + 2]!
+  const noktalar = Uint8Array.from(toplamlar, toplam => toplam / (kat * kat))
   return { genislik, yukseklik, noktalar, olcek }
 }
