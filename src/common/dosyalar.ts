@@ -100,9 +100,9 @@ export async function dosyayiAc(dosya: DosyaVerisi): Promise<void> {
   if (!paylasim.goster(disariVer([dosya])[0]!)) await kaydet([dosya])
 }
 
-/** Prints a PDF. Where the browser can't, the share sheet leads to the phone's printers. */
+/** Prints a PDF that asks for it; see `yazdirma`. Elsewhere the share sheet leads to the printers. */
 export async function dosyayiYazdir(pdf: DosyaVerisi): Promise<void> {
-  if (!(await yazdirma.yazdir(disariVer([pdf])[0]!))) await dosyalariPaylas([pdf])
+  if (!yazdirma.yazdir(disariVer([pdf])[0]!)) await dosyalariPaylas([pdf])
 }
 
 const zipIscisi = isci<typeof islemler>(

@@ -1,29 +1,27 @@
 export interface Yazdirma {
-  /** Opens the print dialog for a PDF. False where the browser can't show one. */
-  yazdir(pdf: File): Promise<boolean>
+  /**
+   * Opens the print dialog for a PDF that asks to be printed when it is shown: a browser doesn't tell when
+   * it is ready to be asked by the page. False where it would not open.
+   */
+  yazdir(pdf: File): boolean
 }
 
-/** Stays until the next print: the browser doesn't tell when its dialog has done with the document. */
+/** Phones print from their share sheet. So does Safari, the one with gestures: it doesn't heed what a PDF asks for. */
+const paylasimdanYazdirir = () =>
+  /Mobi|Android/.test(navigator.userAgent) || 'GestureEvent' in globalThis
+
+/** Stays until the next print: nobody tells when the dialog has done with the document. */
 let cerceve: HTMLIFrameElement | undefined
 
 export const yazdirma: Yazdirma = {
-  async yazdir(pdf) {
-    if (!navigator.pdfViewerEnabled) return false
-    if (cerceve) {
-      URL.revokeObjectURL(cerceve.src)
-      cerceve.remove()
-    }
-    const yeni = document.createElement('iframe')
-    cerceve = yeni
-    // Without a place on the page the document would not be drawn, and the paper stay white.
-    yeni.style.cssText = 'position: fixed; width: 0; height: 0; border: 0; visibility: hidden'
-    yeni.src = URL.createObjectURL(pdf)
-    const yuklendi = new Promise(hazir => {
-      yeni.onload = hazir
-    })
-    document.body.append(yeni)
-    await yuklendi
-    yeni.contentWindow!.print()
+  yazdir(pdf) {
+    if (!navigator.pdfViewerEnabled || paylasimdanYazdirir()) return false
+    if (cerceve) URL.revokeObjectURL(cerceve.src)
+    cerceve?.remove()
+    cerceve = document.createElement('iframe')
+    cerceve.style.cssText = 'position: fixed; width: 0; height: 0; border: 0; visibility: hidden'
+    cerceve.src = URL.createObjectURL(pdf)
+    document.body.append(cerceve)
     return true
   },
 }

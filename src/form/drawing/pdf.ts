@@ -23,6 +23,7 @@ export type PdfBelgesi = Omit<PDFKit.PDFDocument, 'page'> & {
   ref(veri: object): Nesne
   addContent(komut: string): void
   openImage(baytlar: ArrayBuffer): Resim
+  readonly _root: { readonly data: Record<string, unknown> }
 }
 
 /** A4 with the margin that printers need, in points. */
@@ -37,6 +38,11 @@ export const belgeOlustur = (baslik: string): PdfBelgesi =>
     autoFirstPage: false,
     info: { Title: baslik, Creator: 'Velmora', Producer: 'Velmora' },
   }) as unknown as PdfBelgesi
+
+/** The document asks to be printed when it is shown. */
+export function acilincaYazdir(belge: PdfBelgesi): void {
+  belge._root.data.OpenAction = { S: 'Named', N: 'Print' }
+}
 
 export function belgeyiBitir(belge: PdfBelgesi): Promise<Blob> {
   const sonuc = toBlob(belge as unknown as PDFKit.PDFDocument)

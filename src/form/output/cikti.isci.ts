@@ -119,10 +119,12 @@ export const islemler = {
     istek: FormIstegi,
     duzen: SayfaDuzeni,
     sayfalar: readonly SayfaIcerigi[],
+    yazdirma: boolean,
     ilerleme: (ogrenci: string) => void,
   ): Promise<Blob> {
     const [pdf, bosForm] = await Promise.all([import('../drawing/pdf'), bosFormAl(istek)])
     const belge = pdf.belgeOlustur(istek.form.ad)
+    if (yazdirma) pdf.acilincaYazdir(belge)
     let formuKoy: (() => void) | undefined
     for (const sayfa of sayfalar) {
       pdf.sayfaAc(belge, duzen)

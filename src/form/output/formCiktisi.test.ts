@@ -60,10 +60,9 @@ const sayfaSayisi = async (dosya: DosyaVerisi | undefined) =>
   Number(/\/Count (\d+)/.exec(await metni(dosya))![1])
 
 test('a blank sheet is one page as PDF and as picture', async () => {
-  const [resim, pdf, ...digerleri] = await olustur(25)
-  expect(adlar([resim!, pdf!])).toEqual(['LGS.png', 'LGS.pdf'])
-  expect(digerleri).toEqual([])
-  expect(await sayfaSayisi(pdf)).toBe(1)
+  const dosyalar = await olustur(25)
+  expect(adlar(dosyalar)).toEqual(['LGS.pdf', 'LGS.png'])
+  expect(await sayfaSayisi(dosyalar[0])).toBe(1)
 })
 
 test('small sheets fill their page, and are also there one by one', async () => {
@@ -77,15 +76,15 @@ test('two copies for three students are three pages of two', async () => {
   const secenekler = { kopyaSayisi: 2, tekilResim: true, siralamaTuru: 0 }
   const dosyalar = await olustur(3, secenekler, { gruplar: [sinif] })
   expect(adlar(dosyalar)).toEqual([
+    '8-A Birleştirilmiş.pdf',
     '8-A 1.png',
     '8-A 2.png',
     '8-A 3.png',
-    '8-A Birleştirilmiş.pdf',
     '8-A 3 Can.png',
     '8-A 1 Çağla.png',
     '8-A 2 Zeynep.png',
   ])
-  expect(await sayfaSayisi(dosyalar[3])).toBe(3)
+  expect(await sayfaSayisi(dosyalar[0])).toBe(3)
 })
 
 test('what goes to the printer is one PDF, whatever files are chosen', async () => {
@@ -125,13 +124,13 @@ test('a tall photo stays in its box, and a broken one keeps nothing back', async
   ])
   const alan = { tur: 2, x: 14, y: 44, genislik: 4, yukseklik: 5 }
   const bilgilendirmeAlanlari = [yeniKayit(bilgilendirmeAlaniTablosu, alan)]
-  const [resim, ...digerleri] = await formCiktisiOlustur(
+  const [pdf, resim] = await formCiktisiOlustur(
     { ...form(25), bilgilendirmeAlanlari },
     ciktiSecenekleriOku(),
     new Calisma('test', true),
     { gruplar: [{ ad: '8-A', ogrenciler: [ada!, naz!] }] },
   )
-  expect(digerleri).toHaveLength(2)
+  expect(await sayfaSayisi(pdf)).toBe(2)
   const { ton } = await griTonlar(await resim!.icerik.arrayBuffer())
   const { isaretBolgesi } = formYerlesimiOlustur(form(25), 1)
   const [x, y] = [isaretBolgesi.x + 16, isaretBolgesi.y + 44]
@@ -220,7 +219,7 @@ test.each([
   ['a sheet that lies', 26, { boyut: 1 }],
   ['the smallest picture', 25, { goruntuKalitesi: 1 }],
 ])('squares and bubbles stand where the reader looks for them: %s', async (_, no, secenekler) => {
-  const [resim, pdf] = await olustur(no, secenekler)
+  const [pdf, resim] = await olustur(no, secenekler)
   const yerlesim = formYerlesimiOlustur(form(no))
   const resimde = await griTonlar(await resim!.icerik.arrayBuffer())
   expect(enBuyukSapma(resimde, yerlesim)).toBeLessThan(0.1)

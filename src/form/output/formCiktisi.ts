@@ -144,7 +144,7 @@ async function isleriPlanla(
     ad,
     uzanti: 'pdf',
     adim: sayfalar.flat().length,
-    yap: ilerleme => cizici.pdf(istek, duzen, sayfalar, ilerleme),
+    yap: ilerleme => cizici.pdf(istek, duzen, sayfalar, yazdirma, ilerleme),
   })
   const birlesikAd = (ad: string) => `${ad} ${yazi('birlestirilmis')}`
   const resimli = secenekler.resim && !yazdirma
@@ -152,11 +152,11 @@ async function isleriPlanla(
   if (!gruplar) {
     const bosSayfa = duzen.yerler.map(() => null)
     return [
+      ...(secenekler.pdf || yazdirma ? [pdf(form.ad, [bosSayfa])] : []),
       ...(resimli ? [resim(form.ad, [null], tekForm)] : []),
       ...(resimli && duzen.genislik !== sayfa.genislik
         ? [resim(birlesikAd(form.ad), bosSayfa)]
         : []),
-      ...(secenekler.pdf || yazdirma ? [pdf(form.ad, [bosSayfa])] : []),
     ]
   }
   const siniflar = await Promise.all(
@@ -171,8 +171,9 @@ async function isleriPlanla(
     return [pdf(form.ad, sayfalar)]
   }
   return siniflar.flatMap(({ ad, sirali, sayfalar }) => [
-    ...(resimli ? sayfalar.map((icerik, i) => resim(`${ad} ${i + 1}`, icerik)) : []),
+    // First: below the pictures of a class nobody would find it.
     ...(secenekler.pdf ? [pdf(birlesikAd(ad), sayfalar)] : []),
+    ...(resimli ? sayfalar.map((icerik, i) => resim(`${ad} ${i + 1}`, icerik)) : []),
     ...(secenekler.tekilResim
       ? sirali.map(o =>
           resim([ad, numaraMetni(o), o.adSoyad].filter(Boolean).join(' '), [o], tekForm),
