@@ -8,7 +8,7 @@ const satirHarfi: Harf = sutun => sutun.harf
 const esitlemeHarfi: Harf = sutun => sutun.esitlemeHarfi
 
 /** Most texts are kept without the blanks around them. */
-const kirp = ({ aynen }: Sutun, deger: unknown) =>
+const kirp = (aynen: boolean, deger: unknown) =>
   typeof deger === 'string' && !aynen ? deger.trim() : deger
 
 /** The record with its texts as they will be read again. */
@@ -17,7 +17,7 @@ export const kirpilmis = <K extends Harita>({ sutunlar }: Tablo, kayit: K): K =>
   ...Object.fromEntries(
     sutunlar
       .filter(([alan, { tur }]) => tur === 'metin' && alan in kayit)
-      .map(([alan, sutun]) => [alan, kirp(sutun, kayit[alan])]),
+      .map(([alan, sutun]) => [alan, kirp(sutun.aynen, kayit[alan])]),
   ),
 })
 
@@ -30,7 +30,7 @@ const uyar: Record<Sutun['tur'], (deger: unknown) => boolean> = {
 }
 
 /** Refuses a value that could not be read again, or that came from outside in another kind. */
-function denetle({ ad }: Tablo, id: unknown, alan: string, { tur }: Sutun, deger: unknown) {
+function denetle({ ad }: Tablo, id: unknown, alan: string, tur: Sutun['tur'], deger: unknown) {
   if (deger == null || uyar[tur](deger)) return
   const gelen = typeof deger === 'number' ? deger : `a ${typeof deger}`
   throw new TypeError(`${ad} ${id}: ${alan} can't be ${gelen}`)
@@ -40,9 +40,9 @@ const haritala = (tablo: Tablo, kayit: Harita, harfi: Harf): Harita =>
   Object.fromEntries(
     tablo.sutunlar.flatMap(([alan, sutun]) => {
       const harf = harfi(sutun)
-      const deger = kirp(sutun, kayit[alan])
+      const deger = kirp(sutun.aynen, kayit[alan])
       if (!harf || deger === undefined) return []
-      denetle(tablo, kayit.id, alan, sutun, deger)
+      denetle(tablo, kayit.id, alan, sutun.tur, deger)
       return [[harf, sutun.bosNull && !deger ? null : deger]]
     }),
   )
@@ -51,26 +51,40 @@ const haritala = (tablo: Tablo, kayit: Harita, harfi: Harf): Harita =>
 export const satirHaritasi = (tablo: Tablo, kayit: object): Harita =>
   haritala(tablo, kayit as Harita, satirHarfi)
 
-function oku<T extends Tablo>(tablo: T, harita: unknown, harfi: Harf): Kayit<T> {
-  if (typeof harita !== 'object' || harita === null)
-    throw new TypeError(`${tablo.ad}: not a record`)
-  const kayit: Record<string, unknown> = {}
-  for (const [alan, sutun] of tablo.sutunlar) {
-    const harf = harfi(sutun)
-    const deger = harf && (harita as Harita)[harf]
-    if (deger === undefined && sutun.tur === 'bayt') continue
-    denetle(tablo, kayit.id, alan, sutun, deger)
-    kayit[alan] = kirp(sutun, deger ?? bosDegerler[sutun.tur])
+/** A column as the loop over thousands of rows needs it. */
+type Okunacak = Pick<Sutun, 'tur' | 'aynen'> & { alan: string; harf: string | undefined }
+
+const okuyucu = (harfi: Harf) => {
+  const hazirlar = new Map<Tablo, readonly Okunacak[]>()
+  const hazirla = (tablo: Tablo) => {
+    const hazir = tablo.sutunlar.map(([alan, sutun]) => {
+      const { tur, aynen } = sutun
+      return { alan, harf: harfi(sutun), tur, aynen }
+    })
+    hazirlar.set(tablo, hazir)
+    return hazir
   }
-  return kayit as Kayit<T>
+  return <T extends Tablo>(tablo: T, harita: unknown): Kayit<T> => {
+    if (typeof harita !== 'object' || harita === null)
+      throw new TypeError(`${tablo.ad}: not a record`)
+    const sutunlar = hazirlar.get(tablo) ?? hazirla(tablo)
+    const kayit: Record<string, unknown> = {}
+    // By index: the first list of 5,000 students is read before an iterator would be fast.
+    for (let i = 0; i < sutunlar.length; i++) {
+      const { alan, harf, tur, aynen } = sutunlar[i]!
+      const deger = harf && (harita as Harita)[harf]
+      if (deger === undefined && tur === 'bayt') continue
+      denetle(tablo, kayit.id, alan, tur, deger)
+      kayit[alan] = kirp(aynen, deger ?? bosDegerler[tur])
+    }
+    return kayit as Kayit<T>
+  }
 }
 
-export const satirdanOku = <T extends Tablo>(tablo: T, satir: unknown): Kayit<T> =>
-  oku(tablo, satir, satirHarfi)
+export const satirdanOku = okuyucu(satirHarfi)
 
 /** Reads what came from outside. One value of a wrong kind refuses it all. */
-export const esitlemedenOku = <T extends Tablo>(tablo: T, nesne: unknown): Kayit<T> =>
-  oku(tablo, nesne, esitlemeHarfi)
+export const esitlemedenOku = okuyucu(esitlemeHarfi)
 
 const ondalikMetni = (deger: number) => (Number.isInteger(deger) ? deger.toFixed(1) : `${deger}`)
 
