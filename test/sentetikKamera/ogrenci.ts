@@ -56,7 +56,7 @@ function isaretle(sayfa: Sayfa, baloncuk: Kutu, kalem: Kalem, r: Rastgele): numb
     return Math.max(disk, cizgi)
   }
   const alan = { x: x0 - 0.6, y: y0 - 0.6, genislik: 1.2, yukseklik: 1.2 }
-  boya(sayfa, alan, sekil, kalem.koyuluk * r.aralik(0.85, 1.1))
+  boya(sayfa, alan, sekil, Math.min(0.95, kalem.koyuluk * r.aralik(0.85, 1.1)))
 
   let [icinde, dolu] = [0, 0]
   for (let y = -yaricap; y <= yaricap; y += yaricap / 8)
