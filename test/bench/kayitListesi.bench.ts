@@ -1,6 +1,6 @@
 import { ornekListe } from '../derleme'
 import { telefonAl } from '../telefon'
-import { bellek, gorunmeSuresi, olcum, yavaslat } from './olcum'
+import { atlananKareler, bellek, gorunmeSuresi, olcum, yavaslat } from './olcum'
 
 async function listeyiAc() {
   const telefon = await telefonAl({ klasor: ornekListe.klasor })
@@ -20,21 +20,7 @@ olcum('A list of 5,000 records opened', { enFazla: 300, birim: 'ms' }, async () 
 olcum('Frames skipped while 5,000 records scroll', { enFazla: 0, birim: '' }, async () => {
   const telefon = await listeyiAc()
   await yavaslat(telefon)
-  const kareler = telefon.sayfa.evaluate(async () => {
-    const zamanlar: number[] = []
-    while (zamanlar.length < 120) zamanlar.push(await new Promise<number>(requestAnimationFrame))
-    return zamanlar
-  })
-  const cdp = await telefon.profil.newCDPSession(telefon.sayfa)
-  await cdp.send('Input.synthesizeScrollGesture', {
-    x: 180,
-    y: 500,
-    yDistance: -4000,
-    speed: 2500,
-    gestureSourceType: 'touch',
-  })
-  const zamanlar = await kareler
-  return zamanlar.filter((zaman, i) => i > 0 && zaman - zamanlar[i - 1]! > 25).length
+  return atlananKareler(telefon)
 })
 
 olcum('A letter typed into the search of 5,000 records', { enFazla: 50, birim: 'ms' }, async () => {

@@ -54,3 +54,22 @@ export const gorunmeSuresi = (oge: Locator, metin: string, harf?: string): Promi
     },
     { metin, harf },
   )
+
+/** Scrolls the list on the screen and counts the pictures that came late. */
+export async function atlananKareler({ profil, sayfa }: Telefon): Promise<number> {
+  const kareler = sayfa.evaluate(async () => {
+    const zamanlar: number[] = []
+    while (zamanlar.length < 120) zamanlar.push(await new Promise<number>(requestAnimationFrame))
+    return zamanlar
+  })
+  const cdp = await profil.newCDPSession(sayfa)
+  await cdp.send('Input.synthesizeScrollGesture', {
+    x: 180,
+    y: 500,
+    yDistance: -4000,
+    speed: 2500,
+    gestureSourceType: 'touch',
+  })
+  const zamanlar = await kareler
+  return zamanlar.filter((zaman, i) => i > 0 && zaman - zamanlar[i - 1]! > 25).length
+}

@@ -128,7 +128,10 @@ export class OgrenciEditController {
     return komut(
       'Ogrenci Edit-fotografAl',
       async calisma => {
-        const secilen = await calisma.bekle(resimSecici.al(kaynak))
+        const secim = calisma.bekle(resimSecici.al(kaynak))
+        // The cropper's code comes while the teacher is looking for a picture.
+        void kirpici.yukle().catch(() => {})
+        const secilen = await secim
         const resim = secilen && (await this.#fotografiKirp(secilen))
         if (!resim) throw new Uyari(yazi('islemGerceklestirilemedi'))
         this.form.yaz({ resim })

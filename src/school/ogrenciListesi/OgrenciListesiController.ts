@@ -53,11 +53,11 @@ export class OgrenciListesiController {
   get sinif(): string | undefined {
     return this.siniflar.find(sinif => sinif === this.secilen.sinif)
   }
-  suz(ogrenci: Ogrenci): boolean {
+  /** Whether a student is shown; undefined while all are. */
+  get suz(): ((ogrenci: Ogrenci) => boolean) | undefined {
     const { okulId, sinif } = this
-    return (
-      (!okulId || ogrenci.okulId === okulId) && (sinif === undefined || ogrenci.sinif === sinif)
-    )
+    if (!okulId) return undefined
+    return ogrenci => ogrenci.okulId === okulId && (sinif === undefined || ogrenci.sinif === sinif)
   }
   okulSec(okulId: number): void {
     this.secilen = { okulId }

@@ -63,7 +63,9 @@ export function ogrenciListesiTanimi(
     ekle: () => c.ogrenciFormuAc(),
     duzenle: c.ogrenciFormuAc,
     filtreCubugu: <OkulSinifFiltresi c={c} />,
-    suz: c.suz,
+    get suz() {
+      return c.suz
+    },
     bosGorunum: <BosOgrenciListesi okulEkle={c.okulEkle} />,
     secim: tekSecim ? 'tek' : undefined,
   }

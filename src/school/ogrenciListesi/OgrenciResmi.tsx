@@ -1,10 +1,19 @@
-import { ButtonBase } from '@mui/material'
+import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { ProfilResmi } from '../../common/ProfilResmi'
 import { resimGoruntule } from '../../common/resimGoruntule'
 import type { Ogrenci } from '../../model/tablolar'
 import type { OgrenciResimleri } from './OgrenciResimleri'
+
+const ResimDugmesi = styled('button')({
+  display: 'flex',
+  padding: 0,
+  border: 0,
+  borderRadius: 21,
+  background: 'none',
+  cursor: 'pointer',
+})
 
 interface OgrenciResmiOzellikleri {
   ogrenci: Ogrenci
@@ -20,12 +29,13 @@ export const OgrenciResmi = observer(({ ogrenci, resimler }: OgrenciResmiOzellik
   const resim = okunacak ? resimler.oku(ogrenci.id) : ogrenci.resim
   const gorunen = <ProfilResmi resim={resim} boyut={55} yaricap={21} />
   return resim ? (
-    <ButtonBase
+    <ResimDugmesi
+      type="button"
       aria-label={ogrenci.adSoyad}
       onClick={() => resimGoruntule({ baslik: ogrenci.adSoyad, resim })}
     >
       {gorunen}
-    </ButtonBase>
+    </ResimDugmesi>
   ) : (
     gorunen
   )

@@ -1,0 +1,139 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createCanvas } from '@napi-rs/canvas'
+import { type BrowserContext, chromium } from 'playwright-core'
+import { afterAll, beforeAll } from 'vitest'
+import { uygulama } from '../../scripts/hazirlik.mjs'
+import { tarayiciBul } from '../../scripts/tarayici.mjs'
+import { sunucuBaslat } from '../../server/sunucu.mjs'
+import { ornekOkul } from '../derleme'
+import type {} from '../ornekOkul/main'
+import { Telefon } from '../telefon'
+import { atlananKareler, bellek, gorunmeSuresi, olcum, yavaslat } from './olcum'
+
+let klasor: string
+let profil: BrowserContext
+let telefon: Telefon
+
+/** A phone with the large sample school. */
+beforeAll(async () => {
+  klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
+  // Other profiles keep their files in memory.
+  profil = await chromium.launchPersistentContext(klasor, {
+    executablePath: tarayiciBul(),
+    locale: 'tr-TR',
+    viewport: { width: 360, height: 640 },
+    hasTouch: true,
+  })
+  const ornek = await sunucuBaslat({ klasor: ornekOkul.klasor })
+  const sayfa = await profil.newPage()
+  await sayfa.goto(ornek.adres)
+  await sayfa.evaluate(() => veri.ornekOkulEkle())
+  await sayfa.close()
+  await ornek.kapat()
+  // The records belong to the address.
+  const port = Number(new URL(ornek.adres).port)
+  telefon = new Telefon(profil, await sunucuBaslat({ klasor: uygulama.klasor, port }))
+}, 120_000)
+afterAll(async () => {
+  await profil.close()
+  await telefon.sunucu.kapat()
+  await rm(klasor, { recursive: true })
+})
+
+const ms = (enFazla: number) => ({ enFazla, birim: 'ms' })
+
+async function ogrencileriAc() {
+  await telefon.baslat()
+  await telefon.dokun('Öğrenciler')
+  await telefon.sayfa.getByRole('listitem').first().waitFor()
+}
+
+/** Rows have a button of that name too. */
+const menuyuAc = () =>
+  telefon.sayfa.getByRole('banner').getByRole('button', { name: 'Diğer' }).tap()
+
+olcum('5,000 students opened', ms(300), async () => {
+  await telefon.baslat()
+  await telefon.kurulumuBekle()
+  const karo = telefon.dugme('Öğrenciler')
+  await karo.waitFor()
+  await yavaslat(telefon)
+  return gorunmeSuresi(karo, 'Öğrenciler (5000)')
+})
+
+olcum('Frames skipped while students with photos scroll', { enFazla: 0, birim: '' }, async () => {
+  await ogrencileriAc()
+  await yavaslat(telefon)
+  return atlananKareler(telefon)
+})
+
+olcum('A letter typed into the search of 5,000 students', ms(50), async () => {
+  await ogrencileriAc()
+  await telefon.dokun('Ara')
+  await telefon.sayfa.waitForTimeout(500)
+  await yavaslat(telefon)
+  return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), 'Zeynep Öztürk', 'z')
+})
+
+olcum('JavaScript memory with 5,000 students open', { enFazla: 50, birim: 'MB' }, async () => {
+  await ogrencileriAc()
+  return bellek(telefon)
+})
+
+olcum('A photograph of 12 megapixels in the cropper', ms(1000), async () => {
+  const tuval = createCanvas(4000, 3000)
+  const cizim = tuval.getContext('2d')
+  for (let i = 0; i < 20_000; i++) {
+    cizim.fillStyle = `hsl(${i % 360} 50% 50%)`
+    cizim.fillRect((i * 7919) % 4000, (i * 104_729) % 3000, 90, 90)
+  }
+  const dosya = join(klasor, 'foto.jpg')
+  await writeFile(dosya, await tuval.encode('jpeg', 92))
+
+  await ogrencileriAc()
+  await telefon.dokun('Öğrenci Ekle', 'Fotoğraf İşlemleri')
+  const secici = telefon.sayfa.waitForEvent('filechooser')
+  await telefon.dokun('Galeriden seç')
+  const { setFiles } = await secici.then(s => ({ setFiles: () => s.setFiles(dosya) }))
+  await yavaslat(telefon)
+  const basla = performance.now()
+  await setFiles()
+  await telefon.sayfa.locator('.ReactCrop__crop-selection').waitFor()
+  await telefon.sayfa.getByAltText('Fotoğraf').evaluate(async (resim: HTMLImageElement) => {
+    await resim.decode()
+    await new Promise(requestAnimationFrame)
+  })
+  return performance.now() - basla
+})
+
+// Each run merges ten other schools. Their students are deleted afterwards.
+const birlesenler: string[] = []
+
+olcum('Ten schools with 1,000 students merged', ms(2000), async () => {
+  await telefon.baslat()
+  await telefon.dokun('Sayfalar', 'Sayfalar', 'Okullar', 'Ara')
+  const { sayfa } = telefon
+  birlesenler.push(`Birleşen ${birlesenler.length + 1}`)
+  await sayfa.getByRole('textbox', { name: 'Ara' }).fill(`Ortaokulu ${birlesenler.length}`)
+  for (let sira = 0; sira < 10; sira++)
+    await sayfa.getByRole('listitem').nth(sira).locator('.icerik').press(' ')
+  await telefon.dokun('Geri')
+  await menuyuAc()
+  await telefon.dokun('Okulları birleştir', 'Devam et')
+  await sayfa.getByRole('dialog').getByRole('textbox').fill(birlesenler.at(-1)!)
+  await yavaslat(telefon)
+  return gorunmeSuresi(telefon.dugme('Tamam'), birlesenler.at(-1)!)
+})
+
+olcum('1,000 selected students deleted', ms(2000), async () => {
+  await ogrencileriAc()
+  await telefon.sayfa.locator('select').first().selectOption(birlesenler.pop()!)
+  await telefon.gor('Öğrenciler (1000)')
+  await menuyuAc()
+  await telefon.dokun('Tümünü seç', 'Sil')
+  await telefon.sayfa.getByRole('dialog').waitFor()
+  await yavaslat(telefon)
+  return gorunmeSuresi(telefon.dugme('Sil'), 'Öğrenciler (0)')
+})
