@@ -3,6 +3,7 @@ import { afterAll, onTestFinished } from 'vitest'
 import { uygulama } from '../scripts/hazirlik.mjs'
 import { tarayiciBul } from '../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
+import { ornekOkul } from './derleme'
 
 const tarayici = await chromium.launch({ executablePath: tarayiciBul() })
 afterAll(() => tarayici.close())
@@ -15,6 +16,8 @@ interface TelefonSecimi {
   klasor?: string
   /** Runs in the browser before the app does. */
   oncesinde?: () => void
+  /** Stores records before the app is first opened; runs in the browser, where `veri` is. */
+  kayitlar?: () => Promise<unknown>
   /** An error in the browser's console fails the test, unless the test is about it. */
   beklenenHata?: RegExp
 }
@@ -25,9 +28,9 @@ export async function telefonAl({
   koyu = false,
   klasor = uygulama.klasor,
   oncesinde = () => {},
+  kayitlar,
   beklenenHata,
 }: TelefonSecimi = {}): Promise<Telefon> {
-  const sunucu = await sunucuBaslat({ klasor })
   const profil = await tarayici.newContext({
     locale: dil,
     colorScheme: koyu ? 'dark' : 'light',
@@ -37,6 +40,9 @@ export async function telefonAl({
   })
   // Less than a test's own, so that the failure names what was waited for.
   profil.setDefaultTimeout(10_000)
+
+  const port = kayitlar && (await kayitlariEkle(profil, kayitlar))
+  const sunucu = await sunucuBaslat({ klasor, port })
 
   const hatalar: string[] = []
   profil.on('weberror', hata => hatalar.push(`${hata.error().stack}`))
@@ -54,6 +60,17 @@ export async function telefonAl({
   const telefon = new Telefon(profil, sunucu)
   await telefon.baslat()
   return telefon
+}
+
+/** The records belong to the address: answers the port at which the app will find them. */
+async function kayitlariEkle(profil: BrowserContext, kayitlar: () => Promise<unknown>) {
+  const { adres, kapat } = await sunucuBaslat({ klasor: ornekOkul.klasor })
+  const sayfa = await profil.newPage()
+  await sayfa.goto(adres)
+  await sayfa.evaluate(kayitlar)
+  await sayfa.close()
+  await kapat()
+  return Number(new URL(adres).port)
 }
 
 /** What a teacher's hand does with the phone. */
@@ -81,7 +98,7 @@ export class Telefon {
   /** What can be tapped, by its name. That of a row goes on with its second line. */
   dugme(ad: string): Locator {
     const name = new RegExp(`^${ad}( |$)`)
-    return (['button', 'radio', 'checkbox', 'menuitem'] as const)
+    return (['button', 'radio', 'checkbox', 'switch', 'menuitem'] as const)
       .map(rol => this.sayfa.getByRole(rol, { name }))
       .reduce((hepsi, dugme) => hepsi.or(dugme))
   }
@@ -89,7 +106,7 @@ export class Telefon {
     for (const ad of adlar) await this.dugme(ad).tap()
   }
   async gor(metin: string): Promise<void> {
-    await this.sayfa.getByText(metin, { exact: true }).first().waitFor()
+    await this.sayfa.getByText(metin, { exact: true }).filter({ visible: true }).first().waitFor()
   }
   /** The phone's back key. */
   async geri(): Promise<void> {

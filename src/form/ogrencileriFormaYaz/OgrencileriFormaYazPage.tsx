@@ -68,7 +68,7 @@ const Sinif = observer(({ c, sinif }: { c: OgrencileriFormaYazController; sinif:
           ])}
         />
         <IconButton
-          aria-label={`${ad} ${yazi('ogrenciler')}`}
+          aria-label={`${yazi('ogrenciler')} ${ad}`}
           aria-expanded={acik}
           onClick={() => c.sinifiAcKapat(sinif)}
         >

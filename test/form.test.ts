@@ -1,0 +1,91 @@
+import { openAsBlob } from 'node:fs'
+import { BlobReader, ZipReader } from '@zip.js/zip.js/lib/zip-core-native.js'
+import { expect, test } from 'vitest'
+import type {} from './ornekOkul/main'
+import { telefonAl } from './telefon'
+
+/** LGS, three exams with it, and two schools that both have an 8-A with forty students. */
+async function ikiOkul() {
+  const { yeniKayit } = veri
+  await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 25 }))
+  const sinav = yeniKayit(veri.sinavTablosu, { ad: 'Deneme', optikFormId: 25 })
+  await veri.sinavlar.ekleListe([sinav, sinav, sinav])
+  for (const ad of ['Atatürk', 'Cumhuriyet']) {
+    const { id } = await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad }))
+    const [ilk, ...digerleri] = veri
+      .ornekOgrenciler(id, 40)
+      .map(ogrenci => ({ ...ogrenci, sinif: '8-A', resim: null }))
+    await veri.ogrenciler.ekleListe([{ ...ilk!, adSoyad: ad, numara: 12345 }, ...digerleri])
+  }
+}
+
+test('a fresh phone asks for the number of options; the same answer twice adds no form twice', async () => {
+  const telefon = await telefonAl()
+  await telefon.dokun('Formlar', '5 Seçenek', '4 Seçenek', 'Tamam')
+  await telefon.gor('Optik formlar (16)')
+  await telefon.dokun('Diğer', 'Optik Form Oluştur', 'Hazır formları ekle')
+  await telefon.dokun('5 Seçenek', '4 Seçenek', 'Tamam')
+  await telefon.sayfa.getByRole('dialog').waitFor({ state: 'detached' })
+  await telefon.baslat()
+  await telefon.dokun('Formlar')
+  await telefon.gor('Optik formlar (16)')
+})
+
+test('deleting a form says how many exams use it, and a ready-made one comes back', async () => {
+  const telefon = await telefonAl({ kayitlar: ikiOkul })
+  await telefon.dokun('Formlar', 'LGS', 'Sil')
+  await telefon.sayfa.getByText('Optik form 3 sınav tarafından kullanılıyor.').waitFor()
+  await telefon.dokun('Sil')
+  await telefon.gor('Optik formlar (0)')
+  await telefon.dokun('Diğer', 'Optik Form Oluştur', 'ÖSYM Formlarını Oluştur')
+  await telefon.dokun('LGS Liselere Geçiş Sınavı', 'Tamam')
+  await telefon.dugme('LGS').waitFor()
+})
+
+test('two schools with an 8-A: long numbers are named first, and one ZIP holds the sheets of both', async () => {
+  const telefon = await telefonAl({ kayitlar: ikiOkul })
+  const { sayfa } = telefon
+  await telefon.dokun('Formlar', 'LGS', 'Öğrencileri forma yaz')
+  for (const sinif of [0, 1]) await sayfa.getByRole('checkbox').nth(sinif).tap()
+  await telefon.dokun('Kaydet', 'Tamam')
+  await sayfa.getByText('Atatürk (12345)\nCumhuriyet (12345)').waitFor()
+  await telefon.dokun('Devam et', 'Pdf', 'Resim', 'Zip', 'Tamam')
+  await telefon.gor('Dosya seçmediniz')
+  await telefon.dokun('Pdf', 'Tamam')
+
+  await telefon.gor('LGS (1)')
+  await telefon.dokun('LGS')
+  const inen = sayfa.waitForEvent('download')
+  await telefon.dokun('Paylaş')
+  const zip = new ZipReader(new BlobReader(await openAsBlob(await (await inen).path())))
+  expect((await zip.getEntries()).map(({ filename }) => filename)).toEqual([
+    'Atatürk 8-A Birleştirilmiş.pdf',
+    'Cumhuriyet 8-A Birleştirilmiş.pdf',
+  ])
+})
+
+test('a cancelled run says so and leaves the screen as it was', async () => {
+  const telefon = await telefonAl({ kayitlar: ikiOkul })
+  await telefon.dokun('Formlar', 'LGS', 'Öğrencileri forma yaz')
+  await telefon.sayfa.getByRole('checkbox').first().tap()
+  await telefon.dokun('Kaydet', 'Tamam', 'Devam et', 'Tamam', 'İptal')
+  await telefon.gor('İptal edildi')
+  expect(await telefon.sayfa.getByRole('checkbox', { checked: true }).count()).toBe(1)
+  await telefon.dokun('Kaydet')
+  await telefon.gor('Uyarı')
+})
+
+test('where the browser can not print a PDF, it goes to the share sheet', async () => {
+  const telefon = await telefonAl({
+    kayitlar: ikiOkul,
+    oncesinde: () => {
+      Object.defineProperty(navigator, 'pdfViewerEnabled', { value: false })
+      navigator.canShare = () => true
+      navigator.share = async ({ files } = {}) => {
+        document.title = files!.map(dosya => dosya.name).join()
+      }
+    },
+  })
+  await telefon.dokun('Formlar', 'LGS', 'Dışa aktar', 'Optik formu yazdır', 'Tamam', 'Tamam')
+  await expect.poll(() => telefon.sayfa.title()).toBe('LGS.pdf')
+})
