@@ -31,6 +31,8 @@ export default defineConfig({
     __SURUM__: JSON.stringify(version),
   },
   worker: { format: 'es' },
+  // The PDF writer asks for all formats and scripts there are. Those in use are registered where it gets its fonts.
+  resolve: { alias: [{ find: /^fontkit$/, replacement: 'fontkit/core' }] },
   build: {
     target: 'es2023',
     assetsInlineLimit: 0,

@@ -13,6 +13,8 @@ const kagitlariYap = (sayfa: Page, adet: number, secenekler: { pdf: boolean; res
       await veri.anaVeritabani.baslat()
       const lgs = veri.varsayilanOptikFormlar().find(({ ad }) => ad === 'LGS')!
       const ogrenciler = veri.ornekOgrenciler(1, adet)
+      // As the list of forms does, from which every such run begins.
+      await veri.ciziciyiHazirla()
       const basla = performance.now()
       const dosyalar = await veri.formCiktisiOlustur(
         lgs,

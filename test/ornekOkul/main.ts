@@ -9,7 +9,7 @@ import * as kayitlar from '../../src/db/kayitlar'
 import { anaVeritabani } from '../../src/db/sqliteDb'
 import { VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
 import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
-import { formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCiktisi'
+import { ciziciyiHazirla, formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCiktisi'
 import { dilYukle } from '../../src/i18n/dilDosyalari'
 import { yeniKayit } from '../../src/model/tablo'
 import * as tablolar from '../../src/model/tablolar'
@@ -30,6 +30,7 @@ export const hepsi = {
   VeriDegisiklikServis,
   Calisma,
   ciktiSecenekleriOku,
+  ciziciyiHazirla,
   dilYukle,
   formCiktisiOlustur,
   formuOnizle,

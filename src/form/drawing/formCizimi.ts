@@ -116,13 +116,17 @@ export function formCiz(
     ...numaralar.flatMap(kutu =>
       yaz(rakamlariCevir(kutu.metin, metinler), icKutu(kutu, YAZI_PAYI), yazi),
     ),
-    ...baloncuklar.flat().flatMap((kutu): Adim[] => {
-      const yaricap = kutu.genislik / 2
-      const icindekiKare = icKutu(kutu, yaricap * (1 - Math.SQRT1_2))
-      return [
-        { tur: 'daire', merkez: kutuMerkezi(kutu), yaricap, kalem },
-        ...yaz(kutu.metin, icindekiKare, yazi),
-      ]
+    ...baloncuklar.flat().map(
+      (kutu): Adim => ({
+        tur: 'daire',
+        merkez: kutuMerkezi(kutu),
+        yaricap: kutu.genislik / 2,
+        kalem,
+      }),
+    ),
+    ...baloncuklar.flat().flatMap(kutu => {
+      const icindekiKare = icKutu(kutu, (kutu.genislik * (1 - Math.SQRT1_2)) / 2)
+      return yaz(kutu.metin, icindekiKare, yazi)
     }),
   ]
 

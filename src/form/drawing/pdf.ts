@@ -77,9 +77,12 @@ export function resimlerdenPdf(baslik: string, resimler: readonly ArrayBuffer[])
   return belgeyiBitir(belge)
 }
 
+const kalemi = (adim: Adim | undefined) => adim && 'kalem' in adim && adim.kalem
+
 /** Draws onto the current page, one unit of which is a cell. */
 export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly Adim[]): void {
-  for (const adim of adimlar) {
+  let yaziRengi: string | undefined
+  for (const [sira, adim] of adimlar.entries()) {
     switch (adim.tur) {
       case 'kutu':
         belge.rect(adim.kutu.x, adim.kutu.y, adim.kutu.genislik, adim.kutu.yukseklik)
@@ -97,23 +100,27 @@ export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly Adim[]): void {
       }
       case 'yazi': {
         const { x, y } = adim.bas
-        belge.save()
-        if (adim.dik) belge.rotate(-90, { origin: [x, y] })
-        belge
-          .font(pdfFontu(adim.tip) as unknown as string, adim.boyut)
-          .fillColor(adim.renk)
-          .text(adim.metin, x, y, {
-            lineBreak: false,
-            baseline: 'alphabetic',
-            // Without this it lays out word by word.
-            features: butunDizilirMi(adim.metin) ? [] : undefined,
-          })
-        belge.restore()
+        if (adim.renk !== yaziRengi) belge.fillColor(adim.renk)
+        yaziRengi = adim.renk
+        if (adim.dik) belge.save().rotate(-90, { origin: [x, y] })
+        belge.font(pdfFontu(adim.tip) as unknown as string, adim.boyut).text(adim.metin, x, y, {
+          lineBreak: false,
+          baseline: 'alphabetic',
+          // Without this it lays out word by word.
+          features: butunDizilirMi(adim.metin) ? [] : undefined,
+        })
+        if (adim.dik) belge.restore()
         continue
       }
     }
-    if (adim.kalem) belge.lineWidth(adim.kalem.kalinlik).stroke(adim.kalem.renk)
-    else belge.fill(adim.dolgu)
+    if (adim.kalem) {
+      // Drawn together, the thousand bubbles of a sheet take half the room and time.
+      if (kalemi(adimlar[sira + 1]) !== adim.kalem)
+        belge.lineWidth(adim.kalem.kalinlik).stroke(adim.kalem.renk)
+    } else {
+      belge.fill(adim.dolgu)
+      yaziRengi = undefined
+    }
   }
 }
 

@@ -1,6 +1,13 @@
 import bidiOlustur from 'bidi-js'
-import { create, type Font, type GlyphRun } from 'fontkit'
+import { create, type Font, type GlyphRun, registerFormat, registerShaper } from 'fontkit/core'
+import { TTFFont } from 'fontkit/formats/TTFFont'
+import { ArabicShaper } from 'fontkit/shapers/ArabicShaper'
+import { IndicShaper } from 'fontkit/shapers/IndicShaper'
 import { fontBaytlari } from './yaziTipleri'
+
+registerFormat(TTFFont)
+registerShaper(ArabicShaper)
+registerShaper(IndicShaper)
 
 const bidi = bidiOlustur()
 

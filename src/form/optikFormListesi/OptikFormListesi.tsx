@@ -1,5 +1,7 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { hataKaydet } from '../../common/hatalar'
 import { optikFormlar, sinavlar } from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
@@ -18,6 +20,12 @@ import { formEkleMenusuGoster, formListesiMenusu, formSatirMenusu } from './form
 
 const KAGIT_ADLARI: Readonly<Record<number, string>> = { 1: 'A7', 2: 'A6', 3: 'A5', 4: 'A4' }
 
+async function onizlemeyiHazirla() {
+  await ekranlar.OptikFormOnizlemePage.yukle()
+  const { ciziciyiHazirla } = await import('../output/formCiktisi')
+  await ciziciyiHazirla()
+}
+
 export default kayitListesi<OptikForm>(liste => ({
   oge: 'optikForm',
   baslik: 'optikFormlar',
@@ -25,6 +33,8 @@ export default kayitListesi<OptikForm>(liste => ({
   yukle: optikFormlariYukle,
   yuklenince: async formlar => {
     if (formlar.length === 0 && (await varsayilanFormlariKur())) await liste.listele()
+    // Not waited for: the list can be used meanwhile.
+    onizlemeyiHazirla().catch(hata => hataKaydet(hata, 'OptikFormListesi->onizlemeyiHazirla'))
   },
   satir: form => ({
     ad: form.ad,

@@ -82,6 +82,9 @@ async function bosFormResmi(bosForm: BosForm, olcek: number): Promise<ImageBitma
 }
 
 export const islemler = {
+  /** Loads what every sheet needs. */
+  hazirla: (): Promise<void> => yaziTipleriniYukle(''),
+
   /** A part of the blank sheet for the screen, `olcek` pixels to a cell. */
   async onizle(istek: FormIstegi, olcek: number, bolge?: Kutu): Promise<ImageBitmap> {
     const { yerlesim, adimlar } = await bosFormAl(istek)

@@ -51,6 +51,9 @@ const formIstegi = (form: OptikForm, secenekler: CiktiSecenekleri): FormIstegi =
   metinler: formMetinleri(),
 })
 
+/** To be called where a sheet is likely to be asked for: the first one is then there as fast as the next. */
+export const ciziciyiHazirla = (): Promise<void> => cizici.hazirla()
+
 /** The blank sheet for the screen, or the part of it that is seen; `olcek` is pixels per cell. */
 export const formuOnizle = (
   form: OptikForm,
@@ -91,6 +94,8 @@ interface Is {
   readonly adim: number
   readonly yap: (ilerleme: (ogrenci?: string) => void) => Promise<Blob>
 }
+
+const COK_OGRENCI = 100
 
 /** Pixels per cell. */
 const resimOlcegi = (kalite: number) => (kalite >= 1 && kalite <= 7 ? 15 + 5 * kalite : 30)
@@ -230,6 +235,7 @@ export async function formCiktisiOlustur(
     throw hata
   } finally {
     // Gives back the memory that a large document has taken.
-    if (istenen.gruplar) cizici.durdur()
+    if (istenen.gruplar && istenen.gruplar.flatMap(grup => grup.ogrenciler).length > COK_OGRENCI)
+      cizici.durdur()
   }
 }
