@@ -38,9 +38,13 @@ export class KayitFormController<K extends ListeKaydi> {
     makeAutoObservable(this, { tanim: false, duzenleme: false }, { deep: false, autoBind: true })
   }
 
-  baslat(): void {
+  /** Reads what the page needs. Answers what is to be done when it closes. */
+  baslat(): () => void {
     const { yukle } = this.tanim
     if (yukle) void komut('KayitForm->yukle', yukle)
+    return () => {
+      if (this.kaydedilenler.length > 0) EsitlemeOlayIsleyici.olayIsle('ekranKapatildi')
+    }
   }
 
   get oge(): string {

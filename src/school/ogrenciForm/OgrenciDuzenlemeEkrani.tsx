@@ -49,7 +49,7 @@ export function ogrenciFormTanimi(
   const c = new OgrenciEditController(form, tytVerileriGoster)
   return {
     oge: 'ogrenci',
-    yukle: c.yukle,
+    yukle: c.ogrenciDuzenlemeYukle,
     yeni: c.yeniOgrenci,
     ad: ogrenci => ogrenci.adSoyad,
     alanlar: [

@@ -3,7 +3,6 @@ import { olumluMesajGoster } from '../../common/bildirimler'
 import { ekranAc, type TembelEkran } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
 import { ResimHelper } from '../../common/resimHelper'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
@@ -15,8 +14,8 @@ import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, type Okul, ogrenciPuanTablosu, ogrenciTablosu } from '../../model/tablolar'
 import { type ResimKaynagi, resimSecici } from '../../platform/resimSecici'
 import { siniflariBul } from '../sinifAdlari'
-import { ayniNumaraOnayi } from './ayniNumaraOnayi'
 import { bosNumaraBul, type OgrenciGirisi, puanlariAl } from './ogrenciGirisi'
+import { ayniNumaraOnayi, emailTekrariniGoster } from './ogrenciTekrarlari'
 
 const RESIM_GENISLIGI = 120
 
@@ -39,7 +38,7 @@ export class OgrenciEditController {
     )
   }
 
-  async yukle(): Promise<void> {
+  async ogrenciDuzenlemeYukle(): Promise<void> {
     const { form, tytVerileriGoster } = this
     const { id } = form.kayit
     const [okullar, ogrenciler, resimler, puan] = await Promise.all([
@@ -83,16 +82,7 @@ export class OgrenciEditController {
         if (!(await ayniNumaraOnayi(ogrenci))) throw new Iptal()
     const ayniEmailli = email && digerleri.find(ogrenci => ogrenci.email === email)
     if (!ayniEmailli) return
-    const { sinif, numara: no, adSoyad } = ayniEmailli
-    await onayDialogGoster({
-      baslik: yazi('uyari'),
-      mesaj: [
-        yazi('ogrencilerinEmailAdresleriFarkliOlmali'),
-        `${yazi('email')}\n${email}`,
-        `${yazi('ogrenci')}\n${sinif} ${no} ${adSoyad}`,
-      ].join('\n\n'),
-      onayMetni: yazi('tamam'),
-    })
+    await emailTekrariniGoster(ayniEmailli)
     throw new Iptal()
   }
 

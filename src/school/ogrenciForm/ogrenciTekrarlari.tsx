@@ -29,3 +29,20 @@ export const ayniNumaraOnayi = ({ adSoyad, sinif, numara }: Ogrenci): Promise<bo
     onayMetni: yazi('devamEt'),
     iptalMetni: yazi('iptal'),
   })
+
+/** Says whose the e-mail address is already. */
+export const emailTekrariniGoster = ({
+  email,
+  sinif,
+  numara,
+  adSoyad,
+}: Ogrenci): Promise<boolean> =>
+  onayDialogGoster({
+    baslik: yazi('uyari'),
+    mesaj: [
+      yazi('ogrencilerinEmailAdresleriFarkliOlmali'),
+      `${yazi('email')}\n${email}`,
+      `${yazi('ogrenci')}\n${sinif} ${yerelRakamliMetin(numara)} ${adSoyad}`,
+    ].join('\n\n'),
+    onayMetni: yazi('tamam'),
+  })
