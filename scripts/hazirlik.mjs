@@ -48,12 +48,21 @@ function sonDegisim(yol) {
   return Math.max(bilgi.mtimeMs, ...icindekiler)
 }
 
+const MOTOR_KAYNAKLARI = ['engine/assembly', 'engine/asconfig.json']
+
 /** @typedef {{ klasor: string, komut: string, kaynaklar: string[] }} Derleme */
 /** @type {Derleme} */
 export const uygulama = {
   klasor: join(kok, 'dist'),
   komut: 'npm run build',
-  kaynaklar: ['src', 'engine', 'public', 'index.html', 'vite.config.ts', 'package.json'],
+  kaynaklar: ['src', ...MOTOR_KAYNAKLARI, 'public', 'index.html', 'vite.config.ts', 'package.json'],
+}
+
+/** Compiles the reading engine when it is older than its source; true when it is ready. */
+export function motoruDerle() {
+  const kaynak = Math.max(...MOTOR_KAYNAKLARI.map(yol => sonDegisim(join(kok, yol))))
+  if (kaynak < sonDegisim(join(kok, 'engine/build/liboptikokuyucu.wasm'))) return true
+  return calistir('asc --config engine/asconfig.json --target release')
 }
 
 /** Installs the packages that are missing; true when all are there. */

@@ -2,7 +2,7 @@
 import { readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { calistir, paketleriKur } from './hazirlik.mjs'
+import { calistir, motoruDerle, paketleriKur } from './hazirlik.mjs'
 import { tarayiciHazirla } from './tarayici.mjs'
 
 let gecen = 0
@@ -26,6 +26,7 @@ function testEt(komut) {
 /** @type {Record<string, () => boolean>} */
 const ADIMLAR = {
   Packages: paketleriKur,
+  'Reading engine': motoruDerle,
   'Types and lint': () => calistir('npm run check'),
   'Unit tests': () => testEt('vitest run'),
   Browser: tarayiciHazirla,

@@ -1,0 +1,272 @@
+// Splits the small picture into connected light and dark regions. What lies inside a form's frame is one
+// large light region, whatever is printed there, and its outline is the inner edge of the frame.
+import { yer } from './bellek'
+import { Resim } from './piramit'
+
+/** Side of the blocks in which paper and ink are measured. */
+const BLOK = 8
+/** A black line on paper is darker than this share of the white, printed ink and shadows are mostly not. */
+const EN_ACIK_SIYAH: f32 = 0.72
+/** A finger is darker than this. So are the edges of shadows, which then cut the paper in two. */
+const EN_ACIK_PARMAK: f32 = 0.8
+
+/** The colour changes of all rows: where a run starts, and the run whose region it belongs to. */
+let baslar: usize = 0
+let atalar: usize = 0
+let satirlar: usize = 0
+let kosuSayisi = 0
+let resimGenisligi = 0
+let resimYuksekligi = 0
+
+let beyazlar: usize = 0
+let siyahlar: usize = 0
+let blokGenisligi = 0
+let parmak = false
+let blokYuksekligi = 0
+
+export function bolgelerBoyutu(genislik: i32, yukseklik: i32): usize {
+  const nokta = <usize>genislik * yukseklik
+  // The worst case, a checkerboard, has a run for every point; real pictures stay far below the limit.
+  return nokta * 5 + nokta / 8 + <usize>yukseklik * 16 + 4096
+}
+
+/** With `parmakKoyu` a finger counts as dark. It then closes the gap that it makes in the frame. */
+export function bolgelereAyir(resim: Resim, parmakKoyu: bool): void {
+  parmak = parmakKoyu
+  resimGenisligi = resim.genislik
+  resimYuksekligi = resim.yukseklik
+  isigiOlc(resim)
+  kosulariBul(resim)
+  birlestir()
+}
+
+/** The lightest and the darkest point around each block. */
+function isigiOlc(resim: Resim): void {
+  const bg = (resim.genislik + BLOK - 1) / BLOK
+  const by = (resim.yukseklik + BLOK - 1) / BLOK
+  blokGenisligi = bg
+  blokYuksekligi = by
+  const enAcik = yer(bg * by + 16)
+  const enKoyu = yer(bg * by + 16)
+  beyazlar = yer(bg * by + 16)
+  siyahlar = yer(bg * by + 16)
+  for (let b = 0; b < by; b++) {
+    const ilk = min(b * BLOK, resim.yukseklik - BLOK)
+    for (let a = 0; a < bg; a++) {
+      let p = resim.noktalar + ilk * resim.adim + min(a * BLOK, resim.genislik - BLOK)
+      let acik = v128.load64_zero(p)
+      let koyu = acik
+      for (let y = 1; y < BLOK; y++) {
+        p += resim.adim
+        const satir = v128.load64_zero(p)
+        acik = v128.max<u8>(acik, satir)
+        koyu = v128.min<u8>(koyu, satir)
+      }
+      store<u8>(enAcik + b * bg + a, yatayUc(acik, true))
+      store<u8>(enKoyu + b * bg + a, yatayUc(koyu, false))
+    }
+  }
+  for (let b = 0; b < by; b++) {
+    for (let a = 0; a < bg; a++) {
+      let acik: u32 = 0
+      let koyu: u32 = 255
+      for (let j = max(b - 1, 0); j <= min(b + 1, by - 1); j++) {
+        for (let i = max(a - 1, 0); i <= min(a + 1, bg - 1); i++) {
+          acik = max(acik, <u32>load<u8>(enAcik + j * bg + i))
+          koyu = min(koyu, <u32>load<u8>(enKoyu + j * bg + i))
+        }
+      }
+      store<u8>(beyazlar + b * bg + a, acik)
+      store<u8>(siyahlar + b * bg + a, koyu)
+    }
+  }
+}
+
+/** The largest or smallest of the first eight bytes. */
+function yatayUc(v: v128, enBuyuk: bool): u32 {
+  const a = v128.shuffle<u8>(v, v, 4, 5, 6, 7, 4, 5, 6, 7, 4, 5, 6, 7, 4, 5, 6, 7)
+  const b = enBuyuk ? v128.max<u8>(v, a) : v128.min<u8>(v, a)
+  const dort = i32x4.extract_lane(b, 0)
+  const x = dort & 255
+  const y = (dort >>> 8) & 255
+  const z = (dort >>> 16) & 255
+  const w = (dort >>> 24) & 255
+  return enBuyuk ? max(max(x, y), max(z, w)) : min(min(x, y), min(z, w))
+}
+
+const dagilim = memory.data(256 * 4)
+
+/** How bright the picture's light parts are. Single reflections don't count. */
+export function acikTon(): i32 {
+  memory.fill(dagilim, 0, 256 * 4)
+  const n = blokGenisligi * blokYuksekligi
+  for (let i = 0; i < n; i++) {
+    const p = dagilim + load<u8>(beyazlar + i) * 4
+    store<i32>(p, load<i32>(p) + 1)
+  }
+  let ton = 255
+  for (let t = 0; ton > 0; ton--) {
+    t += load<i32>(dagilim + ton * 4)
+    if (t * 20 >= n) break
+  }
+  return ton
+}
+
+function esik(i: i32): u8 {
+  const beyaz = <f32>load<u8>(beyazlar + i)
+  if (parmak) return <u8>(beyaz * EN_ACIK_PARMAK)
+  return <u8>min((beyaz + <f32>load<u8>(siyahlar + i)) / 2, beyaz * EN_ACIK_SIYAH)
+}
+
+const BAYTLAR: u64 = 0x01010101 | (0x01010101 << 32)
+
+/** Every row starts with a light run, which may be empty. */
+function kosulariBul(resim: Resim): void {
+  const en = resim.genislik
+  const kapasite = (en * resim.yukseklik) / 2
+  baslar = yer(kapasite * 2)
+  atalar = yer(kapasite * 4)
+  satirlar = yer((resim.yukseklik + 1) * 4)
+  const esikler = yer(en + 32)
+  let k = 0
+  for (let y = 0; y < resim.yukseklik; y++) {
+    store<i32>(satirlar + y * 4, k)
+    if (y % BLOK === 0) {
+      const satir = (y / BLOK) * blokGenisligi
+      for (let a = 0; a < blokGenisligi; a++) {
+        store<u64>(esikler + a * 8, u64(esik(satir + a)) * BAYTLAR)
+      }
+    }
+    // A row that could overflow the room is left light.
+    if (k + en + 2 > kapasite) {
+      store<u16>(baslar + k * 2, 0)
+      k++
+      continue
+    }
+    store<u16>(baslar + k * 2, 0)
+    k++
+    const p = resim.noktalar + y * resim.adim
+    let onceki: u32 = 0
+    for (let x = 0; x < en; x += 16) {
+      let koyu: u32
+      if (x + 16 <= en) {
+        koyu = i8x16.bitmask(v128.lt<u8>(v128.load(p + x), v128.load(esikler + x)))
+      } else {
+        koyu = 0
+        for (let i = x; i < en; i++) {
+          if (load<u8>(p + i) < load<u8>(esikler + i)) koyu |= 1 << (i - x)
+        }
+      }
+      let degisim = (koyu ^ ((koyu << 1) | onceki)) & 0xffff
+      onceki = (koyu >>> 15) & 1
+      while (degisim) {
+        store<u16>(baslar + k * 2, x + ctz(degisim))
+        k++
+        degisim &= degisim - 1
+      }
+    }
+  }
+  store<i32>(satirlar + resim.yukseklik * 4, k)
+  kosuSayisi = k
+}
+
+function kok(i: i32): i32 {
+  let ata = load<i32>(atalar + i * 4)
+  while (ata !== i) {
+    const dede = load<i32>(atalar + ata * 4)
+    store<i32>(atalar + i * 4, dede)
+    i = dede
+    ata = load<i32>(atalar + i * 4)
+  }
+  return i
+}
+
+function bas(i: i32): i32 {
+  return load<u16>(baslar + i * 2)
+}
+
+/** Where a run ends, the point after its last. */
+function son(i: i32, satirSonu: i32): i32 {
+  return i + 1 < satirSonu ? bas(i + 1) : resimGenisligi
+}
+
+function birlestir(): void {
+  for (let i = 0; i < kosuSayisi; i++) store<i32>(atalar + i * 4, i)
+  for (let y = 1; y < resimYuksekligi; y++) {
+    const ust = load<i32>(satirlar + (y - 1) * 4)
+    const ilk = load<i32>(satirlar + y * 4)
+    const sonraki = load<i32>(satirlar + (y + 1) * 4)
+    // Light and dark alternate from the start of the row, so runs of one colour are two apart.
+    for (let renk = 0; renk < 2; renk++) {
+      // A dark line one point wide holds together where it runs slantwise; then light must not pass it.
+      const pay = renk
+      let a = ust + renk
+      let b = ilk + renk
+      while (a < ilk && b < sonraki) {
+        const aSon = son(a, ilk)
+        const bSon = son(b, sonraki)
+        if (bas(a) < bSon + pay && bas(b) < aSon + pay && bas(a) < aSon && bas(b) < bSon) {
+          const x = kok(a)
+          const z = kok(b)
+          if (x < z) store<i32>(atalar + z * 4, x)
+          else store<i32>(atalar + x * 4, z)
+        }
+        if (aSon < bSon) a += 2
+        else b += 2
+      }
+    }
+  }
+}
+
+/** Light regions worth a look, largest first. */
+const EN_COK_ADAY = 5
+const adaylar = memory.data(EN_COK_ADAY * 8)
+export let adaySayisi = 0
+
+/** Finds the largest light regions of at least `enAz` points. */
+export function acikBolgeleriBul(enAz: i32): void {
+  const alanlar = yer(kosuSayisi * 4)
+  memory.fill(alanlar, 0, kosuSayisi * 4)
+  for (let y = 0; y < resimYuksekligi; y++) {
+    const sonraki = load<i32>(satirlar + (y + 1) * 4)
+    for (let i = load<i32>(satirlar + y * 4); i < sonraki; i += 2) {
+      const yeri = alanlar + kok(i) * 4
+      store<i32>(yeri, load<i32>(yeri) + son(i, sonraki) - bas(i))
+    }
+  }
+  adaySayisi = 0
+  for (let i = 0; i < kosuSayisi; i++) {
+    const alan = load<i32>(alanlar + i * 4)
+    if (alan < enAz) continue
+    let j = adaySayisi < EN_COK_ADAY ? adaySayisi++ : EN_COK_ADAY
+    for (; j > 0 && load<i32>(adaylar + j * 8 - 8, 4) < alan; j--) {
+      if (j < EN_COK_ADAY) store<u64>(adaylar + j * 8, load<u64>(adaylar + j * 8 - 8))
+    }
+    if (j === EN_COK_ADAY) continue
+    store<i32>(adaylar + j * 8, i)
+    store<i32>(adaylar + j * 8, alan, 4)
+  }
+}
+
+/**
+ * The leftmost and rightmost point of a region in each row, as pairs of i32 (-1: none). False when the
+ * region touches the edge of the picture: then it is the desk, or a form that isn't in view whole.
+ */
+export function bolgeSinirlari(aday: i32, sinirlar: usize): bool {
+  const aranan = load<i32>(adaylar + aday * 8)
+  for (let y = 0; y < resimYuksekligi; y++) {
+    const sonraki = load<i32>(satirlar + (y + 1) * 4)
+    let sol = -1
+    let sag = -1
+    for (let i = load<i32>(satirlar + y * 4); i < sonraki; i += 2) {
+      if (kok(i) !== aranan || bas(i) === son(i, sonraki)) continue
+      if (sol < 0) sol = bas(i)
+      sag = son(i, sonraki) - 1
+    }
+    if (sol === 0 || sag === resimGenisligi - 1) return false
+    if (sol > 0 && (y === 0 || y === resimYuksekligi - 1)) return false
+    store<i32>(sinirlar + y * 8, sol)
+    store<i32>(sinirlar + y * 8, sag, 4)
+  }
+  return true
+}

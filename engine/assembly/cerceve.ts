@@ -1,0 +1,189 @@
+// Follows the four sides of the frame. Where the paper bends, they show how far it moved in the picture.
+
+import { Izdusum, px, py } from './izdusum'
+import { kenarOlcumuEkle } from './kivrim'
+import { isik } from './ornek'
+
+const EN_UZUN = 64
+/** Between the frame and a corner square. */
+export const SEMBOL_PAYI = 0.3
+
+/** For each side and cell how far the frame lies outside of its place on a flat sheet. */
+const kaymalar = memory.data(4 * EN_UZUN * 4)
+/** 1 where the frame was seen, 0 where its place is a guess. */
+const gorulenler = memory.data(4 * EN_UZUN)
+/** The share of the frame's length that was seen. */
+export let gorulenPay: f32 = 0
+
+let h: Izdusum = changetype<Izdusum>(0)
+let genislik: f64 = 0
+let yukseklik: f64 = 0
+/** From the line through the squares' centres to the frame's inner edge. */
+let uzaklik: f64 = 0
+
+/** Places across the side that are tried for each cell: 0.1 cell apart, up to 2.6 cells to both sides. */
+const ADIM: f32 = 0.1
+const YAN = 26
+const YER = 2 * YAN + 1
+/** Steps from one cell to the next. Paper bends no more sharply. */
+const EN_COK_EGIM = 4
+/** What a step costs, against 1 for a clear edge. */
+const EGIM_BEDELI: f32 = 0.06
+const BAS_BEDELI: f32 = 0.2
+const TAM_KENAR: f32 = 1.5
+const BASTIRMA: f32 = 0.4
+const DIS_KENAR = 14
+/** An edge that counts as seen. */
+const EN_AZ_KENAR: f32 = 0.4
+
+const parlakliklar = memory.data((YER + 4) * 4)
+const hamlar = memory.data(YER * 4)
+const kenarlar = memory.data(EN_UZUN * YER * 4)
+const toplamlar = memory.data(EN_UZUN * YER * 4)
+const oncekiler = memory.data(EN_UZUN * YER)
+
+/** A point beside side `k` (0 top, 1 right, 2 bottom, 3 left), `t` cells along it and `d` cells outwards. */
+function kenarNoktasi(k: i32, t: f64, d: f64): void {
+  if (k === 0) h.nokta(t, -d)
+  else if (k === 1) h.nokta(genislik + d, t)
+  else if (k === 2) h.nokta(t, yukseklik + d)
+  else h.nokta(-d, t)
+}
+
+export function cerceveKaymasi(k: i32, t: f64): f64 {
+  const uzunluk = k & 1 ? yukseklik : genislik
+  t = min(max(t, 0), uzunluk)
+  const i = min(<i32>t, EN_UZUN - 2)
+  const p = kaymalar + (k * EN_UZUN + i) * 4
+  const a = <f64>load<f32>(p)
+  return a + (<f64>load<f32>(p, 4) - a) * (t - i)
+}
+
+/** How much the light falls at each place across the side, 0 to 1. */
+function kenarlariOlc(k: i32, t: i32): void {
+  const ilk = uzaklik - (YAN + 2) * <f64>ADIM
+  const son = uzaklik + (YAN + 2) * <f64>ADIM
+  kenarNoktasi(k, t, ilk)
+  const x0 = <f32>px
+  const y0 = <f32>py
+  kenarNoktasi(k, t, son)
+  const dx = (<f32>px - x0) / <f32>(YER + 3)
+  const dy = (<f32>py - y0) / <f32>(YER + 3)
+  let enAcik = 1
+  for (let i = 0; i < YER + 4; i++) {
+    const l = isik(x0 + dx * <f32>i, y0 + dy * <f32>i)
+    store<i32>(parlakliklar + i * 4, l)
+    enAcik = max(enAcik, l)
+  }
+  // The side of a dark desk is no better an edge than the frame.
+  const olcek: f32 = TAM_KENAR / <f32>enAcik
+  for (let i = 0; i < YER; i++) {
+    const p = parlakliklar + i * 4
+    const fark = load<i32>(p) + load<i32>(p, 4) - load<i32>(p, 12) - load<i32>(p, 16)
+    store<f32>(hamlar + i * 4, min(max(<f32>fark * olcek, 0), 1))
+  }
+  for (let i = 0; i < YER; i++) {
+    // Outside of the frame follows the edge of the paper, which on a dark desk is the clearer one.
+    let icerideki: f32 = 0
+    for (let j = max(i - DIS_KENAR, 0); j <= i - 5; j++)
+      icerideki = max(icerideki, load<f32>(hamlar + j * 4))
+    store<f32>(
+      kenarlar + (t * YER + i) * 4,
+      max(load<f32>(hamlar + i * 4) - icerideki * BASTIRMA, 0),
+    )
+  }
+}
+
+/** Follows all sides. Each is the strongest way from corner to corner that doesn't turn sharply. */
+export function cerceveyiIzle(izdusum: Izdusum, en: f64, boy: f64, sembol: f64): void {
+  h = izdusum
+  genislik = en
+  yukseklik = boy
+  uzaklik = sembol / 2 + SEMBOL_PAYI
+  let gorulen = 0
+  let hepsi = 0
+  for (let k = 0; k < 4; k++) {
+    const n = min(<i32>Math.round(k & 1 ? yukseklik : genislik), EN_UZUN - 1)
+    for (let t = 0; t <= n; t++) kenarlariOlc(k, t)
+    yoluBul(n)
+    hepsi += n - 3
+    gorulen += yoluYaz(k, n)
+  }
+  gorulenPay = <f32>gorulen / <f32>max(hepsi, 1)
+}
+
+function ucBedeli(i: i32): f32 {
+  return i < YAN - 2 || i > YAN + 4 ? -1000 : -BAS_BEDELI * <f32>abs(i - YAN)
+}
+
+/** Sums up the best ways from the first corner. */
+function yoluBul(n: i32): void {
+  for (let i = 0; i < YER; i++) {
+    // The corners are known but for the kind of frame, which may lie 0.3 cell further out.
+    store<f32>(toplamlar + i * 4, ucBedeli(i))
+  }
+  for (let t = 1; t <= n; t++) {
+    // Beside the corner squares the way to the frame begins in black.
+    const olcu: f32 = t < 2 || t > n - 2 ? 0 : 1
+    const onceki = toplamlar + (t - 1) * YER * 4
+    for (let i = 0; i < YER; i++) {
+      let enIyi: f32 = -10000
+      let nereden = i
+      for (let j = max(i - EN_COK_EGIM, 0); j <= min(i + EN_COK_EGIM, YER - 1); j++) {
+        const deger = load<f32>(onceki + j * 4) - EGIM_BEDELI * <f32>((i - j) * (i - j))
+        if (deger <= enIyi) continue
+        enIyi = deger
+        nereden = j
+      }
+      const p = t * YER + i
+      store<f32>(toplamlar + p * 4, enIyi + olcu * load<f32>(kenarlar + p * 4))
+      store<u8>(oncekiler + p, nereden)
+    }
+  }
+}
+
+/** Goes the best way back from the last corner and keeps it. The answer is in how many cells the frame was seen. */
+function yoluYaz(k: i32, n: i32): i32 {
+  let i = YAN
+  let enIyi: f32 = -10000
+  for (let j = 0; j < YER; j++) {
+    const deger = load<f32>(toplamlar + (n * YER + j) * 4) + ucBedeli(j)
+    if (deger <= enIyi) continue
+    enIyi = deger
+    i = j
+  }
+  let gorulen = 0
+  for (let t = n; t >= 0; t--) {
+    const p = kenarlar + (t * YER + i) * 4
+    const orta = load<f32>(p)
+    let agirlik: f32 = 0
+    let yer: f32 = 0
+    for (let j = max(i - 3, 0); j <= min(i + 3, YER - 1); j++) {
+      const e = load<f32>(p + (j - i) * 4)
+      agirlik += e
+      yer += e * <f32>(j - YAN)
+    }
+    yer = agirlik > 0 ? yer / agirlik : <f32>(i - YAN)
+    const goruldu = t >= 2 && t <= n - 2 && orta >= EN_AZ_KENAR
+    if (goruldu) gorulen++
+    store<f32>(kaymalar + (k * EN_UZUN + t) * 4, yer * ADIM)
+    store<u8>(gorulenler + k * EN_UZUN + t, goruldu ? 1 : 0)
+    i = load<u8>(oncekiler + t * YER + i)
+  }
+  return gorulen
+}
+
+/** Tells the paper's surface where the frame was seen. */
+export function cerceveyiOlc(): void {
+  for (let k = 0; k < 4; k++) {
+    const n = min(<i32>Math.round(k & 1 ? yukseklik : genislik), EN_UZUN - 1)
+    for (let t = 2; t <= n - 2; t++) {
+      if (!load<u8>(gorulenler + k * EN_UZUN + t)) continue
+      const d = <f64>load<f32>(kaymalar + (k * EN_UZUN + t) * 4)
+      if (k === 0) kenarOlcumuEkle(t, -uzaklik, 0, -1, d)
+      else if (k === 1) kenarOlcumuEkle(genislik + uzaklik, t, 1, 0, d)
+      else if (k === 2) kenarOlcumuEkle(t, yukseklik + uzaklik, 0, 1, d)
+      else kenarOlcumuEkle(-uzaklik, t, -1, 0, d)
+    }
+  }
+}

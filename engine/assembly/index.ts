@@ -1,0 +1,60 @@
+import { calloc, free, malloc } from './bellek'
+import { parlaklikVer, resimAl } from './env'
+import { Ayarlar, BgraGoruntu, DosyaListesi, Sonuc, SonucListesi, YuvGoruntu } from './kayitlar'
+import { oku } from './okuma'
+import { griyeCevir } from './piramit'
+import { sayfaResmiVer } from './resim'
+import { okunduMu, sonucAl, sonucListesiYap } from './sonuc'
+
+export { freeMemory } from './sonuc'
+export { calloc, free, malloc }
+
+export function okuYuv(goruntu: YuvGoruntu, klasor: usize, ayarlar: Ayarlar): SonucListesi {
+  const liste = sonucListesiYap(1)
+  yuvOku(goruntu, klasor, ayarlar, sonucAl(liste, 0))
+  return liste
+}
+
+export function okuBGRA8888(goruntu: BgraGoruntu, klasor: usize, ayarlar: Ayarlar): SonucListesi {
+  const liste = sonucListesiYap(1)
+  const sayi = goruntu.genislik * goruntu.yukseklik
+  const gri = malloc(sayi)
+  griyeCevir(<usize>goruntu.pikseller, gri, sayi)
+  resimliOku(gri, goruntu.genislik, goruntu.yukseklik, klasor, ayarlar, sonucAl(liste, 0))
+  free(gri)
+  return liste
+}
+
+export function okuToplu(dosyalar: DosyaListesi, klasor: usize, ayarlar: Ayarlar): SonucListesi {
+  const liste = sonucListesiYap(dosyalar.sayi)
+  for (let i = 0; i < dosyalar.sayi; i++) {
+    const goruntu = parlaklikVer(load<usize>(<usize>dosyalar.yollar + i * 8))
+    // What is no picture stays unread, and those after it keep their places.
+    if (!goruntu) continue
+    const g = changetype<YuvGoruntu>(goruntu)
+    const sonuc = sonucAl(liste, i)
+    yuvOku(g, klasor, ayarlar, sonuc)
+    // The teacher looks at unread photographs to see why.
+    if (!okunduMu(sonuc)) {
+      sonuc.resimYolu = resimAl(<usize>g.luminans, g.satirUzunlugu, g.yukseklik, klasor)
+    }
+  }
+  return liste
+}
+
+/** The record has no width: rows may end with bytes that are no part of the picture, which does no harm. */
+function yuvOku(g: YuvGoruntu, klasor: usize, ayarlar: Ayarlar, sonuc: Sonuc): void {
+  resimliOku(<usize>g.luminans, g.satirUzunlugu, g.yukseklik, klasor, ayarlar, sonuc)
+}
+
+function resimliOku(
+  noktalar: usize,
+  genislik: i32,
+  yukseklik: i32,
+  klasor: usize,
+  ayarlar: Ayarlar,
+  sonuc: Sonuc,
+): void {
+  oku(noktalar, genislik, yukseklik, ayarlar, sonuc)
+  if (okunduMu(sonuc)) sonuc.resimYolu = sayfaResmiVer(ayarlar, klasor)
+}

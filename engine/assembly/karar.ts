@@ -1,0 +1,127 @@
+// Decides which bubbles are marked.
+import { yer } from './bellek'
+import { alan, baloncuk, deger, degerSay, degerSayisi } from './form'
+import { Ayarlar } from './kayitlar'
+
+export const BOS = -1
+/** Several marks, or one that can't be told. */
+export const BELIRSIZ = -2
+
+/** A mark whose pencil is lighter than this share of the sheet's usual one was rubbed out. */
+const SILIK: f32 = 0.33
+/** From here on it is a mark. Between the two it can't be told. */
+const GERCEK: f32 = 0.5
+/** How far below the limit a bubble must be filled to be no mark. */
+const SINIR_PAYI: f32 = 0.12
+/** Values that an area must have before its own bubbles tell how dark an empty one is. */
+const EN_AZ_DEGER = 6
+
+/** Sorted copies for medians. */
+let sirali: usize = 0
+
+function ekle(n: i32, x: f32): void {
+  let i = n
+  for (; i > 0 && load<f32>(sirali + i * 4 - 4) > x; i--) {
+    store<f32>(sirali + i * 4, load<f32>(sirali + i * 4 - 4))
+  }
+  store<f32>(sirali + i * 4, x)
+}
+
+function kesir(n: i32, pay: f32): f32 {
+  return n ? load<f32>(sirali + min(<i32>(<f32>n * pay), n - 1) * 4) : 0
+}
+
+export let kalemKoyulugu: f32 = 0
+let sonuclar: usize = 0
+
+export function degerAl(i: i32): i32 {
+  return load<i32>(sonuclar + i * 4)
+}
+
+/** Reads all values. Afterwards `degerAl` gives the marked symbol of each, `BOS` or `BELIRSIZ`. */
+export function isaretleriOku(a: Ayarlar): void {
+  sonuclar = yer(degerSayisi * 4)
+  sirali = yer(EN_COK_SIRALI * 4)
+  let ilk = 0
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const n = degerSay(alan(a, i))
+    boslaKarsilastir(ilk, n, alan(a, i).secenekSayisi)
+    ilk += n
+  }
+  for (let i = 0; i < degerSayisi; i++) siraylaKarsilastir(i)
+  kalemiOlc()
+  const sinir = <f32>a.doluSiniri / 100
+  for (let i = 0; i < degerSayisi; i++) store<i32>(sonuclar + i * 4, degeriOku(i, sinir))
+}
+const EN_COK_SIRALI = 1024
+
+/** The print alone darkens a bubble, some letters more than others: what an empty one of its kind has is taken off. */
+function boslaKarsilastir(ilk: i32, n: i32, secenek: i32): void {
+  const ayri = n >= EN_AZ_DEGER
+  for (let s = 0; s < secenek; s++) {
+    const bos = ayri ? bosBul(ilk, n, s, s + 1, false) : bosBul(ilk, n, 0, secenek, false)
+    const bosOz = ayri ? bosBul(ilk, n, s, s + 1, true) : bosBul(ilk, n, 0, secenek, true)
+    for (let i = 0; i < n; i++) {
+      const b = baloncuk(deger(ilk + i).ilk + s)
+      b.doluluk = 1 - b.koyuluk / b.parlaklik / bos
+      b.kalem = 1 - b.oz / b.parlaklik / bosOz
+    }
+  }
+}
+
+/** How bright the empty ones are among the bubbles of some symbols, with the paper beside them as 1. */
+function bosBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32, ozu: bool): f32 {
+  let m = 0
+  for (let i = 0; i < n; i++) {
+    for (let s = ilkSembol; s < sonSembol && m < EN_COK_SIRALI; s++) {
+      const b = baloncuk(deger(ilk + i).ilk + s)
+      ekle(m++, (ozu ? b.oz : b.koyuluk) / b.parlaklik)
+    }
+  }
+  return kesir(m, 0.85)
+}
+
+/** Light and stripes darken all bubbles of a value alike: what the lighter ones among them have is taken off. */
+function siraylaKarsilastir(i: i32): void {
+  const d = deger(i)
+  if (d.sayi < 2) return
+  for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).doluluk)
+  const taban = load<f32>(sirali + ((d.sayi - 1) / 3) * 4)
+  for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).kalem)
+  const tabanOz = load<f32>(sirali + ((d.sayi - 1) / 3) * 4)
+  for (let s = 0; s < d.sayi; s++) {
+    const b = baloncuk(d.ilk + s)
+    b.doluluk = (b.doluluk - taban) / (1 - taban)
+    b.kalem = (b.kalem - tabanOz) / (1 - tabanOz)
+  }
+}
+
+/** How dark this student's marks usually are. */
+function kalemiOlc(): void {
+  let m = 0
+  for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
+    const d = deger(i)
+    let enKoyu: f32 = 0
+    for (let s = 0; s < d.sayi; s++) enKoyu = max(enKoyu, baloncuk(d.ilk + s).kalem)
+    if (enKoyu > EN_ACIK_KALEM) ekle(m++, enKoyu)
+  }
+  kalemKoyulugu = m >= 3 ? max(kesir(m, 0.5), EN_ACIK_KALEM) : 0.4
+}
+/** Nobody writes with a pencil lighter than this. */
+const EN_ACIK_KALEM: f32 = 0.12
+
+function degeriOku(i: i32, sinir: f32): i32 {
+  const d = deger(i)
+  let isaretli = BOS
+  let belirsiz = false
+  for (let s = 0; s < d.sayi; s++) {
+    const b = baloncuk(d.ilk + s)
+    if (b.kalem < kalemKoyulugu * SILIK) continue
+    const pay = b.doluluk / b.kalem
+    if (pay < sinir - SINIR_PAYI) continue
+    if (pay < sinir || b.kalem < kalemKoyulugu * GERCEK) belirsiz = true
+    else if (isaretli !== BOS) belirsiz = true
+    else isaretli = s
+  }
+  return belirsiz ? BELIRSIZ : isaretli
+}

@@ -1,0 +1,140 @@
+// Makes sure that it is this form: its bubbles must be printed where they belong, and no others beside them.
+import { yer } from './bellek'
+import { alan, Baloncuk, baloncuk, blokSayisi, deger, degerSayisi, KITAPCIK } from './form'
+import { baloncuguYerlestir, baskiBenzerligi, baskiGucu, baskiyiAra } from './izgara'
+import { kalemKoyulugu } from './karar'
+import { Alan, Ayarlar } from './kayitlar'
+
+/** A bubble whose print is weaker than this share of the usual one isn't there. White paper has less than half of it. */
+const EN_AZ_GUC: f32 = 0.28
+/** Share of a row or column of bubbles that must be missing before it is another form's. */
+const EKSIK_PAYI: f32 = 0.6
+/** What a place between the areas must have to pass for another form's bubble. */
+const YABANCI_GUC: f32 = 0.5
+const YABANCI_BENZERLIK: f32 = 0.55
+/** Children write where they shouldn't, but not in rows and columns. */
+const EN_AZ_YABANCI = 4
+
+/** Cells along the side of the largest page, with room around it. */
+const EN = 64
+let dolular: usize = 0
+/** The first cell of the marking region, from the centre of the top left square. */
+let solPay: f64 = 0
+let ustPay: f64 = 0
+let usualGuc: f32 = 0
+const aranan = changetype<Baloncuk>(memory.data(offsetof<Baloncuk>()))
+
+/** Sorted strengths of print, for the median. */
+let gucler: usize = 0
+
+export function buFormMu(a: Ayarlar): bool {
+  solPay = a.sembolBoyu / 2 + 0.5
+  // Above the region stand the header and its distance.
+  ustPay = solPay + 2
+  baskilariOlc()
+  dolular = yer(EN * EN)
+  memory.fill(dolular, 0, EN * EN)
+  let ilk = 0
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const l = alan(a, i)
+    const p = max(l.bloktakiVeriSayisi, 0)
+    for (let blok = 0; blok < blokSayisi(l); blok++) {
+      if (p && l.secenekSayisi > 0) {
+        if (kenarEksikMi(ilk, p, l.secenekSayisi)) return false
+        blokuIsaretle(l, ilk)
+      }
+      ilk += p
+    }
+  }
+  return yabanciSay(a) < EN_AZ_YABANCI
+}
+
+function baskilariOlc(): void {
+  gucler = yer(256 * 4)
+  memory.fill(gucler, 0, 256 * 4)
+  let sayi = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const d = deger(i)
+    for (let s = 0; s < d.sayi; s++) {
+      const b = baloncuk(d.ilk + s)
+      baskiyiAra(b, d.yatay !== 0)
+      b.baski = baskiGucu
+      if (b.kalem > kalemKoyulugu * 0.3) continue
+      const k = gucler + min(max(<i32>(baskiGucu * 1000), 0), 255) * 4
+      store<i32>(k, load<i32>(k) + 1)
+      sayi++
+    }
+  }
+  let k = 0
+  for (let t = 0; k < 255; k++) {
+    t += load<i32>(gucler + k * 4)
+    if (t * 2 >= sayi) break
+  }
+  usualGuc = (<f32>k + 0.5) / 1000
+}
+
+/** Whether the first or last row or column of a block has no bubbles. */
+function kenarEksikMi(ilk: i32, n: i32, secenek: i32): bool {
+  return (
+    eksikMi(ilk, 1, 0, secenek) ||
+    eksikMi(ilk + n - 1, 1, 0, secenek) ||
+    eksikMi(ilk, n, 0, 1) ||
+    eksikMi(ilk, n, secenek - 1, secenek)
+  )
+}
+
+function eksikMi(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): bool {
+  let eksik: f32 = 0
+  let sayi: f32 = 0
+  for (let i = 0; i < n; i++) {
+    for (let s = ilkSembol; s < sonSembol; s++) {
+      const b = baloncuk(deger(ilk + i).ilk + s)
+      // A mark hides the print.
+      if (b.kalem > kalemKoyulugu * 0.3) continue
+      sayi++
+      if (b.baski < usualGuc * EN_AZ_GUC) eksik++
+    }
+  }
+  return sayi >= 2 && eksik >= sayi * EKSIK_PAYI
+}
+
+/** Notes the cells of a block, with its label and numbers. */
+function blokuIsaretle(l: Alan, ilk: i32): void {
+  const b = baloncuk(deger(ilk).ilk)
+  const sol = <i32>Math.round(b.u - 0.5 - solPay)
+  const ust = <i32>Math.round(b.v - 0.5 - ustPay)
+  const numara = l.tur === KITAPCIK ? 0 : 1
+  const etiket = l.etiketGizli ? 0 : 1
+  const sag = sol + (l.dikey ? l.secenekSayisi : l.bloktakiVeriSayisi)
+  const alt = ust + (l.dikey ? l.bloktakiVeriSayisi : l.secenekSayisi)
+  for (let y = ust - etiket - (l.dikey ? 0 : numara); y < alt; y++) {
+    for (let x = sol - (l.dikey ? numara : 0); x < sag; x++) {
+      if (x >= 0 && y >= 0 && x < EN && y < EN) store<u8>(dolular + y * EN + x, 1)
+    }
+  }
+}
+
+/** How many places between the areas look like bubbles and have a neighbour that does. */
+function yabanciSay(a: Ayarlar): i32 {
+  const en = min(<i32>a.bolgeGenisligi, EN)
+  const boy = min(<i32>a.bolgeYuksekligi, EN)
+  let sayi = 0
+  for (let y = 0; y < boy; y++) {
+    for (let x = 0; x < en; x++) {
+      const p = dolular + y * EN + x
+      if (load<u8>(p)) continue
+      aranan.u = <f32>(solPay + x + 0.5)
+      aranan.v = <f32>(ustPay + y + 0.5)
+      baloncuguYerlestir(aranan)
+      if (!yabanciMi(true) && !yabanciMi(false)) continue
+      store<u8>(p, 2)
+      if ((x && load<u8>(p - 1) === 2) || (y && load<u8>(p - EN) === 2)) sayi++
+    }
+  }
+  return sayi
+}
+
+function yabanciMi(dikey: bool): bool {
+  baskiyiAra(aranan, dikey)
+  return baskiGucu > usualGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
+}

@@ -1,0 +1,152 @@
+// One picture from its luminance to its marks, or to the reason why it can't be read.
+import { calismaAlaniHazirla, calloc, malloc } from './bellek'
+import { acikTon, bolgelerBoyutu } from './bolgeler'
+import { cerceveyiOlc } from './cerceve'
+import { alan, degerSay, formBoyutu, formSigarMi, formuKur } from './form'
+import { px, py } from './izdusum'
+import {
+  baskiyiIzle,
+  baskiyiOgren,
+  baskiyiOlc,
+  KUME_BOYU,
+  kalaniDuzelt,
+  kumeleriKur,
+  yerlestir,
+} from './izgara'
+import { BELIRSIZ, degerAl, isaretleriOku } from './karar'
+import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
+import { buFormMu } from './kimlik'
+import { duzBasla, kenardanKur, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
+import { baloncuklariOlc } from './olcum'
+import { piramitBoyutu, piramitKur } from './piramit'
+import {
+  cerceveKoseleri,
+  cerceveVar,
+  duzlem,
+  EN_AZ_NETLIK,
+  netlik,
+  ortaU,
+  ortaV,
+  sayfaBul,
+  yukariyiBul,
+} from './sayfa'
+import * as kod from './sonuc'
+
+/** The sheet is looked for in a picture whose longer side is no longer than this. */
+const ARAMA_BOYU = 1000
+/** Paper darker than this shows no pencil. */
+const EN_KOYU_KAGIT = 40
+/** Share of the bubbles that must lie where the grid has them. */
+const EN_AZ_OTURAN: f32 = 0.8
+/** Share below which a flat guess isn't trusted, and the print is followed from the squares outwards. */
+const DUZ_SAYILIR: f32 = 0.95
+
+export function oku(
+  noktalar: usize,
+  genislik: i32,
+  yukseklik: i32,
+  a: Ayarlar,
+  sonuc: Sonuc,
+): void {
+  if (!formSigarMi(a)) return
+  calismaAlaniHazirla(
+    piramitBoyutu(genislik, yukseklik) +
+      bolgelerBoyutu(genislik, yukseklik) +
+      kivrimBoyutu() +
+      formBoyutu(a, KUME_BOYU),
+  )
+  piramitKur(noktalar, genislik, yukseklik, ARAMA_BOYU)
+  sonuc.kod = incele(a, genislik, yukseklik)
+  if (sonuc.kod === kod.OKUNDU) isaretleriYaz(a, sonuc)
+  else sekilleriYaz(a, sonuc)
+}
+
+function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
+  formuKur(a)
+  sayfaBul(a)
+  if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
+  if (!cerceveVar) return kod.CERCEVE_YOK
+  const koseler = gorulenSay(0, 4)
+  if (koseler < 4) return koseler ? kod.BAZI_KOSELER_YOK : kod.KOSELER_YOK
+  yukariyiBul(a)
+  const ortalar = gorulenSay(4, 6)
+  if (ortalar < 2) return ortalar ? kod.BAZI_ORTALAR_YOK : kod.ORTALAR_YOK
+  if (!gridiOturt(a, genislik, yukseklik)) return kod.BEKLE
+  baloncuklariOlc()
+  isaretleriOku(a)
+  return buFormMu(a) ? kod.OKUNDU : kod.OKUNAMADI
+}
+
+function gorulenSay(ilk: i32, son: i32): i32 {
+  let n = 0
+  for (let i = ilk; i < son; i++) if (netlik(i) >= EN_AZ_NETLIK) n++
+  return n
+}
+
+/** Finds out where every bubble is in the picture. */
+function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
+  duzBasla(duzlem, a.yatayMesafe, a.dikeyMesafe, genislik, yukseklik)
+  cerceveyiOlc()
+  for (let i = 0; i < 2; i++) {
+    const u = a.dikey ? (i ? a.yatayMesafe : 0) : a.koseOrtaMesafesi
+    const v = a.dikey ? a.koseOrtaMesafesi : i ? a.dikeyMesafe : 0
+    olcumEkle(u, v, 1, 0, ortaU(i) - u, 3)
+    olcumEkle(u, v, 0, 1, ortaV(i) - v, 3)
+  }
+  kenardanKur()
+  kumeleriKur(a)
+  yerlestir()
+  baskiyiOgren(a)
+  if (baskiyiOlc() < DUZ_SAYILIR) baskiyiIzle(a)
+  yuzeyiKur()
+  yerlestir()
+  baskiyiOlc()
+  yuzeyiKur()
+  yerlestir()
+  return kalaniDuzelt() >= EN_AZ_OTURAN
+}
+
+function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {
+  sonuc.alanSayisi = a.alanSayisi
+  sonuc.alanlar = calloc(a.alanSayisi, offsetof<AlanIsaretleri>())
+  let sira = 0
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const l = alan(a, i)
+    const s = kod.isaretlerAl(sonuc, i)
+    s.tur = l.tur
+    s.dersId = l.dersId
+    s.sayi = degerSay(l)
+    s.degerler = malloc(s.sayi * 4)
+    for (let j = 0; j < s.sayi; j++) {
+      const deger = degerAl(sira++)
+      store<i32>(<usize>s.degerler + j * 4, deger)
+      if (deger === BELIRSIZ && a.cokluIsaretAyari === 1) sonuc.kod = kod.COKLU_ISARET
+    }
+  }
+}
+
+/** What the camera page draws over the picture: the frame, and the squares that were seen. */
+function sekilleriYaz(a: Ayarlar, sonuc: Sonuc): void {
+  if (!cerceveVar) return
+  sonuc.cerceve = malloc(offsetof<Dortgen>())
+  memory.copy(<usize>sonuc.cerceve, cerceveKoseleri, offsetof<Dortgen>())
+  sonuc.koseler = malloc(4 * offsetof<Dortgen>())
+  sonuc.ortalar = malloc(2 * offsetof<Dortgen>())
+  for (let i = 0; i < 6; i++) {
+    if (netlik(i) < EN_AZ_NETLIK) continue
+    if (i < 4) {
+      const u = i === 1 || i === 2 ? a.yatayMesafe : 0
+      kareYaz(kod.dortgenAl(sonuc.koseler, sonuc.koseSayisi++), u, i >= 2 ? a.dikeyMesafe : 0, a)
+    } else kareYaz(kod.dortgenAl(sonuc.ortalar, sonuc.ortaSayisi++), ortaU(i - 4), ortaV(i - 4), a)
+  }
+}
+
+function kareYaz(d: Dortgen, u: f64, v: f64, a: Ayarlar): void {
+  const k = a.sembolBoyu / 2
+  const p = changetype<usize>(d)
+  for (let i = 0; i < 4; i++) {
+    duzlem.nokta(i === 1 || i === 2 ? u + k : u - k, i >= 2 ? v + k : v - k)
+    store<f64>(p + i * 16, px)
+    store<f64>(p + i * 16, py, 8)
+  }
+}

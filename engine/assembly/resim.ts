@@ -1,0 +1,94 @@
+// The sheet as a straight, upright picture for the teacher.
+import { calloc, free, malloc } from './bellek'
+import { resimAl } from './env'
+import { px, py } from './izdusum'
+import { Ayarlar } from './kayitlar'
+import { egriNokta } from './kivrim'
+import { seviyeSec } from './ornek'
+import { Resim, seviye } from './piramit'
+import { hucreBoyu } from './sayfa'
+
+/** What is shown outside of the frame, in cells. */
+const PAY: f64 = 0.3
+/** Longer sides make files that nobody can back up by the thousand. */
+const EN_UZUN: f64 = 1600
+
+/** Hands out the picture of the sheet that was just read; the answer is the path of its file, or 0. */
+export function sayfaResmiVer(a: Ayarlar, klasor: usize): usize {
+  const kenar = a.sembolMerkezUzakligi + PAY
+  const sutun = <i32>Math.ceil(a.yatayMesafe + 2 * kenar)
+  const satir = <i32>Math.ceil(a.dikeyMesafe + 2 * kenar)
+  const hucre = <i32>min(Math.ceil(hucreBoyu), EN_UZUN / max(sutun, satir))
+  const no = seviyeSec(hucreBoyu, hucre)
+  const genislik = sutun * hucre
+  const resim = malloc(genislik * satir * hucre)
+  // Where the corners of all cells are in the photograph, in 65536ths of a point.
+  const ag = calloc((sutun + 1) * (satir + 1), 8)
+  const olcek = <f64>(65536 >> no)
+  for (let j = 0; j <= satir; j++) {
+    for (let i = 0; i <= sutun; i++) {
+      egriNokta(i - kenar, j - kenar)
+      const p = ag + (j * (sutun + 1) + i) * 8
+      store<i32>(p, <i32>(px * olcek) - 32768)
+      store<i32>(p, <i32>(py * olcek) - 32768, 4)
+    }
+  }
+  for (let j = 0; j < satir; j++) {
+    for (let i = 0; i < sutun; i++) {
+      const p = ag + (j * (sutun + 1) + i) * 8
+      const hedef = resim + j * hucre * genislik + i * hucre
+      hucreyiCiz(seviye(no), p, p + (sutun + 1) * 8, hedef, hucre, genislik)
+    }
+  }
+  const yol = resimAl(resim, genislik, satir * hucre, klasor)
+  free(ag)
+  free(resim)
+  return yol
+}
+
+/** Draws one cell between its corners, two above each other in `ust` and two in `alt`. */
+function hucreyiCiz(r: Resim, ust: usize, alt: usize, hedef: usize, n: i32, genislik: i32): void {
+  let x0 = load<i32>(ust)
+  let y0 = load<i32>(ust, 4)
+  let x1 = load<i32>(ust, 8)
+  let y1 = load<i32>(ust, 12)
+  const solX = (load<i32>(alt) - x0) / n
+  const solY = (load<i32>(alt, 4) - y0) / n
+  const sagX = (load<i32>(alt, 8) - x1) / n
+  const sagY = (load<i32>(alt, 12) - y1) / n
+  const enSag = (r.genislik - 1) << 16
+  const enAlt = (r.yukseklik - 1) << 16
+  for (let j = 0; j < n; j++) {
+    const dx = (x1 - x0) / n
+    const dy = (y1 - y0) / n
+    let x = x0
+    let y = y0
+    // A sheet may reach out of the photograph by its margin. Signs tell, for rows and columns are convex.
+    const icinde =
+      min(x0, x1) >= 0 && min(y0, y1) >= 0 && max(x0, x1) < enSag && max(y0, y1) < enAlt
+    for (let i = 0; i < n; i++) {
+      store<u8>(hedef + i, icinde ? aradaki(r, x, y) : kenardaki(r, x, y, enSag, enAlt))
+      x += dx
+      y += dy
+    }
+    hedef += genislik
+    x0 += solX
+    y0 += solY
+    x1 += sagX
+    y1 += sagY
+  }
+}
+
+function aradaki(r: Resim, x: i32, y: i32): i32 {
+  const p = r.noktalar + (y >> 16) * r.adim + (x >> 16)
+  const q = p + r.adim
+  const fx = (x >> 8) & 255
+  const fy = (y >> 8) & 255
+  const ust = ((<i32>load<u8>(p)) << 8) + (<i32>load<u8>(p, 1) - <i32>load<u8>(p)) * fx
+  const alt = ((<i32>load<u8>(q)) << 8) + (<i32>load<u8>(q, 1) - <i32>load<u8>(q)) * fx
+  return ((ust << 8) + (alt - ust) * fy) >> 16
+}
+
+function kenardaki(r: Resim, x: i32, y: i32, enSag: i32, enAlt: i32): i32 {
+  return aradaki(r, min(max(x, 0), enSag - 1), min(max(y, 0), enAlt - 1))
+}

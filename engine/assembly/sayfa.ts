@@ -1,0 +1,160 @@
+// Finds the form in the picture: the frame's outline, the four corner squares in it, and the two middle
+// squares that tell which way up it lies.
+import { yer, yeriGeriAl, yerSakla } from './bellek'
+import { acikBolgeleriBul, adaySayisi, bolgelereAyir, bolgeSinirlari } from './bolgeler'
+import { cerceveyiIzle, SEMBOL_PAYI } from './cerceve'
+import { disbukeyCevre, enBuyukDortgen } from './dortgen'
+import { Izdusum, px, py } from './izdusum'
+import { kareAra, kareNetligi, kareU, kareV } from './kare'
+import { Ayarlar } from './kayitlar'
+import { seviyeSec } from './ornek'
+import { seviye, seviyeSayisi } from './piramit'
+
+/** A square as sharply black on white as this is one; a filled bubble reaches about 0.3. */
+export const EN_AZ_NETLIK: f32 = 0.25
+
+/** The sheet as found: its plane through the corner squares. */
+export const duzlem = changetype<Izdusum>(memory.data(64))
+/** Inner corners of the frame, clockwise from the sheet's top left; pairs of f64. */
+export const cerceveKoseleri = memory.data(64)
+/** How surely each square was seen: corners clockwise from the top left, then the two in the middle. */
+const netlikler = memory.data(6 * 4)
+/** Where the two middle squares were seen, in cells; pairs of f64. */
+const ortaYerleri = memory.data(2 * 16)
+
+export let cerceveVar = false
+export let hucreBoyu: f64 = 0
+
+export function netlik(i: i32): f32 {
+  return load<f32>(netlikler + i * 4)
+}
+export function ortaU(i: i32): f64 {
+  return load<f64>(ortaYerleri + i * 16)
+}
+export function ortaV(i: i32): f64 {
+  return load<f64>(ortaYerleri + i * 16, 8)
+}
+
+function uzunluk(p: usize, i: i32, j: i32): f64 {
+  const dx = load<f64>(p + (i & 3) * 16) - load<f64>(p + (j & 3) * 16)
+  const dy = load<f64>(p + (i & 3) * 16, 8) - load<f64>(p + (j & 3) * 16, 8)
+  return Math.sqrt(dx * dx + dy * dy)
+}
+
+/** First the frame's corners, then the squares' centres. */
+const denemeKoseleri = memory.data(64)
+const gecici = memory.data(64)
+
+export function sayfaBul(a: Ayarlar): void {
+  cerceveVar = false
+  // Most sheets are seen in the small picture. A thin frame that is far away needs the next larger one.
+  const enKucuk = seviyeSayisi - 1
+  if (seviyedeBul(a, enKucuk, false) || seviyedeBul(a, enKucuk, true) || !enKucuk) return
+  if (!seviyedeBul(a, enKucuk - 1, false)) seviyedeBul(a, enKucuk - 1, true)
+}
+
+function seviyedeBul(a: Ayarlar, no: i32, parmakKoyu: bool): bool {
+  const resim = seviye(no)
+  const dolu = yerSakla()
+  bolgelereAyir(resim, parmakKoyu)
+  acikBolgeleriBul((resim.genislik * resim.yukseklik) / 30)
+  const sinirlar = yer(resim.yukseklik * 8)
+  const cevre = yer(resim.yukseklik * 16 + 32)
+  const koseler = yer(32)
+  const kat = <f64>(1 << no)
+  for (let i = 0; i < adaySayisi; i++) {
+    if (!bolgeSinirlari(i, sinirlar)) continue
+    const n = disbukeyCevre(sinirlar, resim.yukseklik, cevre)
+    if (n < 4 || enBuyukDortgen(cevre, n, koseler) <= 0) continue
+    for (let k = 0; k < 8; k++) {
+      store<f64>(denemeKoseleri + k * 8, <f64>load<f32>(koseler + k * 4) * kat)
+    }
+    yonBul(a)
+    if (enAzKoseNetligi() > EN_AZ_NETLIK) return true
+  }
+  yeriGeriAl(dolu)
+  return false
+}
+
+function enAzKoseNetligi(): f32 {
+  return min(min(netlik(0), netlik(1)), min(netlik(2), netlik(3)))
+}
+
+/** Sees to it that the quadrilateral's long sides are the form's. Which of the two is up comes later. */
+function yonBul(a: Ayarlar): void {
+  const p = denemeKoseleri
+  const yatay = uzunluk(p, 0, 1) + uzunluk(p, 2, 3)
+  const dikey = uzunluk(p, 1, 2) + uzunluk(p, 3, 0)
+  cevir(p, a.yatayMesafe > a.dikeyMesafe === yatay > dikey ? 0 : 1)
+  memory.copy(cerceveKoseleri, p, 64)
+  cerceveVar = true
+
+  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
+  const en = a.yatayMesafe
+  const boy = a.dikeyMesafe
+  duzlem.kur(-pay, -pay, en + 2 * pay, boy + 2 * pay, p)
+  hucreBoyu = (uzunluk(p, 0, 1) / en + uzunluk(p, 1, 2) / boy) / 2
+  seviyeSec(hucreBoyu, 8)
+  koseleriAra(a, 1.2)
+  // The squares' own plane shows more exactly where they are, and finds those that were missed.
+  if (enAzKoseNetligi() > 0) koseleriAra(a, 0.6)
+}
+
+/** Turns four points so that the one with this number comes first. */
+function cevir(p: usize, ilk: i32): void {
+  if (!ilk) return
+  memory.copy(gecici, p, 64)
+  for (let i = 0; i < 4; i++) memory.copy(p + i * 16, gecici + ((i + ilk) & 3) * 16, 16)
+}
+
+function koseleriAra(a: Ayarlar, pay: f64): void {
+  const en = a.yatayMesafe
+  const boy = a.dikeyMesafe
+  for (let i = 0; i < 4; i++) {
+    kareAra(duzlem, i === 1 || i === 2 ? en : 0, i >= 2 ? boy : 0, a.sembolBoyu, pay, pay)
+    store<f32>(netlikler + i * 4, kareNetligi)
+    duzlem.nokta(kareU, kareV)
+    store<f64>(denemeKoseleri + i * 16, px)
+    store<f64>(denemeKoseleri + i * 16, py, 8)
+  }
+  duzlem.kur(0, 0, en, boy, denemeKoseleri)
+}
+
+/** Looks for the middle squares as if the sheet lay this way up; how surely both were seen. */
+function ortalariAra(a: Ayarlar): f32 {
+  const en = a.yatayMesafe
+  const boy = a.dikeyMesafe
+  for (let i = 0; i < 2; i++) {
+    const u = a.dikey ? (i ? en : 0) : a.koseOrtaMesafesi
+    const v = a.dikey ? a.koseOrtaMesafesi : i ? boy : 0
+    kareAra(duzlem, u, v, a.sembolBoyu, EN_COK_KIVRIM, EN_COK_KIVRIM)
+    store<f32>(netlikler + (4 + i) * 4, kareNetligi)
+    store<f64>(ortaYerleri + i * 16, kareU)
+    store<f64>(ortaYerleri + i * 16, kareV, 8)
+  }
+  return min(netlik(4), netlik(5))
+}
+/** Cells by which a bend may move a place. */
+const EN_COK_KIVRIM: f64 = 2.2
+
+/** Finds out which way up the sheet lies. Afterwards `duzlem` and the frame's bends are those of the sheet. */
+export function yukariyiBul(a: Ayarlar): void {
+  const duz = ortalariAra(a)
+  basAsagiCevir(a)
+  if (ortalariAra(a) <= duz) {
+    basAsagiCevir(a)
+    ortalariAra(a)
+  }
+  cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
+}
+
+function basAsagiCevir(a: Ayarlar): void {
+  cevir(denemeKoseleri, 2)
+  cevir(cerceveKoseleri, 2)
+  for (let i = 0; i < 2; i++) {
+    const n = netlik(i)
+    store<f32>(netlikler + i * 4, netlik(i + 2))
+    store<f32>(netlikler + (i + 2) * 4, n)
+  }
+  duzlem.kur(0, 0, a.yatayMesafe, a.dikeyMesafe, denemeKoseleri)
+}

@@ -1,0 +1,4 @@
+// @ts-check
+import { motoruDerle } from './hazirlik.mjs'
+
+if (!motoruDerle()) process.exit(1)
