@@ -48,7 +48,7 @@ const rakamlariCevir = (metin: string, { rakamlar }: FormMetinleri) =>
 export const soldanSaga = (parcalar: readonly string[], { sagdanSola }: FormMetinleri) =>
   sagdanSola ? parcalar.toReversed() : parcalar
 
-const baslikYazisi = ({ baslik }: FormYerlesimi, metinler: FormMetinleri) =>
+const ogrenciBilgiBasligi = ({ baslik }: FormYerlesimi, metinler: FormMetinleri) =>
   parcalariYaz(
     soldanSaga(
       metinler.baslik.flatMap((metin, i) => (i ? [' / ', metin] : [metin])),
@@ -137,7 +137,7 @@ export function formCiz(
       kalem: { renk: siyah, kalinlik: cerceveKalinligi },
     },
     ...yerlesim.semboller.map((kutu): Adim => ({ tur: 'kutu', kutu, dolgu: siyah })),
-    ...baslikYazisi(yerlesim, metinler),
+    ...ogrenciBilgiBasligi(yerlesim, metinler),
     {
       tur: 'kutu',
       kutu: { ...baslik, y: baslik.y + 0.5, yukseklik: 1 },
