@@ -70,10 +70,10 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
     await (await secici).setFiles({ name: 'foto.png', mimeType: 'image/png', buffer })
   }
   const resim = (renk: string) => {
-    const tuval = createCanvas(800, 600)
+    const tuval = createCanvas(600, 1600)
     const cizim = tuval.getContext('2d')
     cizim.fillStyle = renk
-    cizim.fillRect(0, 0, 800, 600)
+    cizim.fillRect(0, 0, 600, 1600)
     return tuval.encode('png')
   }
   /** Size and colour of the photo in the form. */
@@ -91,16 +91,16 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
   await telefon.dokun('Öğrenciler')
   await yeniOgrenciAc(telefon)
   await sec(await resim('red'))
-  await telefon.dokun('Tamam')
+  await telefon.dokun('4:3', 'Tamam')
   await telefon.gor('İşlem tamamlandı')
-  expect(await fotograf()).toEqual([120, 120, 'red'])
+  expect(await fotograf()).toEqual([120, 90, 'red'])
 
   await sec(await resim('green'))
   await telefon.dokun('Kapat')
   await uyari.tap()
   await sec(Buffer.from('no picture'))
   await uyari.tap()
-  expect(await fotograf()).toEqual([120, 120, 'red'])
+  expect(await fotograf()).toEqual([120, 90, 'red'])
 
   await sayfa.getByLabel('Öğrenci no').fill('1')
   await sayfa.getByLabel('Ad soyad').fill('Ali')

@@ -34,7 +34,6 @@ const Alan = styled('div')({
   minHeight: 0,
   display: 'grid',
   placeItems: 'center',
-  '& img': { maxWidth: '100cqw', maxHeight: '100cqh' },
 })
 
 /** Lets the teacher frame a part of a picture and answers it; nothing when it is no picture. */
@@ -97,6 +96,7 @@ const Kirpici = observer(
               <img
                 ref={goster}
                 alt={yazi('fotograf')}
+                style={{ maxWidth: '100cqw', maxHeight: '100cqh' }}
                 onLoad={({ currentTarget }) => setCerceve(cerceveYap(currentTarget, KARE))}
                 onError={() => kapat()}
               />
