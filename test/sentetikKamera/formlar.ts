@@ -60,7 +60,7 @@ export const formlar: readonly OptikForm[] = [
     cevaplar(2, 20, { x: 18, ilkSoruNumarasi: 31 }),
   ),
   form(2, 1, numara(4), cevaplar(3, 12, { x: 6, etiketiGizle: 1 })),
-  form(1, 2, numara(3, { yonType: 2 }), cevaplar(2, 11, { y: 5, desen: 'ABCD' })),
+  form(1, 2, numara(3, { yonType: 2 }), cevaplar(2, 11, { y: 4, desen: 'ABCD' })),
 ]
 
 /** The same form but for one small thing. Its sheets are another form's all the same. */
