@@ -40,6 +40,17 @@ export default defineConfig({
     assetsDir: 'code',
     // `npm run bench` watches what the first screen loads.
     chunkSizeWarningLimit: 2000,
+    rolldownOptions: {
+      output: {
+        // The browser reads several files at once, and a newer version leaves these as they are.
+        codeSplitting: {
+          groups: [
+            { name: 'react', test: /node_modules\/(react|react-dom|scheduler)\// },
+            { name: 'mui', test: /node_modules\/(@mui|@emotion)\//, tags: ['$initial'] },
+          ],
+        },
+      },
+    },
   },
   plugins: [
     react(),
@@ -48,7 +59,7 @@ export default defineConfig({
       registerType: 'prompt',
       injectRegister: false,
       workbox: {
-        globPatterns: ['**/*.{js,css,html,json,svg,png,mp3,wasm,ttf}'],
+        globPatterns: ['**/*'],
         globIgnores: ['surum.json'],
         maximumFileSizeToCacheInBytes: 8_000_000,
       },

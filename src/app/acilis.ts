@@ -50,9 +50,12 @@ class Acilis {
   async basla(): Promise<void> {
     this.durumaGec('aciliyor')
     try {
+      // The phone's language is nearly always the chosen one: its texts are read while the settings are.
+      const telefonunDili = dilEtiketi(uygulamaYereli())
+      const metinler = dilYukle(uygulamaYereli())
       await tekSekmeOl(() => this.durumaGec('baskaSekmedeAcik'))
       await kutuDeposunuBaslat()
-      await dilYukle(uygulamaYereli())
+      await (dilEtiketi(uygulamaYereli()) === telefonunDili ? metinler : dilYukle(uygulamaYereli()))
     } catch (hata) {
       hataKaydet(hata, 'Acilis->basla')
       return this.durumaGec('acilamadi', hata)

@@ -8,8 +8,12 @@ const GUN = 86_400
 /** Unix seconds of the last time that an update was offered. */
 const sonGuncellemeKontrolZamani = ayar(11, 0)
 
-export const dahaYeniMi = (surum: string, eski: string): boolean =>
-  surum.localeCompare(eski, 'en', { numeric: true }) > 0
+/** Compares two versions such as 1.10.0 number by number. */
+export function dahaYeniMi(surum: string, eski: string): boolean {
+  const eskiSayilar = eski.split('.').map(Number)
+  const farklar = surum.split('.').map((sayi, i) => Number(sayi) - (eskiSayilar[i] ?? 0))
+  return (farklar.find(fark => fark !== 0) ?? 0) > 0
+}
 
 /** Offers a newer version, at most once a day. Without a network there is nothing to offer. */
 export async function guncellemeKontrolEt(): Promise<void> {

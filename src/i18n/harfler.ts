@@ -8,8 +8,12 @@ const kucult = (metin: string, turkce: boolean) =>
 export const buyut = (metin: string, turkce = dilTurkceMi()): string =>
   turkce ? metin.toLocaleUpperCase('tr') : metin.toUpperCase()
 
+// Most texts stand so already: changing all of a language file would hold up the start.
+const ILK_HARFI_BUYUK = /^\P{Changes_When_Uppercased}\P{Changes_When_Lowercased}*$/u
+
 /** The first letter as a capital, all others small. */
 export function ilkHarfiBuyut(metin: string, turkce = dilTurkceMi()): string {
+  if (ILK_HARFI_BUYUK.test(metin)) return metin
   const [ilk = ''] = metin
   return buyut(ilk, turkce) + kucult(metin.slice(ilk.length), turkce)
 }

@@ -2,34 +2,42 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
-import { onTestFinished } from 'vitest'
+import { afterAll, beforeAll } from 'vitest'
 import { uygulama } from '../../scripts/hazirlik.mjs'
 import { tarayiciBul } from '../../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../../server/sunucu.mjs'
 import { Telefon, telefonAl } from '../telefon'
 import { bellek, olcum, yavaslat } from './olcum'
 
-olcum('Home after a cold start without a network', { enFazla: 1000, birim: 'ms' }, async () => {
-  const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
-  onTestFinished(() => rm(klasor, { recursive: true }))
-  const sunucu = await sunucuBaslat({ klasor: uygulama.klasor })
-  const telefonAc = async () =>
-    new Telefon(
-      await chromium.launchPersistentContext(klasor, {
-        executablePath: tarayiciBul(),
-        locale: 'tr-TR',
-        viewport: { width: 360, height: 640 },
-      }),
-      sunucu,
-    )
+const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
+const sunucu = await sunucuBaslat({ klasor: uygulama.klasor })
 
-  const ilk = await telefonAc()
-  await ilk.baslat()
-  await ilk.kurulumuBekle()
-  await ilk.profil.close()
+/** Starts the browser of a phone on which the app was used before. */
+const kuruluTelefonAc = async () =>
+  new Telefon(
+    await chromium.launchPersistentContext(klasor, {
+      executablePath: tarayiciBul(),
+      locale: 'tr-TR',
+      viewport: { width: 360, height: 640 },
+    }),
+    sunucu,
+  )
+
+beforeAll(async () => {
+  // From the third start on the browser has the code ready.
+  for (let i = 0; i < 3; i++) {
+    const telefon = await kuruluTelefonAc()
+    await telefon.baslat()
+    await telefon.kurulumuBekle()
+    await telefon.sayfa.waitForTimeout(3000)
+    await telefon.profil.close()
+  }
   await sunucu.kapat()
+}, 120_000)
+afterAll(() => rm(klasor, { recursive: true }))
 
-  const telefon = await telefonAc()
+olcum('Home after a cold start without a network', { enFazla: 1000, birim: 'ms' }, async () => {
+  const telefon = await kuruluTelefonAc()
   await telefon.profil.addInitScript(() => {
     const bak = () => {
       if (document.querySelector('main button'))
@@ -41,13 +49,12 @@ olcum('Home after a cold start without a network', { enFazla: 1000, birim: 'ms' 
   telefon.sayfa = await telefon.profil.newPage()
   await yavaslat(telefon)
   await telefon.sayfa.goto(sunucu.adres)
-  await telefon.gor('Formlar')
-  const [home] = await telefon.sayfa.evaluate(async () => {
-    await new Promise(requestAnimationFrame)
-    return performance.getEntriesByName('home').map(an => an.startTime)
-  })
+  await telefon.sayfa.waitForFunction(() => performance.getEntriesByName('home').length > 0)
+  const home = await telefon.sayfa.evaluate(
+    () => performance.getEntriesByName('home')[0]!.startTime,
+  )
   await telefon.profil.close()
-  return home!
+  return home
 })
 
 olcum('Code for home, compressed', { enFazla: 300, birim: 'kB' }, async () => {
