@@ -21,12 +21,12 @@ const TURLER = {
 }
 const ZATEN_SIKISIK = new Set(['.png', '.mp3'])
 
-/** The best first. A higher brotli level would hold up the first visitor for seconds. */
+/** The best first. A higher brotli level gains one percent and holds up the first visitor for seconds. */
 const SIKISTIRMALAR = [
   {
     ad: 'br',
     sikistir: (/** @type {Buffer} */ veri) =>
-      promisify(brotliCompress)(veri, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+      promisify(brotliCompress)(veri, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }),
   },
   { ad: 'gzip', sikistir: promisify(gzip) },
 ]
