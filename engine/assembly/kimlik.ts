@@ -5,13 +5,11 @@ import { baloncuguYerlestir, baskiBenzerligi, baskiGucu, baskiyiAra } from './iz
 import { kalemKoyulugu } from './karar'
 import { Alan, Ayarlar } from './kayitlar'
 
-/** A bubble whose print is weaker than this share of the usual one isn't there. White paper has less than half of it. */
-const EN_AZ_GUC: f32 = 0.28
-/** Share of a row or column of bubbles that must be missing before it is another form's. */
-const EKSIK_PAYI: f32 = 0.6
+/** A row or column whose print is weaker than this share of the usual one isn't there. White paper has less than half of it. */
+const EN_AZ_GUC: f32 = 0.2
 /** What a place between the areas must have to pass for another form's bubble. */
-const YABANCI_GUC: f32 = 0.5
-const YABANCI_BENZERLIK: f32 = 0.55
+const YABANCI_GUC: f32 = 0.35
+const YABANCI_BENZERLIK: f32 = 0.4
 /** Children write where they shouldn't, but not in rows and columns. */
 const EN_AZ_YABANCI = 4
 
@@ -38,15 +36,28 @@ export function buFormMu(a: Ayarlar): bool {
   for (let i = 0; i < a.alanSayisi; i++) {
     const l = alan(a, i)
     const p = max(l.bloktakiVeriSayisi, 0)
-    for (let blok = 0; blok < blokSayisi(l); blok++) {
-      if (p && l.secenekSayisi > 0) {
-        if (kenarEksikMi(ilk, p, l.secenekSayisi)) return false
-        blokuIsaretle(l, ilk)
+    const n = l.secenekSayisi
+    const bloklar = blokSayisi(l)
+    if (p && n > 0) {
+      // The first and the last line of values run through all blocks.
+      for (let uc = 0; uc < 2; uc++) {
+        saymayaBasla()
+        for (let blok = 0; blok < bloklar; blok++) say(ilk + blok * p + (uc ? p - 1 : 0), 1, 0, n)
+        if (eksikMi()) { neden = i * 10; return false }
       }
-      ilk += p
+      for (let blok = 0; blok < bloklar; blok++) {
+        for (let uc = 0; uc < 2; uc++) {
+          saymayaBasla()
+          say(ilk + blok * p, p, uc ? n - 1 : 0, uc ? n : 1)
+          if (eksikMi()) { neden = i * 10 + 1; return false }
+        }
+        blokuIsaretle(l, ilk + blok * p)
+      }
     }
+    ilk += bloklar * p
   }
-  return yabanciSay(a) < EN_AZ_YABANCI
+  neden = 1000 + yabanciSay(a)
+  return neden < 1000 + EN_AZ_YABANCI
 }
 
 function baskilariOlc(): void {
@@ -73,29 +84,31 @@ function baskilariOlc(): void {
   usualGuc = (<f32>k + 0.5) / 1000
 }
 
-/** Whether the first or last row or column of a block has no bubbles. */
-function kenarEksikMi(ilk: i32, n: i32, secenek: i32): bool {
-  return (
-    eksikMi(ilk, 1, 0, secenek) ||
-    eksikMi(ilk + n - 1, 1, 0, secenek) ||
-    eksikMi(ilk, n, 0, 1) ||
-    eksikMi(ilk, n, secenek - 1, secenek)
-  )
+let toplam: f32 = 0
+let sayi: f32 = 0
+
+function saymayaBasla(): void {
+  toplam = 0
+  sayi = 0
 }
 
-function eksikMi(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): bool {
-  let eksik: f32 = 0
-  let sayi: f32 = 0
+/** Adds up the print of the empty bubbles among some values and symbols. */
+function say(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): void {
   for (let i = 0; i < n; i++) {
     for (let s = ilkSembol; s < sonSembol; s++) {
       const b = baloncuk(deger(ilk + i).ilk + s)
       // A mark hides the print.
       if (b.kalem > kalemKoyulugu * 0.3) continue
       sayi++
-      if (b.baski < usualGuc * EN_AZ_GUC) eksik++
+      // A smudge on white paper must not make up for the others.
+      toplam += min(b.baski, usualGuc)
     }
   }
-  return sayi >= 2 && eksik >= sayi * EKSIK_PAYI
+}
+
+/** Whether no bubbles are printed where these were counted. The fewer they are, the surer it must be. */
+function eksikMi(): bool {
+  return sayi >= 3 && toplam < (sayi - 1.5) * usualGuc * EN_AZ_GUC
 }
 
 /** Notes the cells of a block, with its label and numbers. */
@@ -116,8 +129,8 @@ function blokuIsaretle(l: Alan, ilk: i32): void {
 
 /** How many places between the areas look like bubbles and have a neighbour that does. */
 function yabanciSay(a: Ayarlar): i32 {
-  const en = min(<i32>a.bolgeGenisligi, EN)
-  const boy = min(<i32>a.bolgeYuksekligi, EN)
+  const en = min(<i32>a.bolgeGenisligi, EN - 1)
+  const boy = min(<i32>a.bolgeYuksekligi, EN - 1)
   let sayi = 0
   for (let y = 0; y < boy; y++) {
     for (let x = 0; x < en; x++) {
@@ -138,3 +151,5 @@ function yabanciMi(dikey: bool): bool {
   baskiyiAra(aranan, dikey)
   return baskiGucu > usualGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
 }
+
+export let neden = 0
