@@ -37,46 +37,52 @@ export const AramaDugmesi = observer(({ arama }: AramaOzelligi) => (
   <CubukDugmesi metin={yazi('ara')} Ikon={SearchOutlined} bas={arama.ac} />
 ))
 
-const AramaCubugu = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string }) => {
+const AramaAlani = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string }) => {
   const alan = useRef<HTMLInputElement>(null)
   const temizle = () => {
     arama.yaz('')
     alan.current?.focus()
   }
   return (
-    <AppBar
-      component="header"
-      sx={({ palette }) => ({
-        bgcolor: palette.mode === 'dark' ? '#000' : '#fff',
-        color: 'text.primary',
-      })}
-    >
-      <Toolbar variant="dense" sx={{ minHeight: 56, paddingInline: 0.5 }}>
-        <GeriDugmesi bas={arama.kapat} />
-        <InputBase
-          autoFocus
-          fullWidth
-          inputRef={alan}
-          value={arama.metin}
-          placeholder={ipucu ?? yazi('ara')}
-          onChange={olay => arama.yaz(olay.target.value)}
-          onKeyDown={olay => {
-            if (olay.key === 'Escape') arama.kapat()
-            // The phone's search key puts the keyboard away, or it covers what was found.
-            if (olay.key === 'Enter') alan.current?.blur()
-          }}
-          slotProps={{ input: { 'aria-label': ipucu ?? yazi('ara'), enterKeyHint: 'search' } }}
-          sx={{ fontSize: '1.125rem', paddingInline: 1 }}
-        />
-        {arama.metin && (
-          <IconButton color="inherit" aria-label={yazi('sil')} onClick={temizle}>
-            <Close sx={{ opacity: 0.6 }} />
-          </IconButton>
-        )}
-      </Toolbar>
-    </AppBar>
+    <>
+      <InputBase
+        autoFocus
+        fullWidth
+        inputRef={alan}
+        value={arama.metin}
+        placeholder={ipucu ?? yazi('ara')}
+        onChange={olay => arama.yaz(olay.target.value)}
+        onKeyDown={olay => {
+          if (olay.key === 'Escape') arama.kapat()
+          // The phone's search key puts the keyboard away, or it covers what was found.
+          if (olay.key === 'Enter') alan.current?.blur()
+        }}
+        slotProps={{ input: { 'aria-label': ipucu ?? yazi('ara'), enterKeyHint: 'search' } }}
+        sx={{ fontSize: '1.125rem', paddingInline: 1 }}
+      />
+      {arama.metin && (
+        <IconButton color="inherit" aria-label={yazi('sil')} onClick={temizle}>
+          <Close sx={{ opacity: 0.6 }} />
+        </IconButton>
+      )}
+    </>
   )
 })
+
+const AramaCubugu = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string }) => (
+  <AppBar
+    component="header"
+    sx={({ palette }) => ({
+      bgcolor: palette.mode === 'dark' ? '#000' : '#fff',
+      color: 'text.primary',
+    })}
+  >
+    <Toolbar variant="dense" sx={{ minHeight: 56, paddingInline: 0.5 }}>
+      <GeriDugmesi bas={arama.kapat} />
+      <AramaAlani arama={arama} ipucu={ipucu} />
+    </Toolbar>
+  </AppBar>
+))
 
 /** A title bar that turns into a search field. The back key leaves the search first. */
 export const AramaliUstCubuk = observer(

@@ -129,6 +129,15 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
     measureElement: (_, olcum) => olcum?.borderBoxSize[0]?.blockSize ?? satirBoyu,
   })
 
+  // Kept: with a new one all rows would be put in place anew at each render.
+  const kabiAl = useCallback(
+    (kap: HTMLUListElement | null) => {
+      satirlar.current = kap
+      sanal.containerRef(kap)
+    },
+    [sanal],
+  )
+
   useLayoutEffect(() => {
     const { current: kap } = satirlar
     const { sure, bastan } = liste.gecisiAl(gorunen)
@@ -144,13 +153,7 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
   if (liste.kayitlar && gorunen.length === 0) return <BosListe liste={liste} />
   return (
     <Kaydirici ref={kaydirici}>
-      <Satirlar
-        ref={kap => {
-          satirlar.current = kap
-          sanal.containerRef(kap)
-        }}
-        onKeyDown={oklaGez}
-      >
+      <Satirlar ref={kabiAl} onKeyDown={oklaGez}>
         {sanal.getVirtualItems().map(({ key, index }) => (
           <li
             key={key}

@@ -23,6 +23,11 @@ type Tanimla<K extends ListeKaydi, A> = (
   arguman: A,
 ) => KayitListeTanimi<K>
 
+// On its own: it counts the rows, and the whole screen would be drawn for each letter of a search.
+const Baslik = observer(
+  <K extends ListeKaydi>({ liste }: { liste: KayitListeController<K> }) => liste.baslik,
+)
+
 const KayitListesi = observer(
   <K extends ListeKaydi, A>({
     arguman,
@@ -38,7 +43,7 @@ const KayitListesi = observer(
         cubuk={
           <AramaliUstCubuk
             arama={liste.arama}
-            baslik={liste.baslik}
+            baslik={<Baslik liste={liste} />}
             geri={liste.kapat}
             on={
               secimModu || liste.tekSecim ? (
