@@ -73,8 +73,14 @@ function yuzeySec({ genislik, yukseklik }: Kutu, katSayisi: number, r: Rastgele)
   const [solUst, sagUst, solAlt, sagAlt] = [-0.5, 0.5].flatMap(j =>
     [-0.5, 0.5].map(i => egri(i * genislik, j * yukseklik)),
   ) as [number, number, number, number]
-  return (x, y) => {
-    const [i, j] = [x / genislik + 0.5, y / yukseklik + 0.5]
+  // Beyond the sheet the desk is flat again.
+  const sinirla = (deger: number, kenar: number) =>
+    Math.max(-0.55 * kenar, Math.min(0.55 * kenar, deger))
+  return (px, py) => {
+    const x = sinirla(px, genislik)
+    const y = sinirla(py, yukseklik)
+    const i = x / genislik + 0.5
+    const j = y / yukseklik + 0.5
     return (
       egri(x, y) - (solUst * (1 - i) + sagUst * i) * (1 - j) - (solAlt * (1 - i) + sagAlt * i) * j
     )
@@ -170,6 +176,7 @@ function kivir(bakis: Bakis, r: Rastgele): Yukseklik {
   const { genislik, yukseklik } = bakis.sayfa
   const yuzey = yuzeySec(bakis.sayfa, katSayisi, r)
   let oran = kivrim ? 1 : 0
+  let enYuksek = 0
   for (let tur = 0; kivrim && tur < 2; tur++) {
     let enCok = 0.001
     for (let i = -0.45; i < 0.5; i += 0.1)
@@ -177,9 +184,12 @@ function kivir(bakis: Bakis, r: Rastgele): Yukseklik {
         const [x, y] = [i * genislik, j * yukseklik]
         const yer = bakis.bul(bakis.gor(x, y, oran * yuzey(x, y)), () => 0)
         enCok = Math.max(enCok, Math.hypot(yer.x - x, yer.y - y))
+        enYuksek = Math.max(enYuksek, Math.abs(yuzey(x, y)))
       }
     oran *= kivrim / enCok
   }
+  // Where the camera looks straight down only a sheet rolled up would move its marks so far.
+  oran = Math.min(oran, (0.06 * Math.hypot(genislik, yukseklik)) / enYuksek)
   return (x, y) => oran * yuzey(x, y)
 }
 

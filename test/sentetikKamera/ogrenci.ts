@@ -29,43 +29,63 @@ export interface DogruAlan {
 /** Areas above whose bubbles the student writes what they are to say. */
 const YAZILANLAR: number[] = [alanTurleri.adSoyad, alanTurleri.numara, alanTurleri.sinif]
 
-/** Darkens what a pencil covers, and tells which share of the bubble that is. */
-function isaretle(sayfa: Sayfa, baloncuk: Kutu, kalem: Kalem, r: Rastgele): number {
-  const m = kutuMerkezi(baloncuk)
-  const yaricap = baloncuk.genislik / 2
-  const x0 = m.x + kalem.kayma * r.cevresinde() * 0.6
-  const y0 = m.y + kalem.kayma * r.cevresinde() * 0.6
+/** Whether a place is within a mark: below 0, and how far from its edge. */
+type Isaret = (x: number, y: number) => number
+
+function isaretSec(m: Nokta, yaricap: number, { ozen, kayma }: Kalem, r: Rastgele): Isaret {
+  const x0 = m.x + kayma * r.cevresinde() * 0.6
+  const y0 = m.y + kayma * r.cevresinde() * 0.6
   const yon = r.aralik(0, Math.PI * 2)
   const [cos, sin] = [Math.cos(yon), Math.sin(yon)]
-  const boy =
-    yaricap *
-    { dolu: r.aralik(0.95, 1.15), karalama: 1.1, yarim: 1.05, nokta: r.aralik(0.78, 0.85) }[
-      kalem.ozen
-    ]
-  const kesim = kalem.ozen === 'yarim' ? boy * r.aralik(0.25, 0.5) : boy
+  const buyukluk = {
+    dolu: [0.95, 1.15],
+    karalama: [1.1, 1.1],
+    yarim: [1.05, 1.05],
+    nokta: [0.78, 0.85],
+  }
+  const boy = yaricap * r.aralik(...(buyukluk[ozen] as [number, number]))
+  const kesim = ozen === 'yarim' ? boy * r.aralik(0.15, 0.5) : boy
   const [adim, en] = [r.aralik(0.13, 0.17), 0.11]
   const titreme = r.aralik(0, 6)
-  const sekil = (x: number, y: number) => {
-    const [dx, dy] = [x - x0, y - y0]
+  return (x, y) => {
+    const dx = x - x0
+    const dy = y - y0
     const u = dx * cos + dy * sin
     const v = dy * cos - dx * sin
     const disk = Math.hypot(dx, dy) - boy * (1 + 0.06 * Math.sin(3 * Math.atan2(dy, dx) + titreme))
-    if (kalem.ozen !== 'karalama') return Math.max(disk, u - kesim)
+    if (ozen !== 'karalama') return Math.max(disk, u - kesim)
     // Strokes to and fro, with paper between them.
     const cizgi = Math.abs(((((v + u * 0.15) % adim) + adim) % adim) - adim / 2) - en / 2
     return Math.max(disk, cizgi)
   }
-  const alan = { x: x0 - 0.6, y: y0 - 0.6, genislik: 1.2, yukseklik: 1.2 }
-  boya(sayfa, alan, sekil, Math.min(0.95, kalem.koyuluk * r.aralik(0.85, 1.1)))
+}
 
-  let [icinde, dolu] = [0, 0]
+/** The share of a bubble that a mark covers. */
+function dolulukOlc(m: Nokta, yaricap: number, isaret: Isaret): number {
+  let icinde = 0
+  let dolu = 0
   for (let y = -yaricap; y <= yaricap; y += yaricap / 8)
     for (let x = -yaricap; x <= yaricap; x += yaricap / 8)
       if (x * x + y * y <= yaricap * yaricap) {
         icinde++
-        if (sekil(m.x + x, m.y + y) < 0) dolu++
+        if (isaret(m.x + x, m.y + y) < 0) dolu++
       }
   return dolu / icinde
+}
+
+/** Marks a bubble, half of it at least, and tells how much. */
+function isaretle(sayfa: Sayfa, baloncuk: Kutu, kalem: Kalem, r: Rastgele): number {
+  const m = kutuMerkezi(baloncuk)
+  const yaricap = baloncuk.genislik / 2
+  let isaret: Isaret
+  let doluluk: number
+  do {
+    isaret = isaretSec(m, yaricap, kalem, r)
+    doluluk = dolulukOlc(m, yaricap, isaret)
+  } while (doluluk < 0.5)
+  const alan = { x: m.x - 0.8, y: m.y - 0.8, genislik: 1.6, yukseklik: 1.6 }
+  boya(sayfa, alan, isaret, Math.min(0.95, kalem.koyuluk * r.aralik(0.85, 1.1)))
+  return doluluk
 }
 
 /** What a rubber leaves: a grey smear over the whole bubble. */
@@ -154,6 +174,6 @@ export function doldur(
     })
     return { formAlanType, dersId, degerler }
   })
-  const sinir = SINIRLAR.find(s => s / 100 < enAz - 0.07) ?? 40
+  const sinir = SINIRLAR.find(s => s / 100 <= enAz - 0.1) ?? 40
   return { dogru, doluKabulSiniri: sinir }
 }

@@ -49,7 +49,9 @@ const baskilar: readonly Baski[] = [
   { ...NORMAL, renk: [120, 120, 120], zebra: false, inceCerceve: true },
 ]
 /** Points a cell. Fewer no reader can do with. */
-const EN_KUCUK_HUCRE = 7.5
+const EN_KUCUK_HUCRE = 8
+/** In cells. */
+const A4_BOYU = 60
 const OLCEKLER = [9, 13, 19, 28, 40, 60]
 
 const basilanlar = new Map<string, Sayfa>()
@@ -70,11 +72,11 @@ function cekimSec(tur: Okunur, r: Rastgele): Omit<Cekim, 'genislik' | 'yukseklik
     r.aralik(...{ kolay, orta, zor }[tur])
   return {
     donus: derece(r.tam(4) * 90 + sec([-4, 4], [-15, 15], [-45, 45])),
-    egim: derece(sec([0, 10], [5, 22], [20, 35])),
+    egim: derece(sec([0, 10], [5, 22], [15, 35])),
     egimYonu: r.aralik(0, 2 * Math.PI),
-    doluluk: sec([0.85, 0.97], [0.7, 0.95], [0.55, 0.8]),
+    doluluk: sec([0.85, 0.97], [0.7, 0.95], [0.55, 0.85]),
     kayma: { x: r.aralik(-0.6, 0.6), y: r.aralik(-0.6, 0.6) },
-    kivrim: sec([0, 0.3], [0.2, 0.95], [1, 1.9]),
+    kivrim: sec([0, 0.3], [0.2, 0.95], [0.7, 1.9]),
     katSayisi: tur === 'zor' ? r.tam(2) : 0,
     kenarlar: [0, 0, 0, 0].map(() => r.aralik(-0.1, 1.5)),
     beyaz: sec([170, 235], [140, 240], [110, 245]),
@@ -82,9 +84,9 @@ function cekimSec(tur: Okunur, r: Rastgele): Omit<Cekim, 'genislik' | 'yukseklik
     dengesizIsik: sec([0, 0.15], [0.1, 0.3], [0.1, 0.4]),
     golge: r.sans(0.6) ? sec([0, 0], [0.1, 0.4], [0.2, 0.5]) : 0,
     parlama: 0,
-    bulaniklik: sec([0.5, 0.7], [0.6, 0.95], [0.7, 1.15]),
-    titreme: sec([0, 0], [0, 0.3], [0, 0.5]),
-    gurultu: sec([1, 2.5], [1.5, 4], [2.5, 6]),
+    bulaniklik: sec([0.5, 0.7], [0.6, 0.95], [0.7, 1.05]),
+    titreme: sec([0, 0], [0, 0.3], [0, 0.4]),
+    gurultu: sec([1, 2.5], [1.5, 4], [2, 5]),
     parmaklar: [],
     komsular: [],
   }
@@ -135,6 +137,9 @@ export function sahneCek(
   const { sayfa, disCerceve } = yerlesim
 
   let cekim: Cekim = { genislik, yukseklik, ...cekimSec(zorluk, r) }
+  // Small sheets are stiffer.
+  const kivrim = (cekim.kivrim * Math.max(sayfa.genislik, sayfa.yukseklik)) / A4_BOYU
+  cekim = { ...cekim, kivrim }
   const hucre = hucreBoyu(sayfa, cekim)
   if (hucre < EN_KUCUK_HUCRE) {
     const doluluk = Math.min(0.98, (cekim.doluluk * EN_KUCUK_HUCRE) / hucre)
