@@ -3,9 +3,11 @@ import type { Telefon } from './telefon'
 /** What a teacher would find wrong with the screen that is seen, whatever it is about. */
 export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
   sayfa.evaluate(async () => {
+    // Those of a hidden screen stand still.
     const sonlu = document
       .getAnimations()
-      .filter(animasyon => animasyon.effect?.getComputedTiming().iterations !== Infinity)
+      .filter(({ effect }) => !(effect as KeyframeEffect).target?.closest('[inert]'))
+      .filter(({ effect }) => effect?.getComputedTiming().iterations !== Infinity)
     await Promise.allSettled(sonlu.map(animasyon => animasyon.finished))
 
     const bulunan: string[] = []
