@@ -86,11 +86,11 @@ export class KagitController {
   }
   boyutuAl(tuval: HTMLCanvasElement): void {
     const { width, height } = tuval.getBoundingClientRect()
-    const ekran = {
-      genislik: Math.round(width * devicePixelRatio),
-      yukseklik: Math.round(height * devicePixelRatio),
-    }
-    if (ekran.genislik && ekran.yukseklik) this.ekran = ekran
+    const genislik = Math.round(width * devicePixelRatio)
+    const yukseklik = Math.round(height * devicePixelRatio)
+    // The observer also tells the size that is known.
+    const ayni = genislik === this.ekran?.genislik && yukseklik === this.ekran.yukseklik
+    if (!ayni && genislik && yukseklik) this.ekran = { genislik, yukseklik }
   }
 
   #keskinlestir() {
