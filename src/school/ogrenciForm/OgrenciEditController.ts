@@ -49,7 +49,11 @@ export class OgrenciEditController {
     ])
     this.okullariGoster(okullar)
     this.ogrenciler = ogrenciler
-    if (form.duzenleme) form.yaz({ resim: resimler.get(id) ?? null, ...puanlariAl(puan) })
+    if (form.duzenleme)
+      form.yaz({
+        resim: resimler.get(id) ?? null,
+        ...(tytVerileriGoster && puanlariAl(puan)),
+      })
     else if (okullar.length === 1) form.yaz({ okulId: okullar[0]!.id })
   }
   okullariGoster(okullar: readonly Okul[]): void {
