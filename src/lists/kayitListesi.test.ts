@@ -96,6 +96,21 @@ test('a record that could not be deleted stays, and the teacher is told', async 
   expect(olaylar).toHaveBeenCalledExactlyOnceWith('veriDegisti')
 })
 
+test('when records can not be deleted together, each goes by itself', async () => {
+  const silinenler = new Set<string>()
+  const liste = await listeAc({
+    sil: async ({ ad }, toplu) => {
+      if (toplu) toplu.yaz({ tablo: 'no such table', islem: 'sil', kosul: {} })
+      else if (ad !== 'Can') silinenler.add(ad)
+      return ad !== 'Can'
+    },
+  })
+  liste.tumunuSec(true)
+  await secilenleriSil(liste, true)
+  expect(silinenler).toEqual(new Set(['Çağla', 'İbrahim', 'Zeynep']))
+  expect(adlar(liste)).toBe('Can')
+})
+
 test('a no to the question deletes nothing and keeps the selection', async () => {
   const sil = vi.fn()
   const liste = await listeAc({ sil })
