@@ -7,10 +7,11 @@ import { parseArgs } from 'node:util'
 import ortakMetinler from '../public/assets/_standart/dil/en.json'
 import uygulamaMetinleri from '../public/assets/dil/en.json'
 import { varsayilanOptikFormlar } from '../src/form/builtIn/hazirFormlar'
-import { formYerlesimiOlustur, kutuMerkezi } from '../src/form/formYerlesimi'
+import { formYerlesimiOlustur, icKutu, kutuMerkezi } from '../src/form/formYerlesimi'
 import { OrtakMetinler, UygulamaMetinleri } from '../src/i18n/metinler'
 import type { OptikForm } from '../src/model/tablolar'
 import { type GriResim, resimler } from '../src/platform/resimler'
+import { KAGIT_RESMI_PAYI } from '../src/scan/kayitDuzeni'
 import { okumaAyarlariOlustur } from '../src/scan/okumaAyarlari'
 import { durumMesaji } from '../src/scan/okumaSonuclari'
 import { motorKur, OptikOkuyucuNative } from '../src/scan/optikOkuyucuNative'
@@ -55,8 +56,9 @@ async function ciz({ form, isaretler, kagit, ...sekiller }: Okuma, resim: GriRes
   const cizim = tuval.getContext('2d')!
   cizim.drawImage(await createImageBitmap(await resimler.griJpegYap(zemin)), 0, 0)
   cizim.lineWidth = genislik / 400
-  const { sayfa, alanlar } = formYerlesimiOlustur(form)
-  const olcek = genislik / sayfa.genislik
+  const { disCerceve, alanlar } = formYerlesimiOlustur(form)
+  const gorunen = icKutu(disCerceve, -KAGIT_RESMI_PAYI)
+  const olcek = genislik / Math.ceil(gorunen.genislik)
   for (const [alan, { degerler }] of isaretler.entries())
     for (const [sira, deger] of degerler.entries())
       for (const baloncuk of alanlar[alan]!.baloncuklar[sira]!.filter(
@@ -65,7 +67,7 @@ async function ciz({ form, isaretler, kagit, ...sekiller }: Okuma, resim: GriRes
         const { x, y } = kutuMerkezi(baloncuk)
         cizim.strokeStyle = deger < 0 ? 'red' : 'lime'
         cizim.beginPath()
-        cizim.arc(x * olcek, y * olcek, 0.55 * olcek, 0, 2 * Math.PI)
+        cizim.arc((x - gorunen.x) * olcek, (y - gorunen.y) * olcek, 0.55 * olcek, 0, 2 * Math.PI)
         cizim.stroke()
       }
   cizim.strokeStyle = 'red'

@@ -61,7 +61,9 @@ test('a sheet gives the same marks in all four turns, as a frame of either kind 
 
 test('the first exam stays until the reader is stopped', async () => {
   await hazirla(sahne)
-  const baskaForm = formlar.find(form => form !== sahne.form)!
+  const baskaForm = formlar.find(
+    form => form !== sahne.form && form.kagitType === sahne.form.kagitType,
+  )!
   await hazirla({ ...sahne, form: baskaForm })
   expect(await okuyucu.kameraGoruntusuOku(yuv(sahne.resim))).toMatchObject({ durum: 'okundu' })
   await okuyucu.durdur()

@@ -186,6 +186,9 @@ export interface Motor {
   freeMemory(sonucListesi: number): void
 }
 
+/** In cells. */
+export const KAGIT_RESMI_PAYI = 0.3
+
 /** What the engine imports from the module `env`. Both functions may use the engine's memory meanwhile. */
 export interface MotorCevresi {
   /**
@@ -194,9 +197,8 @@ export interface MotorCevresi {
    */
   parlaklikVer(yol: number): number
   /**
-   * Takes the grey picture of a sheet, one byte a point: its page, that is the frame and half a cell around
-   * it, upright, straightened and with cells of one size. When a photograph can't be read it is all of that.
-   * Answers the address of the picture's path, or 0; the path was made with `malloc` and is the engine's.
+   * Takes the grey picture of a sheet, one byte a point: upright, straightened and made of whole cells of one
+   * size, from `KAGIT_RESMI_PAYI` outside the frame on. Of a photograph that can't be read it is all. Answers the address of the picture's path, or 0; the path was made with `malloc` and is the engine's.
    */
   resimAl(noktalar: number, genislik: number, yukseklik: number, klasorYolu: number): number
 }
