@@ -1,5 +1,6 @@
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
+import { ekranlar } from '../ekranlar'
 import { bulut } from '../platform/bulut'
 import { kaliciDepoIste } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
@@ -17,6 +18,11 @@ const ISLEMLER: Record<string, () => unknown> = {
     ),
   acildi: () => bulut.olay('app_open'),
   guncelleme: guncellemeKontrolEt,
+  // When home is drawn: the first tap on a tile must not wait for its code.
+  ekranlar: async () => {
+    await new Promise(devam => setTimeout(devam, 1000))
+    await Promise.allSettled([ekranlar.OptikFormListesi.yukle(), ekranlar.OgrenciListesi.yukle()])
+  },
 }
 
 export async function acilisIslemleri(): Promise<void> {

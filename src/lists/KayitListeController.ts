@@ -41,6 +41,7 @@ export class KayitListeController<K extends ListeKaydi> {
   degisti = false
   #gecis: Gecis | undefined
   #okumaNo = 0
+  #ilkOkuma: Promise<readonly K[]> | undefined
   readonly #kapat: (sonuc?: readonly K[]) => void
 
   constructor(
@@ -58,6 +59,9 @@ export class KayitListeController<K extends ListeKaydi> {
       { tanim: false, siralamaTuruAyari: false, arama: false },
       { deep: false, autoBind: true },
     )
+    // While the screen is being drawn. An error is reported by `listele`, which waits for this.
+    this.#ilkOkuma = this.tanim.yukle()
+    this.#ilkOkuma.catch(() => {})
   }
 
   /** Reads the records. Answers what is to be done when the screen closes. */
@@ -149,7 +153,9 @@ export class KayitListeController<K extends ListeKaydi> {
   /** Reads all records again. The newest reading wins. */
   async listele(): Promise<void> {
     const okumaNo = ++this.#okumaNo
-    const kayitlar = await this.tanim.yukle()
+    const okuma = this.#ilkOkuma ?? this.tanim.yukle()
+    this.#ilkOkuma = undefined
+    const kayitlar = await okuma
     if (okumaNo !== this.#okumaNo) return
     this.listeyiGoster(kayitlar)
     await this.tanim.yuklenince?.(kayitlar)
