@@ -54,6 +54,8 @@ const EN_KUCUK_HUCRE = 8
 const A4_BOYU = 60
 const OLCEKLER = [9, 13, 19, 28, 40, 60]
 
+/** Points of kept prints. Eight judges side by side must fit into the memory of a small machine. */
+const EN_FAZLA_NOKTA = 100_000_000
 const basilanlar = new Map<string, Sayfa>()
 /** A blank printed form. Printing costs more than a photograph, so the last ones are kept. */
 function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
@@ -62,7 +64,11 @@ function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
     basilanlar.get(anahtar) ?? formuBas(formYerlesimiOlustur(form), olcek, baskilar[baski]!)
   basilanlar.delete(anahtar)
   basilanlar.set(anahtar, sayfa)
-  if (basilanlar.size > 100) basilanlar.delete(basilanlar.keys().next().value!)
+  let noktaSayisi = 0
+  for (const [eski, { noktalar }] of [...basilanlar].reverse()) {
+    noktaSayisi += noktalar.length
+    if (noktaSayisi > EN_FAZLA_NOKTA) basilanlar.delete(eski)
+  }
   return sayfa
 }
 
