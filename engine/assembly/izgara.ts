@@ -22,6 +22,8 @@ import { sabitNokta, ustAdres } from './ornek'
 
 const N = 8
 const ORNEK = 3
+/** The patterns, and after them the share that each has on this sheet. */
+const ORNEK_BOYU = ORNEK * N * N + 4
 /** The same for the places between points. */
 const NF: f32 = 8
 /** What is known of a group: places, number, direction of its area, then the added cells. */
@@ -43,14 +45,19 @@ let kumeler: usize = 0
 /** Cells that the print may be off without any doubt which bubble is which. */
 const YAKIN: f32 = 0.2
 /** Up to half a cell the print can be told from the next row. */
-const ARAMA_PAYI: f32 = 0.38
+const EN_COK_UZAK: f32 = 0.06
+const ARAMA_PAYI: f32 = 0.26
 /** Bubbles that stand still for each one that asks to be moved. */
 const KOMSU_DIRENCI: f32 = 20
+/** How like the sheet's own mixture that of a group must be. */
+const EN_AZ_ORTAK: f32 = 0.4
+/** Bubbles from which a sheet's look is learnt: among few, a single mark would count for much. */
+const EN_AZ_ORNEK: f32 = 60
 /** Likeness from which a group's place is believed. */
 const EN_AZ_UYUM: f32 = 0.6
 
 /** What a cell looks like: for areas whose values run across, then for those that run down. */
-const ornekler = memory.data(2 * ORNEK * N * N * 4)
+const ornekler = memory.data(2 * ORNEK_BOYU * 4)
 /** The mixture of them on this sheet. */
 const karisimlar = memory.data(2 * N * N * 4)
 const toplamResim = memory.data(N * N * 4)
@@ -217,6 +224,7 @@ function yaklastir(u: f32, v: f32): void {
  * bubbles of a region together. The answer is the share of bubbles that lay nearly right before.
  */
 export function kalaniDuzelt(): f32 {
+  let uzak: f32 = 0
   let sayi: f32 = 0
   let yakin: f32 = 0
   for (let i = 0; i < kumeSayisi; i++) kumeyiTopla(i)
@@ -225,7 +233,10 @@ export function kalaniDuzelt(): f32 {
     const n = load<f32>(p, SAYI)
     const bulundu = n >= EN_AZ_BALONCUK && kaymaBul(p, 0.26)
     if (n >= EN_AZ_BALONCUK) sayi += n
-    if (bulundu && max(abs(kaymaU), abs(kaymaV)) < YAKIN) yakin += n
+    if (bulundu) {
+      if (max(abs(kaymaU), abs(kaymaV)) < YAKIN) yakin += n
+      else uzak += n
+    }
     store<f32>(p, bulundu ? kaymaU : 0, KAYMA_U)
     store<f32>(p, bulundu ? kaymaV : 0, KAYMA_V)
     store<f32>(p, bulundu ? uyum * n : 0, GUVEN)
@@ -239,6 +250,8 @@ export function kalaniDuzelt(): f32 {
     b.x += du * b.sagX + dv * b.altX
     b.y += du * b.sagY + dv * b.altY
   }
+  // A region that lies beside its print would be read as sure.
+  if (uzak > sayi * EN_COK_UZAK) return 0
   return sayi ? yakin / sayi : 1
 }
 
@@ -330,7 +343,7 @@ export function baskiyiAra(b: Baloncuk, dikey: bool): void {
  */
 function ornekleriCiz(): void {
   for (let dikey = 0; dikey < 2; dikey++) {
-    const o = ornekler + dikey * ORNEK * N * N * 4
+    const o = ornekler + dikey * ORNEK_BOYU * 4
     for (let k = 0; k < N * N; k++) {
       const x = konum(k % N)
       const y = konum(k / N)
@@ -379,22 +392,32 @@ let kaymaU: f32 = 0
 let kaymaV: f32 = 0
 let uyum: f32 = 0
 
-/** How like this sheet's cells the moved picture is. */
+let paylarinBoyu: f32 = 0
+
+/**
+ * How like this sheet's cells the moved picture is. Letters, rings and marks may be there in any mixture, but one
+ * that is unlike the sheet's own counts less: at low resolution rings that touch pass for a letter.
+ */
 function benzerlik(o: usize, x: i32, y: i32): f32 {
-  let t = f32x4.splat(0)
-  let p = genis + ((y & (N - 1)) * 2 * N + (x & (N - 1))) * 4
-  for (let j = 0; j < N; j++) {
-    t = v128.add<f32>(t, v128.mul<f32>(v128.load(o), v128.load(p)))
-    t = v128.add<f32>(t, v128.mul<f32>(v128.load(o, 16), v128.load(p, 16)))
-    o += N * 4
-    p += 2 * N * 4
+  const ilk = genis + ((y & (N - 1)) * 2 * N + (x & (N - 1))) * 4
+  const k = o + ORNEK * N * N * 4
+  let kareler: f32 = 0
+  let ortak: f32 = 0
+  for (let i = 0; i < ORNEK; i++) {
+    let t = f32x4.splat(0)
+    let p = ilk
+    for (let j = 0; j < N; j++) {
+      t = v128.add<f32>(t, v128.mul<f32>(v128.load(o), v128.load(p)))
+      t = v128.add<f32>(t, v128.mul<f32>(v128.load(o, 16), v128.load(p, 16)))
+      o += N * 4
+      p += 2 * N * 4
+    }
+    const b = f32x4.extract_lane(t, 0) + f32x4.extract_lane(t, 1) + f32x4.extract_lane(t, 2) + f32x4.extract_lane(t, 3)
+    kareler += b * b
+    ortak += b * load<f32>(k + i * 4)
   }
-  return (
-    f32x4.extract_lane(t, 0) +
-    f32x4.extract_lane(t, 1) +
-    f32x4.extract_lane(t, 2) +
-    f32x4.extract_lane(t, 3)
-  )
+  paylarinBoyu = Mathf.sqrt(kareler)
+  return paylarinBoyu * ortak
 }
 
 /**
@@ -407,7 +430,9 @@ export function baskiyiOgren(a: Ayarlar): void {
     const k = karisimlar + dikey * N * N * 4
     memory.fill(toplamResim, 0, N * N * 4)
     let pay: f32 = ADIM
-    for (let sayi = 0; !sayi && pay < 100; pay += ADIM) {
+    for (let sayi: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
+      sayi = 0
+      memory.fill(toplamResim, 0, N * N * 4)
       for (let i = 0; i < kumeSayisi; i++) {
         const p = kumeler + i * KUME_BOYU
         if (load<i32>(p, DIKEY) !== dikey || load<f32>(p, UZAKLIK) > pay) continue
@@ -415,17 +440,23 @@ export function baskiyiOgren(a: Ayarlar): void {
         for (let j = 0; j < N * N * 4; j += 4) {
           store<f32>(toplamResim + j, load<f32>(toplamResim + j) + load<f32>(p + j, RESIM))
         }
-        sayi++
+        sayi += load<f32>(p, SAYI)
       }
     }
     memory.fill(k, 0, N * N * 4)
+    const paylar = ornekler + (dikey * ORNEK_BOYU + ORNEK * N * N) * 4
+    let kareler: f32 = 0
     for (let i = 0; i < ORNEK; i++) {
-      const o = ornekler + (dikey * ORNEK + i) * N * N * 4
+      const o = ornekler + (dikey * ORNEK_BOYU + i * N * N) * 4
       const b = carpim(o, toplamResim)
+      kareler += b * b
+      store<f32>(paylar + i * 4, b)
       if (b <= 0) continue
       for (let j = 0; j < N * N * 4; j += 4)
         store<f32>(k + j, load<f32>(k + j) + b * load<f32>(o + j))
     }
+    const olcek: f32 = 1 / max(Mathf.sqrt(kareler), 0.0001)
+    for (let i = 0; i < ORNEK; i++) store<f32>(paylar + i * 4, load<f32>(paylar + i * 4) * olcek)
     const boy = max(Mathf.sqrt(carpim(k, k)), 0.0001)
     for (let j = 0; j < N * N * 4; j += 4) store<f32>(k + j, load<f32>(k + j) / boy)
   }
@@ -446,7 +477,7 @@ function kaymaBul(p: usize, pay: f32): bool {
     store<f32>(q + 2 * N * N * 4, d, N * 4)
   }
   kareler -= ortalama * ortalama * <f32>(N * N)
-  const o = karisimlar + load<i32>(p, DIKEY) * N * N * 4
+  const o = ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4
   const n = <i32>(pay * NF)
   let enIyi: f32 = 0
   let x = 0
@@ -454,7 +485,7 @@ function kaymaBul(p: usize, pay: f32): bool {
   for (let j = -n; j <= n; j++) {
     for (let i = -n; i <= n; i++) {
       // Of two places that fit alike, the nearer one.
-      const b = benzerlik(o, i, j) * (1 - <f32>(i * i + j * j) * 0.006)
+      const b = benzerlik(o, i, j) * (1 - <f32>(i * i + j * j) * 0.012)
       if (b <= enIyi) continue
       enIyi = b
       x = i
@@ -462,8 +493,8 @@ function kaymaBul(p: usize, pay: f32): bool {
     }
   }
   const orta = benzerlik(o, x, y)
-  uyum = orta / Mathf.sqrt(max(kareler, 0.0001))
-  if (uyum < EN_AZ_UYUM) return false
+  uyum = paylarinBoyu / Mathf.sqrt(max(kareler, 0.0001))
+  if (uyum < EN_AZ_UYUM || orta < paylarinBoyu * paylarinBoyu * EN_AZ_ORTAK) return false
   kaymaU = (<f32>x + tepe(benzerlik(o, x - 1, y), orta, benzerlik(o, x + 1, y))) / NF
   kaymaV = (<f32>y + tepe(benzerlik(o, x, y - 1), orta, benzerlik(o, x, y + 1))) / NF
   return true
@@ -474,3 +505,11 @@ function tepe(sol: f32, orta: f32, sag: f32): f32 {
   const egrilik = sol + sag - 2 * orta
   return egrilik < 0 ? min(max((sol - sag) / egrilik / 2, -0.5), 0.5) : 0
 }
+export function dKume(i: i32, k: i32): f32 {
+  if (k < 0) return <f32>kumeSayisi
+  const p = kumeler + i * KUME_BOYU
+  if (k == 0) { kumeyiTopla(i); const b = kaymaBul(p, 0.45); return b ? 1 : 0 }
+  return k == 1 ? kaymaU : k == 2 ? kaymaV : k == 3 ? uyum : k == 4 ? load<f32>(p, SAYI) : k == 5 ? load<f32>(p, U) : k == 6 ? load<f32>(p, V) : load<f32>(p + (k - 10) * 4, RESIM)
+}
+export function dBK(i: i32): i32 { return baloncuk(i).kume }
+export function dOr(i: i32): f32 { return load<f32>(karisimlar + i * 4) }

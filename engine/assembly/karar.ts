@@ -8,11 +8,17 @@ export const BOS = -1
 export const BELIRSIZ = -2
 
 /** A mark whose pencil is lighter than this share of the sheet's usual one was rubbed out. */
-const SILIK: f32 = 0.33
+let SILIK: f32 = 0.4
 /** From here on it is a mark. Between the two it can't be told. */
-const GERCEK: f32 = 0.5
-/** How far below the limit a bubble must be filled to be no mark. */
-const SINIR_PAYI: f32 = 0.12
+let GERCEK: f32 = 0.45
+/** The blurred edge of a full mark is lighter: so much of it seems filled. */
+let TAM_PAY: f32 = 0.9
+/**
+ * How far the measured share may lie below the teacher's limit for a sure mark, and from where on it is surely none.
+ * Teachers set the limit below their students' weakest marks, so the doubt belongs to what lies under it.
+ */
+let KESIN_DOLU: f32 = 0.12
+let KESIN_BOS: f32 = 0.24
 /** Values that an area must have before its own bubbles tell how dark an empty one is. */
 const EN_AZ_DEGER = 6
 
@@ -58,9 +64,12 @@ const EN_COK_SIRALI = 1024
 /** The print alone darkens a bubble, some letters more than others: what an empty one of its kind has is taken off. */
 function boslaKarsilastir(ilk: i32, n: i32, secenek: i32): void {
   const ayri = n >= EN_AZ_DEGER
+  const ortak = bosBul(ilk, n, 0, secenek, false)
+  const ortakOz = bosBul(ilk, n, 0, secenek, true)
   for (let s = 0; s < secenek; s++) {
-    const bos = ayri ? bosBul(ilk, n, s, s + 1, false) : bosBul(ilk, n, 0, secenek, false)
-    const bosOz = ayri ? bosBul(ilk, n, s, s + 1, true) : bosBul(ilk, n, 0, secenek, true)
+    // Letters differ a little. Where all have marked the same one, its bubbles must not pass for empty.
+    const bos = ayri ? max(bosBul(ilk, n, s, s + 1, false), ortak * HARF_FARKI) : ortak
+    const bosOz = ayri ? max(bosBul(ilk, n, s, s + 1, true), ortakOz * HARF_FARKI) : ortakOz
     for (let i = 0; i < n; i++) {
       const b = baloncuk(deger(ilk + i).ilk + s)
       b.doluluk = 1 - b.koyuluk / b.parlaklik / bos
@@ -68,6 +77,8 @@ function boslaKarsilastir(ilk: i32, n: i32, secenek: i32): void {
     }
   }
 }
+
+const HARF_FARKI: f32 = 0.92
 
 /** How bright the empty ones are among the bubbles of some symbols, with the paper beside them as 1. */
 function bosBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32, ozu: bool): f32 {
@@ -110,6 +121,31 @@ function kalemiOlc(): void {
 /** Nobody writes with a pencil lighter than this. */
 const EN_ACIK_KALEM: f32 = 0.12
 
+/**
+ * Whether marks stand out clearly from what light and noise make of empty bubbles. Where they don't, a smudge
+ * would pass for a mark, or a faint mark for none.
+ */
+export function isaretlerSecikMi(): bool {
+  let m = 0
+  for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
+    const d = deger(i)
+    if (d.sayi < 2) continue
+    let enKoyu: f32 = 0
+    let ikinci: f32 = 0
+    for (let s = 0; s < d.sayi; s++) {
+      const k = baloncuk(d.ilk + s).kalem
+      if (k > enKoyu) {
+        ikinci = enKoyu
+        enKoyu = k
+      } else ikinci = max(ikinci, k)
+    }
+    // Not a second mark.
+    if (ikinci < kalemKoyulugu * 0.7) ekle(m++, ikinci)
+  }
+  return m < 3 || kesir(m, 0.95) < kalemKoyulugu * EN_COK_BULANIK
+}
+let EN_COK_BULANIK: f32 = 0.3
+
 function degeriOku(i: i32, sinir: f32): i32 {
   const d = deger(i)
   let isaretli = BOS
@@ -117,11 +153,13 @@ function degeriOku(i: i32, sinir: f32): i32 {
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     if (b.kalem < kalemKoyulugu * SILIK) continue
-    const pay = b.doluluk / b.kalem
-    if (pay < sinir - SINIR_PAYI) continue
-    if (pay < sinir || b.kalem < kalemKoyulugu * GERCEK) belirsiz = true
+    const pay = b.doluluk / b.kalem / TAM_PAY
+    if (pay < sinir - KESIN_BOS) continue
+    if (pay < sinir - KESIN_DOLU || b.kalem < kalemKoyulugu * GERCEK) belirsiz = true
     else if (isaretli !== BOS) belirsiz = true
     else isaretli = s
   }
   return belirsiz ? BELIRSIZ : isaretli
 }
+
+export function kPar(i: i32, x: f32): void { if (i === 0) TAM_PAY = x; if (i === 1) KESIN_DOLU = x; if (i === 2) KESIN_BOS = x; if (i === 3) SILIK = x; if (i === 4) GERCEK = x; if (i === 5) EN_COK_BULANIK = x }

@@ -13,7 +13,7 @@ import {
   kumeleriKur,
   yerlestir,
 } from './izgara'
-import { BELIRSIZ, degerAl, isaretleriOku } from './karar'
+import { BELIRSIZ, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
 import { buFormMu } from './kimlik'
 import { duzBasla, kenardanKur, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
@@ -74,6 +74,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
   if (!gridiOturt(a, genislik, yukseklik)) return kod.BEKLE
   baloncuklariOlc()
   isaretleriOku(a)
+  if (!isaretlerSecikMi()) return kod.BEKLE
   return buFormMu(a) ? kod.OKUNDU : kod.OKUNAMADI
 }
 
@@ -96,8 +97,10 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   kenardanKur()
   kumeleriKur(a)
   yerlestir()
+  if (asama === 0) return true
   baskiyiOgren(a)
   if (baskiyiOlc() < DUZ_SAYILIR) baskiyiIzle(a)
+  if (asama === 1) { yuzeyiKur(); yerlestir(); return true }
   yuzeyiKur()
   yerlestir()
   baskiyiOlc()
@@ -150,3 +153,6 @@ function kareYaz(d: Dortgen, u: f64, v: f64, a: Ayarlar): void {
     store<f64>(p + i * 16, py, 8)
   }
 }
+
+let asama = 99
+export function asamaSec(i: i32): void { asama = i }

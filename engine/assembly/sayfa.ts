@@ -47,6 +47,19 @@ const gecici = memory.data(64)
 
 export function sayfaBul(a: Ayarlar): void {
   cerceveVar = false
+  enIyiPuan = -1
+  adaylariAra(a)
+  if (enIyiPuan < 0) return
+  cerceveVar = true
+  memory.copy(denemeKoseleri, enIyiler, 64)
+  memory.copy(cerceveKoseleri, enIyiler + 64, 64)
+  memory.copy(netlikler, enIyiler + 128, 16)
+  duzlem.kur(0, 0, a.yatayMesafe, a.dikeyMesafe, denemeKoseleri)
+  hucreBoyu = kenardanHucre(a, denemeKoseleri)
+  seviyeSec(hucreBoyu, 8)
+}
+
+function adaylariAra(a: Ayarlar): void {
   // Most sheets are seen in the small picture. A thin frame that is far away needs the next larger one.
   const enKucuk = seviyeSayisi - 1
   if (seviyedeBul(a, enKucuk, false) || seviyedeBul(a, enKucuk, true) || !enKucuk) return
@@ -70,14 +83,43 @@ function seviyedeBul(a: Ayarlar, no: i32, parmakKoyu: bool): bool {
       store<f64>(denemeKoseleri + k * 8, <f64>load<f32>(koseler + k * 4) * kat)
     }
     yonBul(a)
-    if (enAzKoseNetligi() > EN_AZ_NETLIK) return true
+    const p = puan()
+    if (p <= enIyiPuan) continue
+    enIyiPuan = p
+    memory.copy(enIyiler, denemeKoseleri, 64)
+    memory.copy(enIyiler + 64, cerceveKoseleri, 64)
+    memory.copy(enIyiler + 128, netlikler, 16)
   }
   yeriGeriAl(dolu)
-  return false
+  return enIyiPuan >= SAGLAM
 }
 
-function enAzKoseNetligi(): f32 {
-  return min(min(netlik(0), netlik(1)), min(netlik(2), netlik(3)))
+const enIyiler = memory.data(64 + 64 + 16)
+let enIyiPuan: f32 = -1
+/** Squares that can't be anything else. */
+const SAGLAM_NETLIK: f32 = 0.5
+/** The score of a form with four such squares. */
+const SAGLAM: f32 = 10
+
+/** How much the last candidate looks like a form. Of several sheets the one in the middle is meant. */
+function puan(): f32 {
+  let enAz: f32 = 1
+  let toplam: f32 = 0
+  for (let i = 0; i < 4; i++) {
+    enAz = min(enAz, netlik(i))
+    toplam += min(max(netlik(i), 0), SAGLAM_NETLIK)
+  }
+  if (enAz < SAGLAM_NETLIK) return toplam
+  const resim = seviye(0)
+  let x: f64 = 0
+  let y: f64 = 0
+  for (let i = 0; i < 4; i++) {
+    x += load<f64>(denemeKoseleri + i * 16) / 4
+    y += load<f64>(denemeKoseleri + i * 16, 8) / 4
+  }
+  const yana = x / resim.genislik - 0.5
+  const asagi = y / resim.yukseklik - 0.5
+  return SAGLAM + 1 - <f32>(yana * yana + asagi * asagi)
 }
 
 /** Sees to it that the quadrilateral's long sides are the form's. Which of the two is up comes later. */
@@ -87,17 +129,23 @@ function yonBul(a: Ayarlar): void {
   const dikey = uzunluk(p, 1, 2) + uzunluk(p, 3, 0)
   cevir(p, a.yatayMesafe > a.dikeyMesafe === yatay > dikey ? 0 : 1)
   memory.copy(cerceveKoseleri, p, 64)
-  cerceveVar = true
-
   const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
   const en = a.yatayMesafe
   const boy = a.dikeyMesafe
   duzlem.kur(-pay, -pay, en + 2 * pay, boy + 2 * pay, p)
-  hucreBoyu = (uzunluk(p, 0, 1) / en + uzunluk(p, 1, 2) / boy) / 2
-  seviyeSec(hucreBoyu, 8)
+  seviyeSec(kenardanHucre(a, p), 8)
   koseleriAra(a, 1.2)
   // The squares' own plane shows more exactly where they are, and finds those that were missed.
-  if (enAzKoseNetligi() > 0) koseleriAra(a, 0.6)
+  if (toplamNetlik() > 1) koseleriAra(a, 0.6)
+}
+
+/** How many points of the picture a cell has. */
+function kenardanHucre(a: Ayarlar, p: usize): f64 {
+  return (uzunluk(p, 0, 1) / a.yatayMesafe + uzunluk(p, 1, 2) / a.dikeyMesafe) / 2
+}
+
+function toplamNetlik(): f32 {
+  return netlik(0) + netlik(1) + netlik(2) + netlik(3)
 }
 
 /** Turns four points so that the one with this number comes first. */
@@ -111,7 +159,11 @@ function koseleriAra(a: Ayarlar, pay: f64): void {
   const en = a.yatayMesafe
   const boy = a.dikeyMesafe
   for (let i = 0; i < 4; i++) {
-    kareAra(duzlem, i === 1 || i === 2 ? en : 0, i >= 2 ? boy : 0, a.sembolBoyu, pay, pay)
+    const u = i === 1 || i === 2 ? en : 0
+    const v = i >= 2 ? boy : 0
+    kareAra(duzlem, u, v, a.sembolBoyu, pay, pay)
+    // Where the paper's corner is bent, the frame's outline misses it by more.
+    if (kareNetligi < SAGLAM_NETLIK) kareAra(duzlem, u, v, a.sembolBoyu, pay * 2, pay * 2)
     store<f32>(netlikler + i * 4, kareNetligi)
     duzlem.nokta(kareU, kareV)
     store<f64>(denemeKoseleri + i * 16, px)
