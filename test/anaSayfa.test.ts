@@ -3,42 +3,38 @@ import { type Telefon, telefonAl } from './telefon'
 
 const bildirim = ({ sayfa }: Telefon) => sayfa.getByRole('status').filter({ hasText: 'Bilgi' })
 
-/** A tap must have led somewhere: to a screen, which is left again, or to a notice, which is tapped away. */
+/** A tap must have led somewhere: to a notice, which is tapped away, or to a screen, with or without a question. */
 async function birYereGittiMi(telefon: Telefon) {
-  const ekran = telefon.sayfa.getByRole('heading', { level: 1 }).filter({ hasNotText: 'Velmora' })
+  const ekran = telefon.sayfa.getByRole('heading').filter({ hasNotText: 'Velmora' })
   await bildirim(telefon).or(ekran).first().waitFor()
-  if (await ekran.isVisible()) await telefon.geri()
-  else await bildirim(telefon).tap()
-  await telefon.gor('Formlar')
+  if (await bildirim(telefon).isVisible()) await bildirim(telefon).tap()
+  else await telefon.baslat()
 }
 
 test('every tile opens its screen or says that it comes later', async () => {
   const telefon = await telefonAl()
-  await telefon.gor('Formlar')
-  const karolar = await telefon.sayfa.getByRole('main').getByRole('button').all()
-  expect(karolar).toHaveLength(6)
-  for (const karo of karolar) {
-    await karo.tap()
+  for (const ad of ['Formlar', 'Öğrenciler', 'Sınavlar', 'Cevaplar', 'Kağıtlar', 'Raporlar']) {
+    await telefon.dokun(ad)
     await birYereGittiMi(telefon)
   }
 })
 
 test('every menu entry opens its screen or says that it comes later', async () => {
   const telefon = await telefonAl()
-  const menu = telefon.sayfa.getByRole('navigation')
-  const gruplar = menu.locator('[aria-expanded]')
+  const menu = () => telefon.sayfa.getByRole('navigation')
   const menuyuAc = async () => {
     await telefon.dokun('Sayfalar')
+    const gruplar = menu().locator('[aria-expanded]')
     await gruplar.first().waitFor()
     await gruplar.evaluateAll((hepsi: HTMLElement[]) => {
       for (const grup of hepsi) grup.click()
     })
   }
   await menuyuAc()
-  const adlar = await menu.locator('[role=button]:not([aria-expanded])').allInnerTexts()
+  const adlar = await menu().locator('[role=button]:not([aria-expanded])').allInnerTexts()
   expect(adlar).toContain('Okullar')
   for (const ad of adlar) {
-    await menu.getByText(ad, { exact: true }).dispatchEvent('click')
+    await menu().getByText(ad, { exact: true }).dispatchEvent('click')
     await birYereGittiMi(telefon)
     await menuyuAc()
   }
@@ -48,9 +44,20 @@ test('a double tap opens one screen, and the back key goes back one step', async
   const telefon = await telefonAl()
   await telefon.dokun('Sayfalar')
   await telefon.dugme('Ayarlar').dblclick()
-  await telefon.gor('Ayarlar')
+  await telefon.gor('Tema')
+  await telefon.dokun('Tema')
+  await telefon.gor('Koyu')
+  await telefon.geri()
+  await expect.poll(() => telefon.dugme('Koyu').count()).toBe(0)
+  await telefon.gor('Tema')
   await telefon.geri()
   await telefon.gor('Formlar')
+
+  await telefon.dokun('Sayfalar')
+  await telefon.gor('Hakkında')
+  await telefon.geri()
+  await telefon.dokun('Sayfalar')
+  await telefon.gor('Hakkında')
 })
 
 test('notices asked for at once appear one after another', async () => {

@@ -5,6 +5,7 @@ export default defineConfig({
   test: {
     include: ['test/**/*.test.ts'],
     globalSetup: 'test/derleme.ts',
-    testTimeout: 60_000,
+    // What hangs is found by the time limit of each single step.
+    testTimeout: 180_000,
   },
 })

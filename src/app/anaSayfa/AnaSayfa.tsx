@@ -1,10 +1,8 @@
 import MenuOutlined from '@mui/icons-material/Menu'
-import { Box, Drawer, IconButton } from '@mui/material'
+import { Box, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useCallback, useState } from 'react'
 import { bildirimler } from '../../common/bildirimler'
-import { ekranAc, type eksikEkran, type TembelEkran } from '../../common/gezgin'
-import { useGeri } from '../../common/Katmanlar'
+import { ekranAc, type eksikEkran, pencereAc, type TembelEkran } from '../../common/gezgin'
 import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { type Kose, KoseliKartDugme } from '../../common/KoseliKartDugme'
 import { MARKA_RENGI } from '../../common/tema'
@@ -74,14 +72,6 @@ const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
 })
 
 const AnaSayfa = observer(() => {
-  const [menuAcik, setMenuAcik] = useState(false)
-  const menuyuKapat = useCallback(() => setMenuAcik(false), [])
-  useGeri(
-    useCallback(() => {
-      setMenuAcik(false)
-      return menuAcik
-    }, [menuAcik]),
-  )
   return (
     <Box sx={{ height: 1, containerType: 'size' }}>
       <Box
@@ -106,7 +96,7 @@ const AnaSayfa = observer(() => {
         >
           <IconButton
             aria-label={yazi('sayfalar')}
-            onClick={() => setMenuAcik(true)}
+            onClick={() => pencereAc(YanMenu)}
             sx={{ color: '#fff', margin: 0.5 }}
           >
             <MenuOutlined />
@@ -169,9 +159,6 @@ const AnaSayfa = observer(() => {
           </Box>
         </Box>
       </Box>
-      <Drawer open={menuAcik} onClose={menuyuKapat}>
-        <YanMenu kapat={menuyuKapat} />
-      </Drawer>
     </Box>
   )
 })

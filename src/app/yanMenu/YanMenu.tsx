@@ -18,11 +18,11 @@ import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import TextFormatOutlined from '@mui/icons-material/TextFormatOutlined'
-import { Box, Collapse, Divider, List, ListItemButton, ListItemText } from '@mui/material'
+import { Box, Collapse, Divider, Drawer, List, ListItemButton, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { adresAc } from '../../common/adresAc'
-import { ekranAc, henuzYok } from '../../common/gezgin'
+import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
 import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar, eksikEkranlar } from '../../ekranlar'
@@ -184,33 +184,38 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
 })
 
 /** The side menu of the home screen. */
-export const YanMenu = observer(({ kapat }: { kapat: () => void }) => {
+export const YanMenu: Ekran = observer(({ kapat }) => {
   const { webSunucusu, surum } = UygulamaYapilandirma
+  const [acik, setAcik] = useState(true)
+  // It stays until it has slid away: the second tap of a double one must not hit the screen below.
+  const kapan = () => setAcik(false)
   return (
-    <Box sx={{ width: 300, height: 1, display: 'flex', flexDirection: 'column' }}>
-      <Box sx={{ padding: 2, bgcolor: 'marka.main' }}>
-        <KenarliBaslik metin={yazi('uygulamaAd')} boyut={25} kenarRengi="#00000042" />
+    <Drawer open={acik} onClose={kapan} slotProps={{ transition: { onExited: () => kapat() } }}>
+      <Box sx={{ width: 300, height: 1, display: 'flex', flexDirection: 'column' }}>
+        <Box sx={{ padding: 2, bgcolor: 'marka.main' }}>
+          <KenarliBaslik metin={yazi('uygulamaAd')} boyut={25} kenarRengi="#00000042" />
+        </Box>
+        <List component="nav" sx={{ flex: 1, overflow: 'auto' }}>
+          {menuOgeleri().map(oge => (
+            <MenuSatiri key={oge.metin} oge={oge} kapat={kapan} />
+          ))}
+        </List>
+        {webSunucusu && (
+          <>
+            <Divider />
+            <ListItemButton
+              sx={{ flex: '0 0 auto' }}
+              onClick={() => {
+                kapan()
+                adresAc(`https://${webSunucusu}/`)
+              }}
+            >
+              <ListItemText primary={<u>{webSunucusu}</u>} />
+              {surum}
+            </ListItemButton>
+          </>
+        )}
       </Box>
-      <List component="nav" sx={{ flex: 1, overflow: 'auto' }}>
-        {menuOgeleri().map(oge => (
-          <MenuSatiri key={oge.metin} oge={oge} kapat={kapat} />
-        ))}
-      </List>
-      {webSunucusu && (
-        <>
-          <Divider />
-          <ListItemButton
-            sx={{ flex: '0 0 auto' }}
-            onClick={() => {
-              kapat()
-              adresAc(`https://${webSunucusu}/`)
-            }}
-          >
-            <ListItemText primary={<u>{webSunucusu}</u>} />
-            {surum}
-          </ListItemButton>
-        </>
-      )}
-    </Box>
+    </Drawer>
   )
 })
