@@ -94,6 +94,12 @@ function yatayUc(v: v128, enBuyuk: bool): u32 {
   return enBuyuk ? max(max(x, y), max(z, w)) : min(min(x, y), min(z, w))
 }
 
+/** The contrast around a point of the small picture. */
+export function acikKoyuFarki(x: i32, y: i32): i32 {
+  const i = (y / BLOK) * blokGenisligi + x / BLOK
+  return <i32>load<u8>(beyazlar + i) - <i32>load<u8>(siyahlar + i)
+}
+
 const dagilim = memory.data(256 * 4)
 
 /** How bright the picture's light parts are. Single reflections don't count. */

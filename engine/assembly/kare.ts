@@ -137,3 +137,21 @@ function ortala(k: f32): void {
   iu += (u / <f32>toplam) * adim
   iv += (v / <f32>toplam) * adim
 }
+
+/**
+ * Whether the frame runs past the square that was last found, on the side `yu`, `yv`. Where a finger hides a corner
+ * square, the search ends at a filled bubble, which has no frame beside it.
+ */
+export function cerceveYaninda(yu: f32, yv: f32, kenar: f64): bool {
+  const k = <f32>(kenar / 2)
+  const koyu = isikAl(iu, iv)
+  const acik = (isikAl(iu - yu * (k + 0.3), iv - yv * (k + 0.3)) + koyu) / 2
+  for (let yan: f32 = -1; yan <= 1; yan++) {
+    const u = iu + yv * yan * k
+    const v = iv + yu * yan * k
+    let enKoyu = 255
+    for (let d: f32 = k + 0.25; d < k + 1.3; d += 0.1) enKoyu = min(enKoyu, isikAl(u + yu * d, v + yv * d))
+    if (enKoyu > acik + (acik - koyu) / 2) return false
+  }
+  return true
+}

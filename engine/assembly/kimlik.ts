@@ -19,7 +19,8 @@ let dolular: usize = 0
 /** The first cell of the marking region, from the centre of the top left square. */
 let solPay: f64 = 0
 let ustPay: f64 = 0
-let usualGuc: f32 = 0
+/** How strongly bubbles show on this sheet. */
+export let olaganGuc: f32 = 0
 const aranan = changetype<Baloncuk>(memory.data(offsetof<Baloncuk>()))
 
 /** Sorted strengths of print, for the median. */
@@ -29,7 +30,6 @@ export function buFormMu(a: Ayarlar): bool {
   solPay = a.sembolBoyu / 2 + 0.5
   // Above the region stand the header and its distance.
   ustPay = solPay + 2
-  baskilariOlc()
   dolular = yer(EN * EN)
   memory.fill(dolular, 0, EN * EN)
   let ilk = 0
@@ -60,7 +60,8 @@ export function buFormMu(a: Ayarlar): bool {
   return neden < 1000 + EN_AZ_YABANCI
 }
 
-function baskilariOlc(): void {
+/** Measures the print of every bubble. */
+export function baskilariOlc(): void {
   gucler = yer(256 * 4)
   memory.fill(gucler, 0, 256 * 4)
   let sayi = 0
@@ -81,7 +82,7 @@ function baskilariOlc(): void {
     t += load<i32>(gucler + k * 4)
     if (t * 2 >= sayi) break
   }
-  usualGuc = (<f32>k + 0.5) / 1000
+  olaganGuc = (<f32>k + 0.5) / 1000
 }
 
 let toplam: f32 = 0
@@ -101,14 +102,14 @@ function say(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): void {
       if (b.kalem > kalemKoyulugu * 0.3) continue
       sayi++
       // A smudge on white paper must not make up for the others.
-      toplam += min(b.baski, usualGuc)
+      toplam += min(b.baski, olaganGuc)
     }
   }
 }
 
 /** Whether no bubbles are printed where these were counted. The fewer they are, the surer it must be. */
 function eksikMi(): bool {
-  return sayi >= 3 && toplam < (sayi - 1.5) * usualGuc * EN_AZ_GUC
+  return sayi >= 3 && toplam < (sayi - 1.5) * olaganGuc * EN_AZ_GUC
 }
 
 /** Notes the cells of a block, with its label and numbers. */
@@ -149,7 +150,7 @@ function yabanciSay(a: Ayarlar): i32 {
 
 function yabanciMi(dikey: bool): bool {
   baskiyiAra(aranan, dikey)
-  return baskiGucu > usualGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
+  return baskiGucu > olaganGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
 }
 
 export let neden = 0

@@ -15,7 +15,8 @@ import {
 } from './izgara'
 import { BELIRSIZ, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
-import { buFormMu } from './kimlik'
+import { bulanikMi, netlikOlc, parladiMi } from './kalite'
+import { baskilariOlc, buFormMu } from './kimlik'
 import { duzBasla, kenardanKur, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
 import { baloncuklariOlc } from './olcum'
 import { piramitBoyutu, piramitKur } from './piramit'
@@ -65,17 +66,30 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
   formuKur(a)
   sayfaBul(a)
   if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
-  if (!cerceveVar) return kod.CERCEVE_YOK
-  const koseler = gorulenSay(0, 4)
-  if (koseler < 4) return koseler ? kod.BAZI_KOSELER_YOK : kod.KOSELER_YOK
-  yukariyiBul(a)
-  const ortalar = gorulenSay(4, 6)
-  if (ortalar < 2) return ortalar ? kod.BAZI_ORTALAR_YOK : kod.ORTALAR_YOK
+  const bulunamayan = formuAra(a)
+  if (bulunamayan) return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : bulunamayan
+  if (netlikOlc(a) < a.odakSiniri) return kod.ODAKLANIYOR
   if (!gridiOturt(a, genislik, yukseklik)) return kod.BEKLE
   baloncuklariOlc()
   isaretleriOku(a)
+  baskilariOlc()
+  // With the check switched off, what a reflection hides is still not guessed.
+  if (parladiMi()) return a.parlamaTespiti ? kod.COK_PARLAK : kod.BEKLE
   if (!isaretlerSecikMi()) return kod.BEKLE
   return buFormMu(a) ? kod.OKUNDU : kod.OKUNAMADI
+}
+
+/** 0, or the code that tells what of the form is missing in the picture. */
+function formuAra(a: Ayarlar): i32 {
+  if (!cerceveVar) return kod.CERCEVE_YOK
+  const koseler = gorulenSay(0, 4)
+  if (koseler && koseler < 4) return kod.BAZI_KOSELER_YOK
+  yukariyiBul(a)
+  const ortalar = gorulenSay(4, 6)
+  // A light rectangle on a desk is no form.
+  if (!koseler) return ortalar ? kod.KOSELER_YOK : kod.CERCEVE_YOK
+  if (ortalar < 2) return ortalar ? kod.BAZI_ORTALAR_YOK : kod.ORTALAR_YOK
+  return 0
 }
 
 function gorulenSay(ilk: i32, son: i32): i32 {

@@ -5,7 +5,7 @@ import { acikBolgeleriBul, adaySayisi, bolgelereAyir, bolgeSinirlari } from './b
 import { cerceveyiIzle, SEMBOL_PAYI } from './cerceve'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
-import { kareAra, kareNetligi, kareU, kareV } from './kare'
+import { cerceveYaninda, kareAra, kareNetligi, kareU, kareV } from './kare'
 import { Ayarlar } from './kayitlar'
 import { seviyeSec } from './ornek'
 import { seviye, seviyeSayisi } from './piramit'
@@ -164,7 +164,10 @@ function koseleriAra(a: Ayarlar, pay: f64): void {
     kareAra(duzlem, u, v, a.sembolBoyu, pay, pay)
     // Where the paper's corner is bent, the frame's outline misses it by more.
     if (kareNetligi < SAGLAM_NETLIK) kareAra(duzlem, u, v, a.sembolBoyu, pay * 2, pay * 2)
-    store<f32>(netlikler + i * 4, kareNetligi)
+    const cerceveli =
+      cerceveYaninda(u > 0 ? 1 : -1, 0, a.sembolBoyu) &&
+      cerceveYaninda(0, v > 0 ? 1 : -1, a.sembolBoyu)
+    store<f32>(netlikler + i * 4, cerceveli ? kareNetligi : 0)
     duzlem.nokta(kareU, kareV)
     store<f64>(denemeKoseleri + i * 16, px)
     store<f64>(denemeKoseleri + i * 16, py, 8)
