@@ -5,6 +5,7 @@ import { chromium, type Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
 import { tarayiciBul } from '../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
+import { formYerlesimiOlustur } from '../src/form/formYerlesimi'
 import { yeniKayit } from '../src/model/tablo'
 import { sinavTablosu } from '../src/model/tablolar'
 import { type OkumaSonucu, okumaSonuclarinaCevir } from '../src/scan/okumaSonuclari'
@@ -78,18 +79,21 @@ test('the sheet before the camera becomes a paper with its picture, also without
   await sayfa.reload()
   await sunucu.kapat()
   await okuyucuyuHazirla(sayfa, sahne)
-  const { sonuc, resimBoyu } = await sayfa.evaluate(async () => {
+  const { sonuc, resim } = await sayfa.evaluate(async () => {
     const kamera = await okuma.kameralar.ac(720)
     let sonuc: OkumaSonucu | undefined
     while (sonuc?.durum !== 'okundu')
       sonuc = await okuyucu.kameraGoruntusuOku((await kamera.kareAl())!)
     kamera.kapat()
-    const resim = await okuma.uygulamaKlasoruGetir('').oku(sonuc.kagit!.geciciResimYolu!)
-    const { width, height } = await createImageBitmap(resim!)
-    return { sonuc, resimBoyu: [width, height, resim!.size] }
+    const dosya = await okuma.uygulamaKlasoruGetir('').oku(sonuc.kagit!.geciciResimYolu!)
+    const { width, height } = await createImageBitmap(dosya!)
+    return { sonuc, resim: { oran: width / height, boyut: dosya!.size } }
   })
   expect(ozetle(sonuc)).toEqual(beklenen(sahne))
-  expect(resimBoyu).toEqual([expect.any(Number), expect.any(Number), expect.any(Number)])
+  const { genislik, yukseklik } = formYerlesimiOlustur(sahne.form).disCerceve
+  expect(resim.oran).toBeCloseTo(genislik / yukseklik, 1)
+  // Teachers keep thousands of them.
+  expect(resim.boyut).toBeLessThan(150_000)
 })
 
 /** Photographs as the teacher picks them. */

@@ -12,14 +12,16 @@ import type { Resim } from './resim'
 
 export const okunurlar = ['kolay', 'orta', 'zor'] as const
 export type Okunur = (typeof okunurlar)[number]
-/** What must be refused, with the code whose message helps. */
+/** With these the teacher is told that this isn't the exam's form. */
+const FORM_DEGIL = [0, 3, 4, 5, 6, 7, 8]
+/** What must be refused, with the codes whose messages help. */
 export const okunmazlar = {
-  baskaForm: 0,
-  benzerForm: 0,
-  kapaliKose: 5,
-  karanlik: 10,
-  bulanik: 13,
-  bosMasa: 3,
+  baskaForm: FORM_DEGIL,
+  benzerForm: FORM_DEGIL,
+  kapaliKose: [5],
+  karanlik: [10],
+  bulanik: [13],
+  bosMasa: [3, 4],
 } as const
 export type Okunmaz = keyof typeof okunmazlar
 export type SahneTuru = Okunur | Okunmaz

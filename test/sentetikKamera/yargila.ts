@@ -5,7 +5,14 @@ import { parseArgs } from 'node:util'
 import { isMainThread, parentPort, Worker, workerData } from 'node:worker_threads'
 import { motorOkuyucusu, type Okuyucu } from './motorOkuyucusu'
 import { pngYap } from './resim'
-import { okunurlar, type SahneTuru, sahneCek, sahneTurleri } from './sahneler'
+import {
+  type Okunmaz,
+  okunmazlar,
+  okunurlar,
+  type SahneTuru,
+  sahneCek,
+  sahneTurleri,
+} from './sahneler'
 
 /** What became of one photograph. */
 export interface Karar {
@@ -92,6 +99,14 @@ export const ortanca = (sayilar: readonly number[]): number =>
 const topla = (kararlar: readonly Karar[], alan: 'isaretler' | 'cekinilen' | 'yanlis') =>
   kararlar.reduce((toplam, karar) => toplam + karar[alan], 0)
 
+/** How many got a message that helps. */
+const mesajPayi = (tur: Okunmaz, kararlar: readonly Karar[]) => {
+  const yardimci = kararlar.filter(({ kod }) =>
+    (okunmazlar[tur] as readonly number[]).includes(kod),
+  )
+  return Math.round((yardimci.length / kararlar.length) * 100)
+}
+
 const kodlariSay = (kararlar: readonly Karar[]) => {
   const sayilar: Record<number, number> = {}
   for (const { kod } of kararlar) sayilar[kod] = (sayilar[kod] ?? 0) + 1
@@ -135,6 +150,7 @@ async function komutSatiri() {
           tur,
           {
             'right %': Math.round((1 - kusurlu / bunlar.length) * 1000) / 10,
+            'message %': tur in okunmazlar ? mesajPayi(tur as Okunmaz, bunlar) : '',
             read: bunlar.filter(({ okundu }) => okundu).length,
             marks: topla(bunlar, 'isaretler'),
             unsure: topla(bunlar, 'cekinilen'),
