@@ -1,6 +1,7 @@
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
 import { ekranlar } from '../ekranlar'
+import { metinKarsilastir } from '../i18n/siralama'
 import { bulut } from '../platform/bulut'
 import { kaliciDepoIste } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
@@ -18,9 +19,10 @@ const ISLEMLER: Record<string, () => unknown> = {
     ),
   acildi: () => bulut.olay('app_open'),
   guncelleme: guncellemeKontrolEt,
-  // When home is drawn: the first tap on a tile must not wait for its code.
+  // When home is drawn: the first tap on a tile must wait neither for its code nor for the alphabet.
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))
+    metinKarsilastir('a', 'b')
     await Promise.allSettled([ekranlar.OptikFormListesi.yukle(), ekranlar.OgrenciListesi.yukle()])
   },
 }
