@@ -45,7 +45,9 @@ let kumeler: usize = 0
 /** Cells that the print may be off without any doubt which bubble is which. */
 const YAKIN: f32 = 0.2
 /** Up to half a cell the print can be told from the next row. */
-const EN_COK_UZAK: f32 = 0.06
+const EN_COK_UZAK: f32 = 0.08
+/** Likeness that no chance brings about. */
+let KESIN_UYUM: f32 = 0.75
 const ARAMA_PAYI: f32 = 0.26
 /** Bubbles that stand still for each one that asks to be moved. */
 const KOMSU_DIRENCI: f32 = 20
@@ -142,6 +144,19 @@ export function baskiyiOlc(): f32 {
   return sayi ? yakin / sayi : 1
 }
 
+/** How well the print fits the present surface, from every `adim`th group. */
+export function baskiUyumu(adim: i32): f32 {
+  let toplam: f32 = 0
+  for (let i = 0; i < kumeSayisi; i += adim) {
+    const p = kumeler + i * KUME_BOYU
+    for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) baloncuguYerlestir(kumedeki(j))
+    kumeyiTopla(i)
+    const guc = genisYap(p)
+    toplam += (load<f32>(p, SAYI) * benzerlik(ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4, 0, 0)) / guc
+  }
+  return toplam
+}
+
 function kumeyiOlc(i: i32): bool {
   const p = kumeler + i * KUME_BOYU
   kumeyiTopla(i)
@@ -235,7 +250,7 @@ export function kalaniDuzelt(): f32 {
     if (n >= EN_AZ_BALONCUK) sayi += n
     if (bulundu) {
       if (max(abs(kaymaU), abs(kaymaV)) < YAKIN) yakin += n
-      else uzak += n
+      else if (uyum > KESIN_UYUM) uzak += n
     }
     store<f32>(p, bulundu ? kaymaU : 0, KAYMA_U)
     store<f32>(p, bulundu ? kaymaV : 0, KAYMA_V)
@@ -462,8 +477,8 @@ export function baskiyiOgren(a: Ayarlar): void {
   }
 }
 
-/** Sets how many cells the print of a group lies further on than the grid; false when that can't be told. */
-function kaymaBul(p: usize, pay: f32): bool {
+/** Lays out a group's picture so that it can be moved; the answer is its strength. */
+function genisYap(p: usize): f32 {
   let kareler: f32 = 0
   let ortalama: f32 = 0
   for (let k = 0; k < N * N; k++) {
@@ -477,6 +492,12 @@ function kaymaBul(p: usize, pay: f32): bool {
     store<f32>(q + 2 * N * N * 4, d, N * 4)
   }
   kareler -= ortalama * ortalama * <f32>(N * N)
+  return max(kareler, 0.0001)
+}
+
+/** Sets how many cells the print of a group lies further on than the grid; false when that can't be told. */
+function kaymaBul(p: usize, pay: f32): bool {
+  const kareler = genisYap(p)
   const o = ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4
   const n = <i32>(pay * NF)
   let enIyi: f32 = 0
@@ -493,7 +514,7 @@ function kaymaBul(p: usize, pay: f32): bool {
     }
   }
   const orta = benzerlik(o, x, y)
-  uyum = paylarinBoyu / Mathf.sqrt(max(kareler, 0.0001))
+  uyum = paylarinBoyu / Mathf.sqrt(kareler)
   if (uyum < EN_AZ_UYUM || orta < paylarinBoyu * paylarinBoyu * EN_AZ_ORTAK) return false
   kaymaU = (<f32>x + tepe(benzerlik(o, x - 1, y), orta, benzerlik(o, x + 1, y))) / NF
   kaymaV = (<f32>y + tepe(benzerlik(o, x, y - 1), orta, benzerlik(o, x, y + 1))) / NF
@@ -513,3 +534,4 @@ export function dKume(i: i32, k: i32): f32 {
 }
 export function dBK(i: i32): i32 { return baloncuk(i).kume }
 export function dOr(i: i32): f32 { return load<f32>(karisimlar + i * 4) }
+export function izPar(i: i32, x: f32): void { if (i === 20) KESIN_UYUM = x }

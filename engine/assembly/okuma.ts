@@ -8,6 +8,7 @@ import {
   baskiyiIzle,
   baskiyiOgren,
   baskiyiOlc,
+  baskiUyumu,
   KUME_BOYU,
   kalaniDuzelt,
   kumeleriKur,
@@ -17,7 +18,16 @@ import { BELIRSIZ, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
 import { bulanikMi, netlikOlc, parladiMi } from './kalite'
 import { baskilariOlc, buFormMu } from './kimlik'
-import { duzBasla, kenardanKur, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
+import {
+  baskiyiUnut,
+  duzBasla,
+  kenardanKur,
+  kivrimBoyutu,
+  olcumEkle,
+  YON_SAYISI,
+  yonuDene,
+  yuzeyiKur,
+} from './kivrim'
 import { baloncuklariOlc } from './olcum'
 import { piramitBoyutu, piramitKur } from './piramit'
 import {
@@ -69,13 +79,13 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
   const bulunamayan = formuAra(a)
   if (bulunamayan) return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : bulunamayan
   if (netlikOlc(a) < a.odakSiniri) return kod.ODAKLANIYOR
-  if (!gridiOturt(a, genislik, yukseklik)) return kod.BEKLE
+  if (!gridiOturt(a, genislik, yukseklik)) { neden2 = 1; return kod.BEKLE }
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
   // With the check switched off, what a reflection hides is still not guessed.
   if (parladiMi()) return a.parlamaTespiti ? kod.COK_PARLAK : kod.BEKLE
-  if (!isaretlerSecikMi()) return kod.BEKLE
+  if (!isaretlerSecikMi()) { neden2 = 2; return kod.BEKLE }
   return buFormMu(a) ? kod.OKUNDU : kod.OKUNAMADI
 }
 
@@ -113,15 +123,40 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   yerlestir()
   if (asama === 0) return true
   baskiyiOgren(a)
-  if (baskiyiOlc() < DUZ_SAYILIR) baskiyiIzle(a)
+  if (baskiyiOlc() < DUZ_SAYILIR) {
+    yonuSec()
+    baskiyiIzle(a)
+  }
   if (asama === 1) { yuzeyiKur(); yerlestir(); return true }
   yuzeyiKur()
   yerlestir()
   baskiyiOlc()
   yuzeyiKur()
   yerlestir()
-  return kalaniDuzelt() >= EN_AZ_OTURAN
+  oturan = kalaniDuzelt()
+  return oturan >= EN_AZ_OTURAN
 }
+
+/**
+ * Several bends explain the sheet's edge alike, but put its middle elsewhere. The print tells which one is right.
+ */
+function yonuSec(): void {
+  baskiyiUnut()
+  yuzeyiKur()
+  let enIyi = baskiUyumu(KUME_ADIMI)
+  let yon = -1
+  for (let i = 0; i < YON_SAYISI; i++) {
+    if (!yonuDene(i)) continue
+    const uyum = baskiUyumu(KUME_ADIMI)
+    if (uyum <= enIyi) continue
+    enIyi = uyum
+    yon = i
+  }
+  if (yon < 0) kenardanKur()
+  else yonuDene(yon)
+}
+let KUME_ADIMI = 1
+export function okPar(i: i32, x: f32): void { if (i === 13) KUME_ADIMI = <i32>x }
 
 function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {
   sonuc.alanSayisi = a.alanSayisi
@@ -170,3 +205,6 @@ function kareYaz(d: Dortgen, u: f64, v: f64, a: Ayarlar): void {
 
 let asama = 99
 export function asamaSec(i: i32): void { asama = i }
+
+export let neden2 = 0
+export let oturan: f32 = 0
