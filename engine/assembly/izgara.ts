@@ -37,7 +37,6 @@ const GUVEN = 24
 const DUZELTME_U = 28
 const DUZELTME_V = 32
 const UZAKLIK = 36
-const BITTI = 40
 const RESIM = 48
 export const KUME_BOYU = RESIM + N * N * 4
 let kumeler: usize = 0
@@ -47,7 +46,7 @@ const YAKIN: f32 = 0.2
 /** Up to half a cell the print can be told from the next row. */
 const EN_COK_UZAK: f32 = 0.08
 /** Likeness that no chance brings about. */
-let KESIN_UYUM: f32 = 0.75
+const KESIN_UYUM: f32 = 0.75
 const ARAMA_PAYI: f32 = 0.26
 /** Bubbles that stand still for each one that asks to be moved. */
 const KOMSU_DIRENCI: f32 = 20
@@ -144,15 +143,16 @@ export function baskiyiOlc(): f32 {
   return sayi ? yakin / sayi : 1
 }
 
-/** How well the print fits the present surface, from every `adim`th group. */
-export function baskiUyumu(adim: i32): f32 {
+/** How well the print fits the present surface, over the whole sheet. */
+export function baskiUyumu(): f32 {
   let toplam: f32 = 0
-  for (let i = 0; i < kumeSayisi; i += adim) {
+  for (let i = 0; i < kumeSayisi; i++) {
     const p = kumeler + i * KUME_BOYU
     for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) baloncuguYerlestir(kumedeki(j))
     kumeyiTopla(i)
     const guc = genisYap(p)
-    toplam += (load<f32>(p, SAYI) * benzerlik(ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4, 0, 0)) / guc
+    toplam +=
+      (load<f32>(p, SAYI) * benzerlik(ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4, 0, 0)) / guc
   }
   return toplam
 }
@@ -169,42 +169,8 @@ function kumeyiOlc(i: i32): bool {
   return true
 }
 
-/** How far the surface can be trusted beyond the last place that was seen. */
+/** Cells around a square in which the grid surely lies right. */
 const ADIM: f32 = 7.5
-
-/**
- * Follows the print from the squares outwards. On a strongly bent sheet the middle may lie more than half a cell
- * off, and there the grid would fit just as well one row further.
- */
-export function baskiyiIzle(a: Ayarlar): void {
-  baskiyiUnut()
-  uzakliklariBul(a)
-  let adim = ADIM
-  for (let tur = 0; tur < 24; tur++) {
-    let olculen = 0
-    let kalan = 0
-    for (let i = 0; i < kumeSayisi; i++) {
-      const p = kumeler + i * KUME_BOYU
-      if (load<i32>(p, BITTI) || load<f32>(p, SAYI) < EN_AZ_BALONCUK) continue
-      if (load<f32>(p, UZAKLIK) > adim) {
-        kalan++
-        continue
-      }
-      for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) baloncuguYerlestir(kumedeki(j))
-      store<i32>(p, kumeyiOlc(i) ? 1 : 2, BITTI)
-      olculen++
-    }
-    if (olculen) yuzeyiKur()
-    for (let i = 0; i < kumeSayisi; i++) {
-      const p = kumeler + i * KUME_BOYU
-      if (load<i32>(p, BITTI) !== 1) continue
-      store<i32>(p, 3, BITTI)
-      yaklastir(load<f32>(p, U), load<f32>(p, V))
-    }
-    if (!kalan) break
-    if (!olculen) adim += ADIM
-  }
-}
 
 /** How far each group is from the next square. */
 function uzakliklariBul(a: Ayarlar): void {
@@ -214,7 +180,6 @@ function uzakliklariBul(a: Ayarlar): void {
   for (let i = 0; i < kumeSayisi; i++) {
     const p = kumeler + i * KUME_BOYU
     store<f32>(p, 9999, UZAKLIK)
-    store<i32>(p, 0, BITTI)
   }
   yaklastir(0, 0)
   yaklastir(en, 0)
@@ -427,7 +392,11 @@ function benzerlik(o: usize, x: i32, y: i32): f32 {
       o += N * 4
       p += 2 * N * 4
     }
-    const b = f32x4.extract_lane(t, 0) + f32x4.extract_lane(t, 1) + f32x4.extract_lane(t, 2) + f32x4.extract_lane(t, 3)
+    const b =
+      f32x4.extract_lane(t, 0) +
+      f32x4.extract_lane(t, 1) +
+      f32x4.extract_lane(t, 2) +
+      f32x4.extract_lane(t, 3)
     kareler += b * b
     ortak += b * load<f32>(k + i * 4)
   }
@@ -526,12 +495,3 @@ function tepe(sol: f32, orta: f32, sag: f32): f32 {
   const egrilik = sol + sag - 2 * orta
   return egrilik < 0 ? min(max((sol - sag) / egrilik / 2, -0.5), 0.5) : 0
 }
-export function dKume(i: i32, k: i32): f32 {
-  if (k < 0) return <f32>kumeSayisi
-  const p = kumeler + i * KUME_BOYU
-  if (k == 0) { kumeyiTopla(i); const b = kaymaBul(p, 0.45); return b ? 1 : 0 }
-  return k == 1 ? kaymaU : k == 2 ? kaymaV : k == 3 ? uyum : k == 4 ? load<f32>(p, SAYI) : k == 5 ? load<f32>(p, U) : k == 6 ? load<f32>(p, V) : load<f32>(p + (k - 10) * 4, RESIM)
-}
-export function dBK(i: i32): i32 { return baloncuk(i).kume }
-export function dOr(i: i32): f32 { return load<f32>(karisimlar + i * 4) }
-export function izPar(i: i32, x: f32): void { if (i === 20) KESIN_UYUM = x }

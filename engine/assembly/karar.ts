@@ -8,17 +8,17 @@ export const BOS = -1
 export const BELIRSIZ = -2
 
 /** A mark whose pencil is lighter than this share of the sheet's usual one was rubbed out. */
-let SILIK: f32 = 0.4
+const SILIK: f32 = 0.4
 /** From here on it is a mark. Between the two it can't be told. */
-let GERCEK: f32 = 0.45
+const GERCEK: f32 = 0.45
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
-let TAM_PAY: f32 = 0.9
+const TAM_PAY: f32 = 0.9
 /**
  * How far the measured share may lie below the teacher's limit for a sure mark, and from where on it is surely none.
  * Teachers set the limit below their students' weakest marks, so the doubt belongs to what lies under it.
  */
-let KESIN_DOLU: f32 = 0.12
-let KESIN_BOS: f32 = 0.24
+const KESIN_DOLU: f32 = 0.12
+const KESIN_BOS: f32 = 0.24
 /** Values that an area must have before its own bubbles tell how dark an empty one is. */
 const EN_AZ_DEGER = 6
 
@@ -144,7 +144,7 @@ export function isaretlerSecikMi(): bool {
   }
   return m < 3 || kesir(m, 0.95) < kalemKoyulugu * EN_COK_BULANIK
 }
-let EN_COK_BULANIK: f32 = 0.3
+const EN_COK_BULANIK: f32 = 0.3
 
 function degeriOku(i: i32, sinir: f32): i32 {
   const d = deger(i)
@@ -161,5 +161,3 @@ function degeriOku(i: i32, sinir: f32): i32 {
   }
   return belirsiz ? BELIRSIZ : isaretli
 }
-
-export function kPar(i: i32, x: f32): void { if (i === 0) TAM_PAY = x; if (i === 1) KESIN_DOLU = x; if (i === 2) KESIN_BOS = x; if (i === 3) SILIK = x; if (i === 4) GERCEK = x; if (i === 5) EN_COK_BULANIK = x }

@@ -150,7 +150,8 @@ export function cerceveYaninda(yu: f32, yv: f32, kenar: f64): bool {
     const u = iu + yv * yan * k
     const v = iv + yu * yan * k
     let enKoyu = 255
-    for (let d: f32 = k + 0.25; d < k + 1.3; d += 0.1) enKoyu = min(enKoyu, isikAl(u + yu * d, v + yv * d))
+    for (let d: f32 = k + 0.25; d < k + 1.3; d += 0.1)
+      enKoyu = min(enKoyu, isikAl(u + yu * d, v + yv * d))
     if (enKoyu > acik + (acik - koyu) / 2) return false
   }
   return true

@@ -43,21 +43,20 @@ export function buFormMu(a: Ayarlar): bool {
       for (let uc = 0; uc < 2; uc++) {
         saymayaBasla()
         for (let blok = 0; blok < bloklar; blok++) say(ilk + blok * p + (uc ? p - 1 : 0), 1, 0, n)
-        if (eksikMi()) { neden = i * 10; return false }
+        if (eksikMi()) return false
       }
       for (let blok = 0; blok < bloklar; blok++) {
         for (let uc = 0; uc < 2; uc++) {
           saymayaBasla()
           say(ilk + blok * p, p, uc ? n - 1 : 0, uc ? n : 1)
-          if (eksikMi()) { neden = i * 10 + 1; return false }
+          if (eksikMi()) return false
         }
         blokuIsaretle(l, ilk + blok * p)
       }
     }
     ilk += bloklar * p
   }
-  neden = 1000 + yabanciSay(a)
-  return neden < 1000 + EN_AZ_YABANCI
+  return yabanciSay(a) < EN_AZ_YABANCI
 }
 
 /** Measures the print of every bubble. */
@@ -152,5 +151,3 @@ function yabanciMi(dikey: bool): bool {
   baskiyiAra(aranan, dikey)
   return baskiGucu > olaganGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
 }
-
-export let neden = 0

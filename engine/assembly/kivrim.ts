@@ -436,16 +436,7 @@ function yogunCoz(): void {
 /** Finds the plainly bent sheet that fits best, as the ground for the finer surface. */
 export function kenardanKur(): void {
   memory.fill(taban, 0, DUGUM * 8)
-  // What no smooth surface explains, such as the edge of a finger, mustn't choose the direction.
-  egriKur(0)
-  yuzeyiKur()
-  for (let i = 0; i < olcumSayisi; i++) {
-    const o = changetype<Olcum>(olcumler + i * offsetof<Olcum>())
-    const d = (yukseklikAl(o.u, o.v) * etki(o.u, o.v, o.yu, o.yv) - kaymaAl(o)) / 0.15
-    if (d > 1000) o.agirlik /= 1 + d * d
-  }
   let enIyi = yonAra(0, Math.PI / YON, YON)
-  ayagiDuzelt(enIyi)
   for (let tur = 0; tur < TUR; tur++) {
     tabaniKur(enIyi)
     kenarlariKaydir()
@@ -469,35 +460,6 @@ export function yonuDene(no: i32): bool {
   return true
 }
 let enAzKalan: f64 = 0
-
-/**
- * Moves the foot point to where the bends of all four sides fit together best. The squares' plane alone gives it
- * badly, for on a bent sheet they don't lie in one plane.
- */
-function ayagiDuzelt(aci: f64): void {
-  let kalan = egriKur(aci)
-  const ilkU = ayakU
-  const ilkV = ayakV
-  for (let adim = olcu * AYAK_ADIMI; adim > olcu * AYAK_SONU; adim /= 2) {
-    for (let i = 0; i < 4; i++) {
-      const u = ayakU
-      const v = ayakV
-      if (i < 2) ayakU += i ? adim : -adim
-      else ayakV += i === 2 ? adim : -adim
-      const uzak = ((ayakU - ilkU) * (ayakU - ilkU) + (ayakV - ilkV) * (ayakV - ilkV)) / (olcu * olcu)
-      const yeni = egriKur(aci) + uzak * AYAK_BEDELI
-      if (yeni < kalan) kalan = yeni
-      else {
-        ayakU = u
-        ayakV = v
-      }
-    }
-  }
-}
-let AYAK_ADIMI: f64 = 0
-let AYAK_SONU: f64 = 0.04
-let AYAK_BEDELI: f64 = 0.05
-export function kvPar(i: i32, x: f64): void { if (i === 10) AYAK_ADIMI = x; if (i === 11) AYAK_SONU = x; if (i === 12) AYAK_BEDELI = x }
 
 /** The direction among `n` in which a bent sheet fits best. */
 function yonAra(ilk: f64, adim: f64, n: i32): f64 {
@@ -524,5 +486,3 @@ function tabaniKur(aci: f64): void {
   memory.copy(yukseklikler, taban, DUGUM * 8)
 }
 const TUR = 3
-export function dAyak(i: i32): f64 { return i ? ayakV : ayakU }
-export function dY2(u: f64, v: f64): f64 { return yukseklikAl(u, v) / olcu }

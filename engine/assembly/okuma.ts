@@ -5,18 +5,17 @@ import { cerceveyiOlc } from './cerceve'
 import { alan, degerSay, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import {
-  baskiyiIzle,
+  baskiUyumu,
   baskiyiOgren,
   baskiyiOlc,
-  baskiUyumu,
   KUME_BOYU,
   kalaniDuzelt,
   kumeleriKur,
   yerlestir,
 } from './izgara'
+import { bulanikMi, netlikOlc, parladiMi } from './kalite'
 import { BELIRSIZ, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
-import { bulanikMi, netlikOlc, parladiMi } from './kalite'
 import { baskilariOlc, buFormMu } from './kimlik'
 import {
   baskiyiUnut,
@@ -79,13 +78,13 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
   const bulunamayan = formuAra(a)
   if (bulunamayan) return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : bulunamayan
   if (netlikOlc(a) < a.odakSiniri) return kod.ODAKLANIYOR
-  if (!gridiOturt(a, genislik, yukseklik)) { neden2 = 1; return kod.BEKLE }
+  if (!gridiOturt(a, genislik, yukseklik)) return kod.BEKLE
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
   // With the check switched off, what a reflection hides is still not guessed.
   if (parladiMi()) return a.parlamaTespiti ? kod.COK_PARLAK : kod.BEKLE
-  if (!isaretlerSecikMi()) { neden2 = 2; return kod.BEKLE }
+  if (!isaretlerSecikMi()) return kod.BEKLE
   return buFormMu(a) ? kod.OKUNDU : kod.OKUNAMADI
 }
 
@@ -121,20 +120,18 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   kenardanKur()
   kumeleriKur(a)
   yerlestir()
-  if (asama === 0) return true
   baskiyiOgren(a)
   if (baskiyiOlc() < DUZ_SAYILIR) {
     yonuSec()
-    baskiyiIzle(a)
+    yerlestir()
+    baskiyiOlc()
   }
-  if (asama === 1) { yuzeyiKur(); yerlestir(); return true }
   yuzeyiKur()
   yerlestir()
   baskiyiOlc()
   yuzeyiKur()
   yerlestir()
-  oturan = kalaniDuzelt()
-  return oturan >= EN_AZ_OTURAN
+  return kalaniDuzelt() >= EN_AZ_OTURAN
 }
 
 /**
@@ -143,11 +140,11 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
 function yonuSec(): void {
   baskiyiUnut()
   yuzeyiKur()
-  let enIyi = baskiUyumu(KUME_ADIMI)
+  let enIyi = baskiUyumu()
   let yon = -1
   for (let i = 0; i < YON_SAYISI; i++) {
     if (!yonuDene(i)) continue
-    const uyum = baskiUyumu(KUME_ADIMI)
+    const uyum = baskiUyumu()
     if (uyum <= enIyi) continue
     enIyi = uyum
     yon = i
@@ -155,8 +152,6 @@ function yonuSec(): void {
   if (yon < 0) kenardanKur()
   else yonuDene(yon)
 }
-let KUME_ADIMI = 1
-export function okPar(i: i32, x: f32): void { if (i === 13) KUME_ADIMI = <i32>x }
 
 function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {
   sonuc.alanSayisi = a.alanSayisi
@@ -202,9 +197,3 @@ function kareYaz(d: Dortgen, u: f64, v: f64, a: Ayarlar): void {
     store<f64>(p + i * 16, py, 8)
   }
 }
-
-let asama = 99
-export function asamaSec(i: i32): void { asama = i }
-
-export let neden2 = 0
-export let oturan: f32 = 0
