@@ -25,8 +25,8 @@ export class Toplu {
   yaz(...yazmalar: readonly Yazma[]): void {
     this.#yazmalar.push(...yazmalar)
   }
-  uygula(): Promise<number[][]> {
-    return this.#db.yaz(this.#yazmalar)
+  async uygula(): Promise<number[][]> {
+    return this.#yazmalar.length > 0 ? this.#db.yaz(this.#yazmalar) : []
   }
 }
 
