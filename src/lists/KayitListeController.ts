@@ -138,7 +138,10 @@ export class KayitListeController<K extends ListeKaydi> {
     const aranan = katla(this.arama.metin.trim())
     let kalan = this.sirali
     if (suz) kalan = kalan.filter(suz)
-    if (aranan) kalan = kalan.filter(kayit => this.aramaDizini.get(kayit)?.includes(aranan))
+    if (aranan) {
+      const { aramaDizini } = this
+      kalan = kalan.filter(kayit => aramaDizini.get(kayit)?.includes(aranan))
+    }
     const { yeniler } = this
     if (yeniler.length === 0) return kalan
     return [
