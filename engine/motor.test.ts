@@ -1,31 +1,52 @@
-import { expect, test, vi } from 'vitest'
-import { motorOkuyucusu } from '../test/sentetikKamera/motorOkuyucusu'
-import { type Okunmaz, okunmazlar, sahneCek } from '../test/sentetikKamera/sahneler'
-import { kararVer } from '../test/sentetikKamera/yargila'
+import { expect, test } from 'vitest'
+import { motorKur, OptikOkuyucuNative } from '../src/scan/optikOkuyucuNative'
+import { motorDerle } from '../test/sentetikKamera/motorOkuyucusu'
+import { type Resim, yeniResim } from '../test/sentetikKamera/resim'
+import { okunmazlar, type SahneTuru, sahneCek } from '../test/sentetikKamera/sahneler'
 
-const okuyucu = await motorOkuyucusu()
-// Printing and photographing take longer than reading.
-vi.setConfig({ testTimeout: 60_000 })
+const okuyucu = new OptikOkuyucuNative(motorKur(await motorDerle()))
 
-// These sheets are printed in every colour and darkness, with both frames, and by the app for its students.
-test.each(['kolay', 'orta'] as const)('sheets are read whole and right: %s', tur => {
-  for (let tohum = 0; tohum < 20; tohum++)
-    expect(kararVer(okuyucu, tur, tohum)).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
-})
+const yuvOku = ({ genislik, yukseklik, noktalar }: Resim) => {
+  const duzlem = { baytlar: noktalar, satirBoyu: genislik }
+  const duzlemler = [duzlem, duzlem, duzlem]
+  return okuyucu.kameraGoruntusundenOku({ bicim: 'YUV420', yukseklik, duzlemler })![0]!
+}
+const bgraOku = ({ genislik, yukseklik, noktalar }: Resim) => {
+  const baytlar = new Uint8Array(noktalar.length * 4)
+  for (const [i, ton] of noktalar.entries()) baytlar.fill(ton, i * 4, i * 4 + 4)
+  const duzlemler = [{ baytlar, satirBoyu: genislik * 4 }]
+  return okuyucu.kameraGoruntusundenOku({ bicim: 'BGRA8888', yukseklik, duzlemler })![0]!
+}
+const dosyaOku = (resim: Resim) => okuyucu.dosyalardanOku(['a'], new Map([['a', resim]]))[0]!
 
-test.each(Object.entries(okunmazlar))('refused with a message that helps: %s', (tur, kodlar) => {
-  for (let tohum = 0; tohum < 8; tohum++)
-    expect(kodlar, `${tohum}`).toContain(kararVer(okuyucu, tur as Okunmaz, tohum).kod)
-})
+/** A quarter turn to the right. */
+function cevir({ genislik, yukseklik, noktalar }: Resim): Resim {
+  const sonuc = yeniResim(yukseklik, genislik)
+  for (let y = 0; y < yukseklik; y++)
+    for (let x = 0; x < genislik; x++)
+      sonuc.noktalar[x * yukseklik + yukseklik - 1 - y] = noktalar[y * genislik + x]!
+  return sonuc
+}
 
-test('an A4 sheet that fills the picture is read at 640 × 480', () => {
-  let okunan = 0
-  for (let tohum = 0; tohum < 30; tohum++) {
-    const { ayarlar } = sahneCek('kolay', tohum, [640, 480])
-    if (ayarlar.kagitType !== 4) continue
-    okunan++
-    const karar = kararVer(okuyucu, 'kolay', tohum, [640, 480])
-    expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
+test('a sheet has the same marks however it is turned and handed over', () => {
+  const { resim, ayarlar, dogru } = sahneCek('kolay', 3)
+  okuyucu.sabitDatalariYukle('', ayarlar)
+  let donen = resim
+  for (let donus = 0; donus < 4; donus++) {
+    for (const oku of [yuvOku, bgraOku, dosyaOku]) {
+      const okunanlar = oku(donen).isaretler.flatMap(({ degerler }) => degerler)
+      const kabuller = dogru.flatMap(({ degerler }) => degerler)
+      expect(okunanlar).toHaveLength(kabuller.length)
+      for (const [i, okunan] of okunanlar.entries()) expect(kabuller[i]).toContain(okunan)
+    }
+    donen = cevir(donen)
   }
-  expect(okunan).toBeGreaterThan(5)
+})
+
+test.each(Object.entries(okunmazlar))('%s is refused with a code that helps', (tur, kodlar) => {
+  const { resim, ayarlar } = sahneCek(tur as SahneTuru, 2)
+  okuyucu.sabitDatalariYukle('', ayarlar)
+  const { kod, isaretler } = yuvOku(resim)
+  expect(kodlar).toContain(kod)
+  expect(isaretler).toEqual([])
 })

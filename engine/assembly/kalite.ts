@@ -74,24 +74,27 @@ export function netlikOlc(a: Ayarlar): f64 {
 /** Edges of this steepness are sharp, whatever they belong to. */
 const KESKIN: f32 = 0.75
 
-/** Whether a picture in which no form was found is out of focus as a whole. */
+/** Whether a picture in which no form was found is out of focus as a whole: it has light and dark, but no sharp edge. */
 export function bulanikMi(): bool {
   const resim = seviye(seviyeSayisi - 1)
-  let kenar = 0
+  let zengin = 0
   let keskin = 0
   for (let y = 4; y < resim.yukseklik - 4; y += 2) {
     let p = resim.noktalar + y * resim.adim + 4
     for (let x = 4; x < resim.genislik - 4; x += 2, p += 2) {
+      const fark = acikKoyuFarki(x, y)
+      if (fark < EN_AZ_KARSITLIK) continue
+      zengin++
       const yana = abs(<i32>load<u8>(p + 1) - <i32>load<u8>(p - 1))
       const asagi = abs(<i32>load<u8>(p + resim.adim) - <i32>load<u8>(p - resim.adim))
-      const fark = acikKoyuFarki(x, y)
-      if (fark < 60 || max(yana, asagi) * 5 < fark) continue
-      kenar++
       if (<f32>max(yana, asagi) > <f32>fark * KESKIN) keskin++
     }
   }
-  return kenar > 50 && keskin * 25 < kenar
+  return zengin > EN_AZ_ZENGIN && keskin * 400 < zengin
 }
+const EN_AZ_KARSITLIK = 50
+/** Points in such places. A few soft shadows on an empty desk are not a blurred sheet. */
+const EN_AZ_ZENGIN = 2500
 
 /** Whether a reflection has wiped out printed bubbles. */
 export function parladiMi(): bool {

@@ -48,6 +48,8 @@ const ARAMA_BOYU = 1000
 const EN_KOYU_KAGIT = 40
 /** Share of the bubbles that must lie where the grid has them. */
 const EN_AZ_OTURAN: f32 = 0.8
+/** So sharp a picture shows the print. If it doesn't fit, the form is another one. */
+const NET_SAYILIR: f64 = 350
 /** Share below which a flat guess isn't trusted, and the print is followed from the squares outwards. */
 const DUZ_SAYILIR: f32 = 0.95
 
@@ -77,8 +79,12 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
   if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
   const bulunamayan = formuAra(a)
   if (bulunamayan) return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : bulunamayan
-  if (netlikOlc(a) < a.odakSiniri) return kod.ODAKLANIYOR
-  if (!gridiOturt(a, genislik, yukseklik)) return kod.BEKLE
+  const net = netlikOlc(a)
+  if (net < a.odakSiniri) return kod.ODAKLANIYOR
+  if (!gridiOturt(a, genislik, yukseklik)) {
+    if (net >= NET_SAYILIR) return kod.OKUNAMADI
+    return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : kod.BEKLE
+  }
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
