@@ -43,6 +43,8 @@ let kumeler: usize = 0
 
 /** Cells that the print may be off without any doubt which bubble is which. */
 const YAKIN: f32 = 0.2
+/** Groups that are enough to choose between bends. */
+const YOKLAMA = 24
 /** Up to half a cell the print can be told from the next row. */
 const EN_COK_UZAK: f32 = 0.08
 /** Likeness that no chance brings about. */
@@ -143,10 +145,11 @@ export function baskiyiOlc(): f32 {
   return sayi ? yakin / sayi : 1
 }
 
-/** How well the print fits the present surface, over the whole sheet. */
+/** How well the print fits the present surface, by some groups from all over the sheet. */
 export function baskiUyumu(): f32 {
   let toplam: f32 = 0
-  for (let i = 0; i < kumeSayisi; i++) {
+  const adim = max(kumeSayisi / YOKLAMA, 1)
+  for (let i = 0; i < kumeSayisi; i += adim) {
     const p = kumeler + i * KUME_BOYU
     for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) baloncuguYerlestir(kumedeki(j))
     kumeyiTopla(i)

@@ -131,10 +131,10 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
     yonuSec()
     yerlestir()
     baskiyiOlc()
+    yuzeyiKur()
+    yerlestir()
+    baskiyiOlc()
   }
-  yuzeyiKur()
-  yerlestir()
-  baskiyiOlc()
   yuzeyiKur()
   yerlestir()
   return kalaniDuzelt() >= EN_AZ_OTURAN

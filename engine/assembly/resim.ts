@@ -66,10 +66,11 @@ function hucreyiCiz(r: Resim, ust: usize, alt: usize, hedef: usize, n: i32, geni
     // A sheet may reach out of the photograph by its margin. Signs tell, for rows and columns are convex.
     const icinde =
       min(x0, x1) >= 0 && min(y0, y1) >= 0 && max(x0, x1) < enSag && max(y0, y1) < enAlt
-    for (let i = 0; i < n; i++) {
-      store<u8>(hedef + i, icinde ? aradaki(r, x, y) : kenardaki(r, x, y, enSag, enAlt))
-      x += dx
-      y += dy
+    if (icinde) satiriCiz(r, hedef, x, y, dx, dy, n)
+    else {
+      for (let i = 0; i < n; i++, x += dx, y += dy) {
+        store<u8>(hedef + i, aradaki(r, min(max(x, 0), enSag - 1), min(max(y, 0), enAlt - 1)))
+      }
     }
     hedef += genislik
     x0 += solX
@@ -79,16 +80,28 @@ function hucreyiCiz(r: Resim, ust: usize, alt: usize, hedef: usize, n: i32, geni
   }
 }
 
-function aradaki(r: Resim, x: i32, y: i32): i32 {
-  const p = r.noktalar + (y >> 16) * r.adim + (x >> 16)
-  const q = p + r.adim
-  const fx = (x >> 8) & 255
-  const fy = (y >> 8) & 255
-  const ust = ((<i32>load<u8>(p)) << 8) + (<i32>load<u8>(p, 1) - <i32>load<u8>(p)) * fx
-  const alt = ((<i32>load<u8>(q)) << 8) + (<i32>load<u8>(q, 1) - <i32>load<u8>(q)) * fx
-  return ((ust << 8) + (alt - ust) * fy) >> 16
+function satiriCiz(r: Resim, hedef: usize, x: i32, y: i32, dx: i32, dy: i32, n: i32): void {
+  const noktalar = r.noktalar
+  const adim = r.adim
+  for (const son = hedef + n; hedef < son; hedef++) {
+    store<u8>(hedef, karistir(noktalar + (y >> 16) * adim + (x >> 16), adim, x, y))
+    x += dx
+    y += dy
+  }
 }
 
-function kenardaki(r: Resim, x: i32, y: i32, enSag: i32, enAlt: i32): i32 {
-  return aradaki(r, min(max(x, 0), enSag - 1), min(max(y, 0), enAlt - 1))
+function aradaki(r: Resim, x: i32, y: i32): u32 {
+  return karistir(r.noktalar + (y >> 16) * r.adim + (x >> 16), r.adim, x, y)
+}
+
+/** Between four points. Two stand in one number, so that they are blended together. */
+function karistir(p: usize, adim: i32, x: i32, y: i32): u32 {
+  const fx = (x >>> 8) & 255
+  const fy = (y >>> 8) & 255
+  const a = <u32>load<u16>(p)
+  const b = <u32>load<u16>(p + adim)
+  const ust = (a | (a << 8)) & 0xff00ff
+  const alt = (b | (b << 8)) & 0xff00ff
+  const ikisi = ((ust * (256 - fy) + alt * fy) >>> 8) & 0xff00ff
+  return ((ikisi & 0xffff) * (256 - fx) + (ikisi >>> 16) * fx) >>> 8
 }
