@@ -17,7 +17,7 @@ import {
 } from './form'
 import { px, py } from './izdusum'
 import { Ayarlar } from './kayitlar'
-import { baskiyiUnut, egriNokta, kaymayiBildir, yuzeyiKur } from './kivrim'
+import { baskiyiUnut, egriNokta, kaymayiBildir } from './kivrim'
 import { sabitNokta, ustAdres } from './ornek'
 
 const N = 8

@@ -38,7 +38,9 @@ export function buFormMu(a: Ayarlar): bool {
     const p = max(l.bloktakiVeriSayisi, 0)
     const n = l.secenekSayisi
     const bloklar = blokSayisi(l)
-    if (p && n > 0) {
+    for (let blok = 0; p && n > 0 && blok < bloklar; blok++) blokuIsaretle(l, ilk + blok * p)
+    // A single line, as the booklet's, is too short to miss anything.
+    if (p > 1 && n > 0) {
       // The first and the last line of values run through all blocks.
       for (let uc = 0; uc < 2; uc++) {
         saymayaBasla()
@@ -51,12 +53,55 @@ export function buFormMu(a: Ayarlar): bool {
           say(ilk + blok * p, p, uc ? n - 1 : 0, uc ? n : 1)
           if (eksikMi()) return false
         }
-        blokuIsaretle(l, ilk + blok * p)
       }
     }
     ilk += bloklar * p
   }
-  return yabanciSay(a) < EN_AZ_YABANCI
+  return !uzayanVar(a) && yabanciSay(a) < EN_AZ_YABANCI
+}
+
+/** Whether an area goes on where it should end: by a line of values, or by a symbol. */
+function uzayanVar(a: Ayarlar): bool {
+  let ilk = 0
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const l = alan(a, i)
+    const p = max(l.bloktakiVeriSayisi, 0)
+    const n = max(l.secenekSayisi, 0)
+    saymayaBasla()
+    for (let blok = 0; p && blok < blokSayisi(l); blok++) {
+      const son = deger(ilk + blok * p + p - 1).ilk
+      for (let s = 0; s < n; s++) yaninaBak(l, baloncuk(son + s), !l.dikey)
+    }
+    if (uzuyorMu()) return true
+    for (let blok = 0; n && blok < blokSayisi(l); blok++) {
+      saymayaBasla()
+      for (let k = 0; k < p; k++) {
+        yaninaBak(l, baloncuk(deger(ilk + blok * p + k).ilk + n - 1), l.dikey !== 0)
+      }
+      if (uzuyorMu()) return true
+    }
+    ilk += blokSayisi(l) * p
+  }
+  return false
+}
+
+function uzuyorMu(): bool {
+  return sayi >= 4 && toplam > sayi * olaganGuc * UZAMA
+}
+/** Share of the usual print; letters written there never fill a whole line. */
+const UZAMA: f32 = 0.7
+
+/** Counts the print of the cell after a bubble, to the right or below, when it belongs to no area. */
+function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
+  aranan.u = b.u + (saga ? 1 : 0)
+  aranan.v = b.v + (saga ? 0 : 1)
+  const x = <i32>(aranan.u - <f32>solPay)
+  const y = <i32>(aranan.v - <f32>ustPay)
+  if (x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x)) return
+  baloncuguYerlestir(aranan)
+  baskiyiAra(aranan, l.dikey !== 0)
+  sayi++
+  toplam += min(max(baskiGucu, 0), olaganGuc)
 }
 
 /** Measures the print of every bubble. */
