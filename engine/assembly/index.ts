@@ -11,7 +11,7 @@ export { calloc, free, malloc }
 
 export function okuYuv(goruntu: YuvGoruntu, klasor: usize, ayarlar: Ayarlar): SonucListesi {
   const liste = sonucListesiYap(1)
-  yuvOku(goruntu, klasor, ayarlar, sonucAl(liste, 0))
+  yuvOku(goruntu, klasor, ayarlar, sonucAl(liste, 0), false)
   return liste
 }
 
@@ -20,7 +20,7 @@ export function okuBGRA8888(goruntu: BgraGoruntu, klasor: usize, ayarlar: Ayarla
   const sayi = goruntu.genislik * goruntu.yukseklik
   const gri = malloc(sayi)
   griyeCevir(<usize>goruntu.pikseller, gri, sayi)
-  resimliOku(gri, goruntu.genislik, goruntu.yukseklik, klasor, ayarlar, sonucAl(liste, 0))
+  resimliOku(gri, goruntu.genislik, goruntu.yukseklik, klasor, ayarlar, sonucAl(liste, 0), false)
   free(gri)
   return liste
 }
@@ -33,7 +33,7 @@ export function okuToplu(dosyalar: DosyaListesi, klasor: usize, ayarlar: Ayarlar
     if (!goruntu) continue
     const g = changetype<YuvGoruntu>(goruntu)
     const sonuc = sonucAl(liste, i)
-    yuvOku(g, klasor, ayarlar, sonuc)
+    yuvOku(g, klasor, ayarlar, sonuc, true)
     // The teacher looks at unread photographs to see why.
     if (!okunduMu(sonuc)) {
       sonuc.resimYolu = resimAl(<usize>g.luminans, g.satirUzunlugu, g.yukseklik, klasor)
@@ -43,8 +43,14 @@ export function okuToplu(dosyalar: DosyaListesi, klasor: usize, ayarlar: Ayarlar
 }
 
 /** The record has no width: rows may end with bytes that are no part of the picture, which does no harm. */
-function yuvOku(g: YuvGoruntu, klasor: usize, ayarlar: Ayarlar, sonuc: Sonuc): void {
-  resimliOku(<usize>g.luminans, g.satirUzunlugu, g.yukseklik, klasor, ayarlar, sonuc)
+function yuvOku(
+  g: YuvGoruntu,
+  klasor: usize,
+  ayarlar: Ayarlar,
+  sonuc: Sonuc,
+  dosyadan: bool,
+): void {
+  resimliOku(<usize>g.luminans, g.satirUzunlugu, g.yukseklik, klasor, ayarlar, sonuc, dosyadan)
 }
 
 function resimliOku(
@@ -54,7 +60,8 @@ function resimliOku(
   klasor: usize,
   ayarlar: Ayarlar,
   sonuc: Sonuc,
+  dosyadan: bool,
 ): void {
-  oku(noktalar, genislik, yukseklik, ayarlar, sonuc)
+  oku(noktalar, genislik, yukseklik, ayarlar, sonuc, dosyadan)
   if (okunduMu(sonuc)) sonuc.resimYolu = sayfaResmiVer(ayarlar, klasor)
 }

@@ -56,8 +56,19 @@ export function isaretleriOku(a: Ayarlar): void {
   }
   for (let i = 0; i < degerSayisi; i++) siraylaKarsilastir(i)
   kalemiOlc()
+  degerleriYaz(a, SILIK, GERCEK)
+}
+
+/** For a poor photograph that nobody can take again: more is left open than usual. */
+export function cekingenOku(a: Ayarlar): void {
+  degerleriYaz(a, SILIK * 0.6, GERCEK * 1.5)
+}
+
+function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
   const sinir = <f32>a.doluSiniri / 100
-  for (let i = 0; i < degerSayisi; i++) store<i32>(sonuclar + i * 4, degeriOku(i, sinir))
+  for (let i = 0; i < degerSayisi; i++) {
+    store<i32>(sonuclar + i * 4, degeriOku(i, sinir, silik, gercek))
+  }
 }
 const EN_COK_SIRALI = 1024
 
@@ -146,16 +157,16 @@ export function isaretlerSecikMi(): bool {
 }
 const EN_COK_BULANIK: f32 = 0.3
 
-function degeriOku(i: i32, sinir: f32): i32 {
+function degeriOku(i: i32, sinir: f32, silik: f32, gercek: f32): i32 {
   const d = deger(i)
   let isaretli = BOS
   let belirsiz = false
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
-    if (b.kalem < kalemKoyulugu * SILIK) continue
+    if (b.kalem < kalemKoyulugu * silik) continue
     const pay = b.doluluk / b.kalem / TAM_PAY
     if (pay < sinir - KESIN_BOS) continue
-    if (pay < sinir - KESIN_DOLU || b.kalem < kalemKoyulugu * GERCEK) belirsiz = true
+    if (pay < sinir - KESIN_DOLU || b.kalem < kalemKoyulugu * gercek) belirsiz = true
     else if (isaretli !== BOS) belirsiz = true
     else isaretli = s
   }

@@ -14,7 +14,7 @@ import {
   yerlestir,
 } from './izgara'
 import { bulanikMi, netlikOlc, parladiMi } from './kalite'
-import { BELIRSIZ, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
+import { BELIRSIZ, cekingenOku, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
 import { baskilariOlc, buFormMu } from './kimlik'
 import {
@@ -53,12 +53,14 @@ const NET_SAYILIR: f64 = 350
 /** Share below which a flat guess isn't trusted, and the print is followed from the squares outwards. */
 const DUZ_SAYILIR: f32 = 0.95
 
+/** A frame may be refused where a photograph `dosyadan` leaves single marks open: after a frame comes the next. */
 export function oku(
   noktalar: usize,
   genislik: i32,
   yukseklik: i32,
   a: Ayarlar,
   sonuc: Sonuc,
+  dosyadan: bool,
 ): void {
   if (!formSigarMi(a)) return
   calismaAlaniHazirla(
@@ -68,12 +70,12 @@ export function oku(
       formBoyutu(a, KUME_BOYU),
   )
   piramitKur(noktalar, genislik, yukseklik, ARAMA_BOYU)
-  sonuc.kod = incele(a, genislik, yukseklik)
+  sonuc.kod = incele(a, genislik, yukseklik, dosyadan)
   if (sonuc.kod === kod.OKUNDU) isaretleriYaz(a, sonuc)
   else sekilleriYaz(a, sonuc)
 }
 
-function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
+function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 {
   formuKur(a)
   sayfaBul(a)
   if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
@@ -82,7 +84,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (!gridiOturt(a, genislik, yukseklik)) {
-    if (net >= NET_SAYILIR) return kod.OKUNAMADI
+    if (net >= NET_SAYILIR || dosyadan) return kod.OKUNAMADI
     return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : kod.BEKLE
   }
   baloncuklariOlc()
@@ -90,7 +92,10 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32): i32 {
   baskilariOlc()
   // With the check switched off, what a reflection hides is still not guessed.
   if (parladiMi()) return a.parlamaTespiti ? kod.COK_PARLAK : kod.BEKLE
-  if (!isaretlerSecikMi()) return kod.BEKLE
+  if (!isaretlerSecikMi()) {
+    if (!dosyadan) return kod.BEKLE
+    cekingenOku(a)
+  }
   return buFormMu(a) ? kod.OKUNDU : kod.OKUNAMADI
 }
 
