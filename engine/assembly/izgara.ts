@@ -153,7 +153,7 @@ export function baskiUyumu(): f32 {
     const p = kumeler + i * KUME_BOYU
     for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) baloncuguYerlestir(kumedeki(j))
     kumeyiTopla(i)
-    const guc = genisYap(p)
+    const guc = genisYap(p + RESIM)
     toplam +=
       (load<f32>(p, SAYI) * benzerlik(ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4, 0, 0)) / guc
   }
@@ -310,11 +310,16 @@ export let baskiGucu: f32 = 0
 /** How like a bubble the place looks, whatever its strength: 1 is the same. */
 export let baskiBenzerligi: f32 = 0
 
-/** Looks for a printed bubble at one place of the sheet. */
-export function baskiyiAra(b: Baloncuk, dikey: bool): void {
+/** Looks for a printed bubble at one place of the sheet, or right beside it: a tenth of a cell is enough to miss a thin ring. */
+export function baskiyiAra(b: Baloncuk, dikey: bool, cevrede: bool): void {
   hucreyiOku(b)
   const o = dikey ? karisimlar + N * N * 4 : karisimlar
-  const t = -carpim(o, hucre)
+  genisYap(hucre)
+  let t = -ortusme(o, 0, 0)
+  if (cevrede) {
+    t = max(t, max(-ortusme(o, 1, 0), -ortusme(o, -1, 0)))
+    t = max(t, max(-ortusme(o, 0, 1), -ortusme(o, 0, -1)))
+  }
   baskiGucu = t / NF / max(ortalama, 1)
   baskiBenzerligi = t / NF / yayilim
 }
@@ -375,6 +380,24 @@ let kaymaU: f32 = 0
 let kaymaV: f32 = 0
 let uyum: f32 = 0
 
+/** What a pattern and the moved picture have in common. */
+function ortusme(o: usize, x: i32, y: i32): f32 {
+  let t = f32x4.splat(0)
+  let p = genis + ((y & (N - 1)) * 2 * N + (x & (N - 1))) * 4
+  for (let j = 0; j < N; j++) {
+    t = v128.add<f32>(t, v128.mul<f32>(v128.load(o), v128.load(p)))
+    t = v128.add<f32>(t, v128.mul<f32>(v128.load(o, 16), v128.load(p, 16)))
+    o += N * 4
+    p += 2 * N * 4
+  }
+  return (
+    f32x4.extract_lane(t, 0) +
+    f32x4.extract_lane(t, 1) +
+    f32x4.extract_lane(t, 2) +
+    f32x4.extract_lane(t, 3)
+  )
+}
+
 let paylarinBoyu: f32 = 0
 
 /**
@@ -382,24 +405,12 @@ let paylarinBoyu: f32 = 0
  * that is unlike the sheet's own counts less: at low resolution rings that touch pass for a letter.
  */
 function benzerlik(o: usize, x: i32, y: i32): f32 {
-  const ilk = genis + ((y & (N - 1)) * 2 * N + (x & (N - 1))) * 4
   const k = o + ORNEK * N * N * 4
   let kareler: f32 = 0
   let ortak: f32 = 0
   for (let i = 0; i < ORNEK; i++) {
-    let t = f32x4.splat(0)
-    let p = ilk
-    for (let j = 0; j < N; j++) {
-      t = v128.add<f32>(t, v128.mul<f32>(v128.load(o), v128.load(p)))
-      t = v128.add<f32>(t, v128.mul<f32>(v128.load(o, 16), v128.load(p, 16)))
-      o += N * 4
-      p += 2 * N * 4
-    }
-    const b =
-      f32x4.extract_lane(t, 0) +
-      f32x4.extract_lane(t, 1) +
-      f32x4.extract_lane(t, 2) +
-      f32x4.extract_lane(t, 3)
+    const b = ortusme(o, x, y)
+    o += N * N * 4
     kareler += b * b
     ortak += b * load<f32>(k + i * 4)
   }
@@ -450,11 +461,11 @@ export function baskiyiOgren(a: Ayarlar): void {
 }
 
 /** Lays out a group's picture so that it can be moved; the answer is its strength. */
-function genisYap(p: usize): f32 {
+function genisYap(resim: usize): f32 {
   let kareler: f32 = 0
   let ortalama: f32 = 0
   for (let k = 0; k < N * N; k++) {
-    const d = load<f32>(p + k * 4, RESIM)
+    const d = load<f32>(resim + k * 4)
     kareler += d * d
     ortalama += d / <f32>(N * N)
     const q = genis + ((k / N) * 2 * N + (k % N)) * 4
@@ -469,7 +480,7 @@ function genisYap(p: usize): f32 {
 
 /** Sets how many cells the print of a group lies further on than the grid; false when that can't be told. */
 function kaymaBul(p: usize, pay: f32): bool {
-  const kareler = genisYap(p)
+  const kareler = genisYap(p + RESIM)
   const o = ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4
   const n = <i32>(pay * NF)
   let enIyi: f32 = 0

@@ -99,7 +99,7 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
   const y = <i32>(aranan.v - <f32>ustPay)
   if (x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x)) return
   baloncuguYerlestir(aranan)
-  baskiyiAra(aranan, l.dikey !== 0)
+  baskiyiAra(aranan, l.dikey !== 0, false)
   sayi++
   toplam += min(max(baskiGucu, 0), olaganGuc)
 }
@@ -113,7 +113,7 @@ export function baskilariOlc(): void {
     const d = deger(i)
     for (let s = 0; s < d.sayi; s++) {
       const b = baloncuk(d.ilk + s)
-      baskiyiAra(b, d.yatay !== 0)
+      baskiyiAra(b, d.yatay !== 0, true)
       b.baski = baskiGucu
       if (b.kalem > kalemKoyulugu * 0.3) continue
       const k = gucler + min(max(<i32>(baskiGucu * 1000), 0), 255) * 4
@@ -193,6 +193,6 @@ function yabanciSay(a: Ayarlar): i32 {
 }
 
 function yabanciMi(dikey: bool): bool {
-  baskiyiAra(aranan, dikey)
+  baskiyiAra(aranan, dikey, false)
   return baskiGucu > olaganGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
 }
