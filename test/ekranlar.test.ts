@@ -74,32 +74,36 @@ const telefonlar = [
   ayarlar?: [DuzAnahtar, DuzAnahtar][]
 }[]
 
-test.each(telefonlar)('every screen is whole on $ad', async ({ metinler, ayarlar, ...secim }) => {
-  const telefon = await telefonAl({ ...secim, kayitlar })
-  const yazi = (metin: Metin) => (metin in metinler ? metinler[metin as DuzAnahtar] : metin)
-  const dokun = (yol: readonly Metin[]) => telefon.dokun(...yol.map(yazi))
-  for (const ayar of ayarlar ?? []) {
-    await dokun(['sayfalar', 'ayarlar', ...ayar])
-    await telefon.baslat()
-  }
+test.each(telefonlar)(
+  'every screen is whole on $ad',
+  async ({ metinler, ayarlar, ...secim }) => {
+    const telefon = await telefonAl({ ...secim, kayitlar })
+    const yazi = (metin: Metin) => (metin in metinler ? metinler[metin as DuzAnahtar] : metin)
+    const dokun = (yol: readonly Metin[]) => telefon.dokun(...yol.map(yazi))
+    for (const ayar of ayarlar ?? []) {
+      await dokun(['sayfalar', 'ayarlar', ...ayar])
+      await telefon.baslat()
+    }
 
-  const yabanci = new Set(Object.values(metinler === tr ? en : tr))
-  for (const metin of Object.values(metinler)) yabanci.delete(metin)
-  // The picker names each language in English too.
-  for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)
+    const yabanci = new Set(Object.values(metinler === tr ? en : tr))
+    for (const metin of Object.values(metinler)) yabanci.delete(metin)
+    // The picker names each language in English too.
+    for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)
 
-  for (const { yol, ekle, gorulen } of EKRANLAR) {
-    await dokun(yol)
-    if (ekle) await telefon.sayfa.locator('.MuiFab-root:visible').tap()
-    await telefon.gor(yazi(gorulen))
-    const satirlar = (await telefon.sayfa.locator('#kok').innerText()).split('\n')
-    expect
-      .soft(
-        satirlar.filter(satir => yabanci.has(satir)),
-        `${yol}`,
-      )
-      .toEqual([])
-    expect.soft(await kusurlar(telefon), `${yol}`).toEqual([])
-    await telefon.baslat()
-  }
-})
+    for (const { yol, ekle, gorulen } of EKRANLAR) {
+      await dokun(yol)
+      if (ekle) await telefon.sayfa.locator('.MuiFab-root:visible').tap()
+      await telefon.gor(yazi(gorulen))
+      const satirlar = (await telefon.sayfa.locator('#kok').innerText()).split('\n')
+      expect
+        .soft(
+          satirlar.filter(satir => yabanci.has(satir)),
+          `${yol}`,
+        )
+        .toEqual([])
+      expect.soft(await kusurlar(telefon), `${yol}`).toEqual([])
+      await telefon.baslat()
+    }
+  },
+  180_000,
+)

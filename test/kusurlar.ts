@@ -24,7 +24,8 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
       if (tasma > 0 && textOverflow === 'ellipsis') bulunan.push(`cut off: ${metin}`)
 
       if (!oge.matches('button, a, input, [role=button], [role=radio], [role=checkbox]')) continue
-      const { width, height } = oge.getBoundingClientRect()
+      // A slider is taken hold of anywhere on its way.
+      const { width, height } = (oge.closest('.MuiSlider-root') ?? oge).getBoundingClientRect()
       if (Math.min(width, height) < 48)
         bulunan.push(`smaller than a finger: ${metin} ${width} × ${height}`)
       if (!metin && !oge.matches('input')) bulunan.push(`without a name: ${oge.outerHTML}`)

@@ -1,6 +1,8 @@
 import CheckBox from '@mui/icons-material/CheckBox'
 import CheckBoxOutlineBlank from '@mui/icons-material/CheckBoxOutlineBlank'
 import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
+import ToggleOff from '@mui/icons-material/ToggleOff'
+import ToggleOn from '@mui/icons-material/ToggleOn'
 import {
   ListItem,
   ListItemButton,
@@ -8,7 +10,6 @@ import {
   ListItemText,
   Slider,
   type SvgIcon,
-  Switch,
   Typography,
 } from '@mui/material'
 import { observer } from 'mobx-react-lite'
@@ -128,7 +129,11 @@ export const AnahtarAyarSatiri = observer(
           primary={metinOku(baslik)}
           secondary={aciklama && metinOku(acik ? aciklama.acik : aciklama.kapali)}
         />
-        <Switch checked={acik} tabIndex={-1} aria-hidden sx={{ pointerEvents: 'none' }} />
+        {acik ? (
+          <ToggleOn color="primary" sx={{ fontSize: '2.5rem' }} />
+        ) : (
+          <ToggleOff color="action" sx={{ fontSize: '2.5rem' }} />
+        )}
       </ListItemButton>
     )
   },
@@ -201,6 +206,8 @@ export const KaydiriciAyarSatiri = observer((o: KaydiriciOzellikleri) => {
               valueLabelDisplay="auto"
               valueLabelFormat={`${yuvarlak}`}
               onChange={(_, deger) => o.degisince(deger)}
+              // As high as a finger.
+              sx={{ paddingBlock: '22px' }}
             />
             <Typography variant="body2" color="text.secondary">
               {yerelRakamliMetin(yuvarlak)} {o.birim}
