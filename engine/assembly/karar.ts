@@ -114,7 +114,8 @@ function siraylaKarsilastir(i: i32): void {
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     b.doluluk = (b.doluluk - taban) / (1 - taban)
-    b.kalem = (b.kalem - tabanOz) / (1 - tabanOz)
+    // The darkest part is at least as dark as the whole, whatever the empty ones suggest.
+    b.kalem = max((b.kalem - tabanOz) / (1 - tabanOz), b.doluluk)
   }
 }
 
@@ -155,7 +156,7 @@ export function isaretlerSecikMi(): bool {
   }
   return m < 3 || kesir(m, 0.95) < kalemKoyulugu * EN_COK_BULANIK
 }
-const EN_COK_BULANIK: f32 = 0.3
+const EN_COK_BULANIK: f32 = 0.35
 
 function degeriOku(i: i32, sinir: f32, silik: f32, gercek: f32): i32 {
   const d = deger(i)
