@@ -1,5 +1,6 @@
 import CheckCircleOutlined from '@mui/icons-material/CheckCircleOutlined'
 import { styled } from '@mui/material/styles'
+import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
 import { type CSSProperties, type ReactNode, useState } from 'react'
 import { KartHareketi, type Sinirlar } from './kartHareketi'
 import type { SecimMenuOgesi } from './menuler'
@@ -32,78 +33,81 @@ const TARAFLAR = ['bas', 'son'] as const
 const sagdanSola = (oge: Element | null) =>
   oge !== null && getComputedStyle(oge).direction === 'rtl'
 
-const Kart = styled('div')(({ theme: { palette, gorunum, modernMi } }) => {
-  const koyu = palette.mode === 'dark'
-  const zemin = modernMi ? (koyu ? '#20242e' : '#fff') : koyu ? '#020202' : '#fff'
-  const seciliZemin = modernMi ? (koyu ? '#22372a' : '#e6f4e7') : koyu ? '#020202' : '#c8e6c9'
-  return {
-    position: 'relative',
-    isolation: 'isolate',
-    overflow: 'hidden',
-    margin: gorunum.kartAraligi,
-    borderRadius: gorunum.kartKosesi,
-    border: `1px solid ${modernMi ? palette.divider : '#9e9e9e80'}`,
-    '--zemin': zemin,
-    '&[data-secili=true]': { '--zemin': seciliZemin, borderColor: '#43a047' },
-    '& > .yuzey': {
+const Kart = styled('div')(
+  // Worked out once, not for every row that comes into sight.
+  memoTheme(({ theme: { palette, gorunum, modernMi } }) => {
+    const koyu = palette.mode === 'dark'
+    const zemin = modernMi ? (koyu ? '#20242e' : '#fff') : koyu ? '#020202' : '#fff'
+    const seciliZemin = modernMi ? (koyu ? '#22372a' : '#e6f4e7') : koyu ? '#020202' : '#c8e6c9'
+    return {
       position: 'relative',
-      zIndex: 1,
-      display: 'flex',
-      alignItems: 'center',
-      minHeight: 56,
-      // Over a solid ground, or the buttons beneath would show through.
-      background: `linear-gradient(var(--renk, transparent), var(--renk, transparent)), var(--zemin)`,
-      transition: 'transform 160ms ease-out',
-    },
-    '& > .yuzey > .on': { display: 'flex', paddingInlineStart: 12, pointerEvents: 'none' },
-    '& > .yuzey > .on button': { pointerEvents: 'auto', zIndex: 1 },
-    '& > .yuzey > .icerik': {
-      flex: 1,
-      minWidth: 0,
-      padding: '8px 12px',
-      border: 0,
-      background: 'none',
-      color: 'inherit',
-      font: 'inherit',
-      textAlign: 'start',
-      outline: 'none',
-      touchAction: 'pan-y',
-      userSelect: 'none',
-      WebkitTouchCallout: 'none',
-      cursor: 'pointer',
-      // The whole card takes the tap.
-      '&::after': { content: '""', position: 'absolute', inset: 0 },
-      '&:active::after': { background: palette.action.selected },
-      '&:focus-visible::after': {
-        outline: `3px solid ${palette.primary.main}`,
-        outlineOffset: -3,
-        borderRadius: gorunum.kartKosesi,
+      isolation: 'isolate',
+      overflow: 'hidden',
+      margin: gorunum.kartAraligi,
+      borderRadius: gorunum.kartKosesi,
+      border: `1px solid ${modernMi ? palette.divider : '#9e9e9e80'}`,
+      '--zemin': zemin,
+      '&[data-secili=true]': { '--zemin': seciliZemin, borderColor: '#43a047' },
+      '& > .yuzey': {
+        position: 'relative',
+        zIndex: 1,
+        display: 'flex',
+        alignItems: 'center',
+        minHeight: 56,
+        // Over a solid ground, or the buttons beneath would show through.
+        background: `linear-gradient(var(--renk, transparent), var(--renk, transparent)), var(--zemin)`,
+        transition: 'transform 160ms ease-out',
       },
-    },
-    '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
-    '& > .panel': { position: 'absolute', insetBlock: 0, width: '50%', display: 'flex' },
-    '& > .bas': { insetInlineStart: 0 },
-    '& > .son': { insetInlineEnd: 0 },
-    '& > .panel > button': {
-      flex: 1,
-      minWidth: 0,
-      display: 'flex',
-      flexDirection: 'column',
-      alignItems: 'center',
-      justifyContent: 'center',
-      gap: 4,
-      border: 0,
-      padding: 2,
-      font: 'inherit',
-      fontSize: '0.8125rem',
-      overflowWrap: 'anywhere',
-      background: palette.marka.main,
-      color: '#fff',
-      '&[data-kirmizi=true]': { background: '#f44336', color: '#000' },
-      '&:focus-visible': { outline: '3px solid currentColor', outlineOffset: -6 },
-    },
-  }
-})
+      '& > .yuzey > .on': { display: 'flex', paddingInlineStart: 12, pointerEvents: 'none' },
+      '& > .yuzey > .on button': { pointerEvents: 'auto', zIndex: 1 },
+      '& > .yuzey > .icerik': {
+        flex: 1,
+        minWidth: 0,
+        padding: '8px 12px',
+        border: 0,
+        background: 'none',
+        color: 'inherit',
+        font: 'inherit',
+        textAlign: 'start',
+        outline: 'none',
+        touchAction: 'pan-y',
+        userSelect: 'none',
+        WebkitTouchCallout: 'none',
+        cursor: 'pointer',
+        // The whole card takes the tap.
+        '&::after': { content: '""', position: 'absolute', inset: 0 },
+        '&:active::after': { background: palette.action.selected },
+        '&:focus-visible::after': {
+          outline: `3px solid ${palette.primary.main}`,
+          outlineOffset: -3,
+          borderRadius: gorunum.kartKosesi,
+        },
+      },
+      '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
+      '& > .panel': { position: 'absolute', insetBlock: 0, width: '50%', display: 'flex' },
+      '& > .bas': { insetInlineStart: 0 },
+      '& > .son': { insetInlineEnd: 0 },
+      '& > .panel > button': {
+        flex: 1,
+        minWidth: 0,
+        display: 'flex',
+        flexDirection: 'column',
+        alignItems: 'center',
+        justifyContent: 'center',
+        gap: 4,
+        border: 0,
+        padding: 2,
+        font: 'inherit',
+        fontSize: '0.8125rem',
+        overflowWrap: 'anywhere',
+        background: palette.marka.main,
+        color: '#fff',
+        '&[data-kirmizi=true]': { background: '#f44336', color: '#000' },
+        '&:focus-visible': { outline: '3px solid currentColor', outlineOffset: -6 },
+      },
+    }
+  }),
+)
 
 /** A record's card: tapped, held to select it, or pushed aside for the actions beneath. */
 export const SecilebilirKart = ({
