@@ -1,43 +1,14 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { chromium, type Page } from 'playwright-core'
-import { expect, onTestFinished, test } from 'vitest'
-import { tarayiciBul } from '../scripts/tarayici.mjs'
-import { sunucuBaslat } from '../server/sunucu.mjs'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
 import { formYerlesimiOlustur } from '../src/form/formYerlesimi'
 import { yeniKayit } from '../src/model/tablo'
 import { sinavTablosu } from '../src/model/tablolar'
 import { type OkumaSonucu, okumaSonuclarinaCevir } from '../src/scan/okumaSonuclari'
 import { BOS_SONUC } from '../src/scan/optikOkuyucuNative'
-import { ornekOkuma } from './derleme'
+import { telefonuTut } from './kameraliTelefon'
 import type {} from './ornekOkuma/main'
-import { pngYap, type Resim } from './sentetikKamera/resim'
+import { pngYap } from './sentetikKamera/resim'
 import { type Sahne, sahneCek } from './sentetikKamera/sahneler'
-import { y4mYap } from './sentetikKamera/y4m'
-
-/** A phone that is held over this. */
-async function telefonuTut(resim: Resim) {
-  const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
-  await writeFile(join(klasor, 'kamera.y4m'), y4mYap(resim))
-  const sunucu = await sunucuBaslat({ klasor: ornekOkuma.klasor })
-  const tarayici = await chromium.launch({
-    executablePath: tarayiciBul(),
-    args: [
-      '--use-fake-ui-for-media-stream',
-      '--use-fake-device-for-media-stream',
-      `--use-file-for-fake-video-capture=${join(klasor, 'kamera.y4m')}`,
-    ],
-  })
-  onTestFinished(async () => {
-    await tarayici.close()
-    await sunucu.kapat()
-    await rm(klasor, { recursive: true })
-  })
-  const sayfa = await tarayici.newPage()
-  await sayfa.goto(sunucu.adres)
-  return { sayfa, sunucu }
-}
 
 /** Turns the reader to this form. */
 const okuyucuyuHazirla = (sayfa: Page, { form, ayarlar }: Sahne) =>

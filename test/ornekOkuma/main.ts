@@ -5,12 +5,13 @@
 import { yeniKayit } from '../../src/model/tablo'
 import { sinavTablosu } from '../../src/model/tablolar'
 import { uygulamaKlasoruGetir } from '../../src/platform/dosyaSistemi'
-import { kameralar } from '../../src/platform/kamera'
+import { kameralar, kareyiKopyala } from '../../src/platform/kamera'
 import { IsolateOkuyucu } from '../../src/scan/isolateOkuyucu'
 
 export const hepsi = {
   IsolateOkuyucu,
   kameralar,
+  kareyiKopyala,
   uygulamaKlasoruGetir,
   sinav: yeniKayit(sinavTablosu, { id: 1_700_000_000_123 }),
 }

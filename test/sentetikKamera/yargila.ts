@@ -57,13 +57,13 @@ export function kararVer(
 }
 
 interface Is {
-  readonly turler: readonly SahneTuru[]
+  /** How many photographs of each kind. */
+  readonly adetler: Partial<Record<SahneTuru, number>>
   readonly ilk: number
-  readonly adet: number
   readonly boyut?: readonly [number, number]
 }
 
-/** Judges the built engine by `adet` photographs of each kind, on all processors. */
+/** Judges the built engine on all processors. */
 export async function yargila(is: Is, isciSayisi = availableParallelism()): Promise<Karar[]> {
   const baslat = (sira: number) =>
     new Promise<Karar[]>((bitti, hata) => {
@@ -78,19 +78,13 @@ export async function yargila(is: Is, isciSayisi = availableParallelism()): Prom
   return parcalar.flat()
 }
 
-async function payiniYargila({
-  turler,
-  ilk,
-  adet,
-  boyut,
-  sira,
-  isciSayisi,
-}: Is & { sira: number; isciSayisi: number }) {
+type Pay = Is & { readonly sira: number; readonly isciSayisi: number }
+async function payiniYargila({ adetler, ilk, boyut, sira, isciSayisi }: Pay) {
   const okuyucu = await motorOkuyucusu()
   const kararlar: Karar[] = []
-  for (const tur of turler)
+  for (const [tur, adet] of Object.entries(adetler))
     for (let tohum = ilk + sira; tohum < ilk + adet; tohum += isciSayisi)
-      kararlar.push(kararVer(okuyucu, tur, tohum, boyut))
+      kararlar.push(kararVer(okuyucu, tur as SahneTuru, tohum, boyut))
   parentPort!.postMessage(kararlar)
 }
 
@@ -132,12 +126,8 @@ async function komutSatiri() {
   const turler = values.kinds.split(',') as SahneTuru[]
   const [genislik = 0, yukseklik = 0] = values.size.split('x').map(Number)
   const boyut = [genislik, yukseklik] as const
-  const kararlar = await yargila({
-    turler,
-    ilk: Number(values.first),
-    adet: Number(values.count),
-    boyut,
-  })
+  const adetler = Object.fromEntries(turler.map(tur => [tur, Number(values.count)]))
+  const kararlar = await yargila({ adetler, ilk: Number(values.first), boyut })
   const kusurlular = kararlar.filter(({ tur, okundu, cekinilen, yanlis }) =>
     okunurlar.includes(tur as 'zor') ? !okundu || cekinilen + yanlis > 0 : okundu,
   )
