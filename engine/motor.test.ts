@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
 import { motorKur, OptikOkuyucuNative } from '../src/scan/optikOkuyucuNative'
-import { motorDerle } from '../test/sentetikKamera/motorOkuyucusu'
+import { motorDerle, motorOkuyucusu } from '../test/sentetikKamera/motorOkuyucusu'
 import { type Resim, yeniResim } from '../test/sentetikKamera/resim'
 import { okunmazlar, type SahneTuru, sahneCek } from '../test/sentetikKamera/sahneler'
+import { kararVer } from '../test/sentetikKamera/yargila'
 
 const okuyucu = new OptikOkuyucuNative(motorKur(await motorDerle()))
+const kareOku = await motorOkuyucusu()
 
 const yuvOku = ({ genislik, yukseklik, noktalar }: Resim) => {
   const duzlem = { baytlar: noktalar, satirBoyu: genislik }
@@ -50,3 +52,20 @@ test.each(Object.entries(okunmazlar))('%s is refused with a code that helps', (t
   expect(kodlar).toContain(kod)
   expect(isaretler).toEqual([])
 })
+
+/** Printed in every colour, darkness and frame, blank or filled in by the app. */
+test.each([
+  ['1280 × 720', 'orta', [1280, 720]],
+  ['640 × 480, where an A4 sheet just fills the picture', 'kolay', [640, 480]],
+] as const)(
+  'sheets are read whole and right at %s',
+  (_, tur, boyut) => {
+    for (let tohum = 0; tohum < 20; tohum++)
+      expect(kararVer(kareOku, tur, tohum, boyut)).toMatchObject({
+        okundu: true,
+        cekinilen: 0,
+        yanlis: 0,
+      })
+  },
+  60_000,
+)

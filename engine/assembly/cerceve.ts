@@ -12,8 +12,6 @@ export const SEMBOL_PAYI = 0.3
 const kaymalar = memory.data(4 * EN_UZUN * 4)
 /** 1 where the frame was seen, 0 where its place is a guess. */
 const gorulenler = memory.data(4 * EN_UZUN)
-/** The share of the frame's length that was seen. */
-export let gorulenPay: f32 = 0
 
 let h: Izdusum = changetype<Izdusum>(0)
 let genislik: f64 = 0
@@ -48,15 +46,6 @@ function kenarNoktasi(k: i32, t: f64, d: f64): void {
   else if (k === 1) h.nokta(genislik + d, t)
   else if (k === 2) h.nokta(t, yukseklik + d)
   else h.nokta(-d, t)
-}
-
-export function cerceveKaymasi(k: i32, t: f64): f64 {
-  const uzunluk = k & 1 ? yukseklik : genislik
-  t = min(max(t, 0), uzunluk)
-  const i = min(<i32>t, EN_UZUN - 2)
-  const p = kaymalar + (k * EN_UZUN + i) * 4
-  const a = <f64>load<f32>(p)
-  return a + (<f64>load<f32>(p, 4) - a) * (t - i)
 }
 
 /** How much the light falls at each place across the side, 0 to 1. */
@@ -100,16 +89,12 @@ export function cerceveyiIzle(izdusum: Izdusum, en: f64, boy: f64, sembol: f64):
   genislik = en
   yukseklik = boy
   uzaklik = sembol / 2 + SEMBOL_PAYI
-  let gorulen = 0
-  let hepsi = 0
   for (let k = 0; k < 4; k++) {
     const n = min(<i32>Math.round(k & 1 ? yukseklik : genislik), EN_UZUN - 1)
     for (let t = 0; t <= n; t++) kenarlariOlc(k, t)
     yoluBul(n)
-    hepsi += n - 3
-    gorulen += yoluYaz(k, n)
+    yoluYaz(k, n)
   }
-  gorulenPay = <f32>gorulen / <f32>max(hepsi, 1)
 }
 
 function ucBedeli(i: i32): f32 {
@@ -142,8 +127,8 @@ function yoluBul(n: i32): void {
   }
 }
 
-/** Goes the best way back from the last corner and keeps it. The answer is in how many cells the frame was seen. */
-function yoluYaz(k: i32, n: i32): i32 {
+/** Goes the best way back from the last corner and keeps it. */
+function yoluYaz(k: i32, n: i32): void {
   let i = YAN
   let enIyi: f32 = -10000
   for (let j = 0; j < YER; j++) {
@@ -152,7 +137,6 @@ function yoluYaz(k: i32, n: i32): i32 {
     enIyi = deger
     i = j
   }
-  let gorulen = 0
   for (let t = n; t >= 0; t--) {
     const p = kenarlar + (t * YER + i) * 4
     const orta = load<f32>(p)
@@ -165,12 +149,10 @@ function yoluYaz(k: i32, n: i32): i32 {
     }
     yer = agirlik > 0 ? yer / agirlik : <f32>(i - YAN)
     const goruldu = t >= 2 && t <= n - 2 && orta >= EN_AZ_KENAR
-    if (goruldu) gorulen++
     store<f32>(kaymalar + (k * EN_UZUN + t) * 4, yer * ADIM)
     store<u8>(gorulenler + k * EN_UZUN + t, goruldu ? 1 : 0)
     i = load<u8>(oncekiler + t * YER + i)
   }
-  return gorulen
 }
 
 /** Tells the paper's surface where the frame was seen. */

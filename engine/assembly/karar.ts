@@ -154,7 +154,9 @@ export function isaretlerSecikMi(): bool {
     // Not a second mark.
     if (ikinci < kalemKoyulugu * 0.7) ekle(m++, ikinci)
   }
-  return m < 3 || kesir(m, 0.95) < kalemKoyulugu * EN_COK_BULANIK
+  // The fainter the pencil, the less it takes to hide a mark.
+  const pay = min((kalemKoyulugu - 0.05) * 3, EN_COK_BULANIK)
+  return m < 3 || kesir(m, 0.95) < kalemKoyulugu * pay
 }
 const EN_COK_BULANIK: f32 = 0.35
 

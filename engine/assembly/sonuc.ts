@@ -10,7 +10,6 @@ export const KOSELER_YOK = 4
 export const BAZI_KOSELER_YOK = 5
 export const ORTALAR_YOK = 6
 export const BAZI_ORTALAR_YOK = 7
-export const ORTALAR_KAYIK = 8
 export const COK_PARLAK = 9
 export const COK_KOYU = 10
 export const KIRISIK = 11
