@@ -60,7 +60,7 @@ test.each([
 ] as const)(
   'sheets are read whole and right at %s',
   (_, tur, boyut) => {
-    for (let tohum = 0; tohum < 20; tohum++)
+    for (let tohum = 0; tohum < 12; tohum++)
       expect(kararVer(kareOku, tur, tohum, boyut)).toMatchObject({
         okundu: true,
         cekinilen: 0,

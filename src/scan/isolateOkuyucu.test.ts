@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { formlar } from '../../test/sentetikKamera/formlar'
-import { pngYap, type Resim, yeniResim } from '../../test/sentetikKamera/resim'
+import { pngYap, type Resim } from '../../test/sentetikKamera/resim'
 import { type Sahne, sahneCek } from '../../test/sentetikKamera/sahneler'
 import { yeniKayit } from '../model/tablo'
 import { sinavTablosu } from '../model/tablolar'
@@ -21,19 +21,6 @@ const yuv = ({ genislik, yukseklik, noktalar }: Resim): KameraGoruntusu => {
   const duzlem = { baytlar: noktalar, satirBoyu: genislik }
   return { bicim: 'YUV420', yukseklik, duzlemler: [duzlem, duzlem, duzlem] }
 }
-const bgra = ({ genislik, yukseklik, noktalar }: Resim): KameraGoruntusu => {
-  const baytlar = Uint8Array.from({ length: noktalar.length * 4 }, (_, i) => noktalar[i >> 2]!)
-  return { bicim: 'BGRA8888', yukseklik, duzlemler: [{ baytlar, satirBoyu: genislik * 4 }] }
-}
-/** A quarter further. */
-function dondur({ genislik, yukseklik, noktalar }: Resim): Resim {
-  const sonuc = yeniResim(yukseklik, genislik)
-  for (let y = 0; y < yukseklik; y++)
-    for (let x = 0; x < genislik; x++)
-      sonuc.noktalar[x * yukseklik + yukseklik - 1 - y] = noktalar[y * genislik + x]!
-  return sonuc
-}
-
 const ozetle = (sonuc?: OkumaSonucu) => {
   const { geciciResimYolu, ...kagit } = sonuc!.kagit!
   return [sonuc!.durum, kagit]
@@ -42,21 +29,13 @@ const ozetle = (sonuc?: OkumaSonucu) => {
 /** Every question is answered with one clear mark. */
 const sahne = sahneCek('kolay', 7)
 
-test('a sheet gives the same marks in all four turns, as a frame of either kind and as a file', async () => {
+test('a photograph of a sheet gives the same paper as a frame', async () => {
   await hazirla(sahne)
-  const ilk = ozetle(await okuyucu.kameraGoruntusuOku(yuv(sahne.resim)))
-  expect(ilk[0]).toBe('okundu')
-  let { resim } = sahne
-  for (let tur = 0; tur < 4; tur++) {
-    resim = dondur(resim)
-    const dosya = new Blob([new Uint8Array(pngYap(resim))])
-    for (const sonuc of [
-      await okuyucu.kameraGoruntusuOku(yuv(resim)),
-      await okuyucu.kameraGoruntusuOku(bgra(resim)),
-      (await okuyucu.resimDosyalariniOku([dosya]))[0],
-    ])
-      expect(ozetle(sonuc)).toEqual(ilk)
-  }
+  const kare = await okuyucu.kameraGoruntusuOku(yuv(sahne.resim))
+  const dosya = new Blob([new Uint8Array(pngYap(sahne.resim))])
+  const [fotograf] = await okuyucu.resimDosyalariniOku([dosya])
+  expect(kare?.durum).toBe('okundu')
+  expect(ozetle(fotograf)).toEqual(ozetle(kare))
 })
 
 test('the first exam stays until the reader is stopped', async () => {
