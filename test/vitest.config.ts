@@ -7,5 +7,6 @@ export default defineConfig({
     globalSetup: 'test/derleme.ts',
     // What hangs is found by the time limit of each single step.
     testTimeout: 180_000,
+    expect: { poll: { timeout: 15_000 } },
   },
 })

@@ -206,8 +206,8 @@ export const KaydiriciAyarSatiri = observer((o: KaydiriciOzellikleri) => {
               valueLabelDisplay="auto"
               valueLabelFormat={`${yuvarlak}`}
               onChange={(_, deger) => o.degisince(deger)}
-              // As high as a finger.
-              sx={{ paddingBlock: '22px' }}
+              // As high as a finger, with a rule that touch screens don't overrule.
+              sx={{ '&&': { paddingBlock: '22px' } }}
             />
             <Typography variant="body2" color="text.secondary">
               {yerelRakamliMetin(yuvarlak)} {o.birim}
