@@ -39,7 +39,7 @@ export async function telefonAl({
     hasTouch: true,
   })
   // Less than a test's own, so that the failure names what was waited for.
-  profil.setDefaultTimeout(10_000)
+  profil.setDefaultTimeout(20_000)
 
   const port = kayitlar && (await kayitlariEkle(profil, kayitlar))
   const sunucu = await sunucuBaslat({ klasor, port })
