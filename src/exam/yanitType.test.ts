@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
-import { yanitKabulEdiyorMu } from './yanitType'
+import { yeniKayit } from '../model/tablo'
+import { cevapAnahtariTablosu } from '../model/tablolar'
+import { cevapliAnahtarSayisi, kitapcikliCevapVarMi, yanitKabulEdiyorMu } from './yanitType'
 
 test.each([
   ['A and B', 6, [0, 1]],
@@ -9,4 +11,13 @@ test.each([
   ['the 59th alone', 2 ** 59, [58]],
 ])('an answer code accepts %s', (_, yanitType, kabul) => {
   expect([0, 1, 2, 3, 58].filter(secenek => yanitKabulEdiyorMu(yanitType, secenek))).toEqual(kabul)
+})
+
+test('a question of another booklet counts once its answer is entered', () => {
+  const soru = (kitapcikType: number, yanitType: number) =>
+    yeniKayit(cevapAnahtariTablosu, { kitapcikType, yanitType })
+  const anahtar = [soru(0, 2), soru(0, -1), soru(1, 0)]
+  expect(cevapliAnahtarSayisi(anahtar)).toBe(2)
+  expect(kitapcikliCevapVarMi(anahtar)).toBe(false)
+  expect(kitapcikliCevapVarMi([...anahtar, soru(1, 4)])).toBe(true)
 })

@@ -1,3 +1,5 @@
+import type { CevapAnahtariSoru } from '../model/tablolar'
+
 /** Every paper's answer counts as right. */
 export const DOGRU_SAYILACAK = 1
 
@@ -12,3 +14,12 @@ export function yanitKabulEdiyorMu(yanitType: number, secenek: number): boolean 
   const kalan = yanitType % (2 * bit)
   return (kalan < 0 ? kalan + 2 * bit : kalan) >= bit
 }
+
+const girildiMi = ({ yanitType }: CevapAnahtariSoru) => yanitType !== 0
+
+export const cevapliAnahtarSayisi = (anahtar: readonly CevapAnahtariSoru[]): number =>
+  anahtar.filter(girildiMi).length
+
+/** Whether answers were entered for a booklet beside the first. */
+export const kitapcikliCevapVarMi = (anahtar: readonly CevapAnahtariSoru[]): boolean =>
+  anahtar.some(soru => girildiMi(soru) && soru.kitapcikType > 0)

@@ -5,6 +5,9 @@ export interface GriResim {
   readonly noktalar: Uint8Array
 }
 
+/** Some phones take photographs that are too large for their own browser. */
+const EN_UZUN_KENAR = 4096
+
 export interface Resimler {
   /** How light each point of an image file is, upright as it is shown; none when it is no picture. */
   parlaklikOku(dosya: Blob): Promise<GriResim | undefined>
@@ -20,9 +23,11 @@ export const resimler: Resimler = {
   async parlaklikOku(dosya) {
     const goruntu = await createImageBitmap(dosya).catch(() => undefined)
     if (!goruntu) return undefined
-    const { width: genislik, height: yukseklik } = goruntu
+    const olcek = Math.min(1, EN_UZUN_KENAR / Math.max(goruntu.width, goruntu.height))
+    const genislik = Math.round(goruntu.width * olcek)
+    const yukseklik = Math.round(goruntu.height * olcek)
     const { cizim } = tuvalAc(genislik, yukseklik)
-    cizim.drawImage(goruntu, 0, 0)
+    cizim.drawImage(goruntu, 0, 0, genislik, yukseklik)
     goruntu.close()
     const renkler = cizim.getImageData(0, 0, genislik, yukseklik).data
     const noktalar = new Uint8Array(genislik * yukseklik)

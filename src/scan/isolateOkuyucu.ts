@@ -48,7 +48,7 @@ export class IsolateOkuyucu {
   async durdur(): Promise<void> {
     if (!this.okunan) return
     const bekle = new Promise(bitti => setTimeout(bitti, SON_BEKLEME))
-    await Promise.race([this.iste({ tur: 'bellegiBosalt' }), bekle])
+    if (this.hazirlik) await Promise.race([this.iste({ tur: 'bellegiBosalt' }), bekle])
     this.isci.durdur()
     this.okunan = undefined
     this.sabitDatalar = undefined
@@ -109,8 +109,9 @@ export class IsolateOkuyucu {
         this.isci.durdur()
         this.hazirlik = undefined
       }
-      // Once: thirty frames a second would fail alike.
-      if (this.sonHata !== `${hata}`) hataKaydet(hata, 'IsolateOkuyucu')
+      // Once: thirty frames a second would fail alike. And what `durdur` ends is no failure.
+      if (this.sonHata !== `${hata}` && (hata as Error).name !== 'AbortError')
+        hataKaydet(hata, 'IsolateOkuyucu')
       this.sonHata = `${hata}`
       return undefined
     }

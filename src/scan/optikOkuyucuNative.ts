@@ -124,7 +124,10 @@ export class OptikOkuyucuNative {
   /** Room in the engine's memory to which a frame can be copied at once; the next frame takes it again. */
   kareYeri(boyut: number): Uint8Array<ArrayBuffer> {
     if (boyut > this.kare.boyut) {
-      this.motor.free(this.kare.adres)
+      const { adres } = this.kare
+      // Without room for the new one the old one is gone all the same.
+      this.kare = { adres: 0, boyut: 0 }
+      this.motor.free(adres)
       this.kare = { adres: this.bellek.ayir(boyut), boyut }
     }
     return new Uint8Array(this.motor.memory.buffer, this.kare.adres, boyut)
