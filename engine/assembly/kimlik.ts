@@ -1,9 +1,19 @@
 // Makes sure that it is this form: its bubbles must be printed where they belong, and no others beside them.
 import { yer } from './bellek'
-import { alan, Baloncuk, baloncuk, blokSayisi, deger, degerSayisi, KITAPCIK } from './form'
+import {
+  alan,
+  Baloncuk,
+  baloncuk,
+  blokSayisi,
+  CEVAPLAR,
+  deger,
+  degerSayisi,
+  KITAPCIK,
+} from './form'
 import { baloncuguYerlestir, baskiBenzerligi, baskiGucu, baskiyiAra } from './izgara'
 import { kalemKoyulugu } from './karar'
 import { Alan, Ayarlar } from './kayitlar'
+import { baloncuguOlc } from './olcum'
 
 /** A row or column whose print is weaker than this share of the usual one isn't there. White paper has less than half of it. */
 const EN_AZ_GUC: f32 = 0.2
@@ -57,7 +67,40 @@ export function buFormMu(a: Ayarlar): bool {
     }
     ilk += bloklar * p
   }
-  return !uzayanVar(a) && yabanciSay(a) < EN_AZ_YABANCI
+  return !isaretliNumaraVar(a) && !uzayanVar(a) && yabanciSay(a) < EN_AZ_YABANCI
+}
+
+/** Share of the pencil's darkness by which a number must stand out from the others to be marked. */
+const NUMARA_ISARETI: f32 = 0.5
+const EN_AZ_ISARETLI = 3
+
+/**
+ * Whether numbers of questions are filled in like bubbles. Blocks of 3 and of 5 choices can fill the same columns
+ * to the end; then only what is a number on one form and a bubble on the other tells them apart.
+ */
+function isaretliNumaraVar(a: Ayarlar): bool {
+  let ortalama: f32 = 0
+  for (let tur = 0; tur < 2; tur++) {
+    let n = 0
+    let isaretli = 0
+    let toplam: f32 = 0
+    for (let i = 0; i < degerSayisi; i++) {
+      const d = deger(i)
+      if (alan(a, d.alan).tur !== CEVAPLAR || !d.sayi) continue
+      const b = baloncuk(d.ilk)
+      aranan.u = b.u - (d.yatay ? 1 : 0)
+      aranan.v = b.v - (d.yatay ? 0 : 1)
+      baloncuguYerlestir(aranan)
+      baloncuguOlc(aranan)
+      const koyu: f32 = 1 - aranan.koyuluk / max(aranan.parlaklik, 1)
+      n++
+      toplam += koyu
+      if (koyu > ortalama + kalemKoyulugu * NUMARA_ISARETI) isaretli++
+    }
+    if (tur) return isaretli >= EN_AZ_ISARETLI
+    ortalama = toplam / <f32>max(n, 1)
+  }
+  return false
 }
 
 /** Whether an area goes on where it should end: by a line of values, or by a symbol. */

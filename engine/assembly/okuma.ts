@@ -28,12 +28,14 @@ import {
   yuzeyiKur,
 } from './kivrim'
 import { baloncuklariOlc } from './olcum'
+import { seviyeSec } from './ornek'
 import { piramitBoyutu, piramitKur } from './piramit'
 import {
   cerceveKoseleri,
   cerceveVar,
   duzlem,
   EN_AZ_NETLIK,
+  hucreBoyu,
   netlik,
   ortaU,
   ortaV,
@@ -50,6 +52,8 @@ const EN_KOYU_KAGIT = 40
 const EN_AZ_OTURAN: f32 = 0.8
 /** So sharp a picture shows the print. If it doesn't fit, the form is another one. */
 const NET_SAYILIR: f64 = 350
+/** Points a cell. In a finer picture, single points miss or hit the thin rings by chance. */
+const BASKI_HUCRESI: f64 = 16
 /** Share below which a flat guess isn't trusted, and the print is followed from the squares outwards. */
 const DUZ_SAYILIR: f32 = 0.95
 
@@ -83,6 +87,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   if (bulunamayan) return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : bulunamayan
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
+  seviyeSec(hucreBoyu, BASKI_HUCRESI)
   if (!gridiOturt(a, genislik, yukseklik)) {
     if (net >= NET_SAYILIR || dosyadan) return kod.OKUNAMADI
     return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : kod.BEKLE

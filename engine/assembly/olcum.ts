@@ -33,10 +33,10 @@ function yerleriKur(): void {
 
 export function baloncuklariOlc(): void {
   if (!yerSayisi) yerleriKur()
-  for (let i = 0; i < baloncukSayisi; i++) olc(baloncuk(i))
+  for (let i = 0; i < baloncukSayisi; i++) baloncuguOlc(baloncuk(i))
 }
 
-function olc(b: Baloncuk): void {
+export function baloncuguOlc(b: Baloncuk): void {
   memory.fill(dagilim, 0, 64 * 2)
   let toplam = 0
   for (let i = 0; i < yerSayisi; i++) {
