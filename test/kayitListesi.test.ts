@@ -17,3 +17,24 @@ test('records that a search found are deleted together; one that could not be st
   await telefon.sayfa.getByRole('textbox').fill('IBRAHIM')
   await expect.poll(() => satirlar.allInnerTexts()).toEqual([expect.stringContaining('Yılmaz')])
 })
+
+test('what lies under a row changes the record as it is now, not as it was before', async () => {
+  const telefon = await telefonAl({ klasor: ornekListe.klasor })
+  const { sayfa } = telefon
+  const adiDegistir = async (ad: string, yeniAd: string) => {
+    const { x, y } = (await telefon.dugme(ad).boundingBox())!
+    await sayfa.mouse.move(x + 20, y + 20)
+    await sayfa.mouse.down()
+    await sayfa.mouse.move(x + 200, y + 20, { steps: 5 })
+    await sayfa.mouse.up()
+    await telefon.dokun('Güncelle')
+    const alan = sayfa.getByLabel('Ad soyad')
+    expect(await alan.inputValue()).toBe(ad)
+    await alan.fill(yeniAd)
+    await telefon.dokun('Kaydet')
+  }
+  await telefon.dokun('30 kayıt')
+  await adiDegistir('Ali Demir', 'Ali Demirci')
+  await adiDegistir('Ali Demirci', 'Ali Demirel')
+  await telefon.gor('Ali Demirel')
+})

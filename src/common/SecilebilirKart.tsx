@@ -120,15 +120,13 @@ export const SecilebilirKart = ({
   children,
 }: SecilebilirKartOzellikleri) => {
   const [hareket] = useState(() => new KartHareketi())
-  const [paneller, setPaneller] = useState<KartEylemleri>()
+  const [panelli, setPanelli] = useState(false)
+  // Anew at each render: kept ones would change the record as it was before its last change.
+  const paneller = panelli && eylemler?.()
 
-  const panelleriHazirla = () => {
-    const hazir = paneller ?? eylemler?.() ?? { bas: [], son: [] }
-    if (!paneller) setPaneller(hazir)
-    return hazir
-  }
   const sinirlar = (): Sinirlar => {
-    const { bas, son } = panelleriHazirla()
+    setPanelli(true)
+    const { bas = [], son = [] } = eylemler?.() ?? {}
     const acilir = [son.length && -1, bas.length && 1] as const
     return sagdanSola(hareket.yuzey) ? [-acilir[1], -acilir[0]] : acilir
   }
@@ -149,7 +147,7 @@ export const SecilebilirKart = ({
           onPointerUp={hareket.bitti}
           onPointerCancel={hareket.bitti}
           onClick={() => hareket.tiklandi() && bas()}
-          onFocus={olay => olay.target.matches(':focus-visible') && panelleriHazirla()}
+          onFocus={olay => olay.target.matches(':focus-visible') && setPanelli(true)}
           // Enter is a tap, the space bar is a hold.
           onKeyUp={olay => {
             if (olay.key !== ' ' || !uzunBas) return

@@ -15,6 +15,7 @@ export class KartHareketi {
   yuzey: HTMLElement | null = null
   readonly yuzeyiAl = (yuzey: HTMLElement | null): void => {
     this.yuzey = yuzey
+    if (!yuzey) clearTimeout(this.#sayac)
   }
   /** Where the card rests, and where it is under the finger. */
   #durak = 0
