@@ -11,7 +11,6 @@ import { dilEtiketi, platformYereliniAyarla, uygulamaYereli } from '../i18n/yere
 import { tekSekmeOl } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
 import { kutuDeposunuBaslat, kutuHatasi } from '../store/kutular'
-import { acilisIslemleri } from './acilisIslemleri'
 import AnaSayfa from './anaSayfa/AnaSayfa'
 
 type Durum = 'aciliyor' | 'baskaSekmedeAcik' | 'acilamadi' | 'acik'
@@ -67,7 +66,7 @@ class Acilis {
     gezgin.bastanBasla(AnaSayfa)
     gezgin.geriTusunuBaslat()
     this.durumaGec('acik')
-    void acilisIslemleri()
+    void import('./acilisIslemleri').then(({ acilisIslemleri }) => acilisIslemleri())
     void this.veritabaniniAc()
   }
   /** Runs beside home, which doesn't need it. Answers whether the records can be reached. */

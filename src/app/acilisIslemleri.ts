@@ -7,6 +7,8 @@ import { kaliciDepoIste } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
 import { guncellemeKontrolEt } from './guncellemeKontrolu'
+// The menu comes with what runs beside home, so that it is there at the first tap.
+import './yanMenu/YanMenu'
 
 /** What runs beside the first screen. None of these steps can stop the app or another one. */
 const ISLEMLER: Record<string, () => unknown> = {

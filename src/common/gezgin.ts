@@ -14,6 +14,8 @@ export type Ekran<A = undefined, S = void> = FunctionComponent<EkranOzellikleri<
 /** A screen whose code is loaded when it is first opened. */
 export interface TembelEkran<A = undefined, S = void> {
   yukle: () => Promise<{ default: Ekran<A, S> }>
+  /** Leaves the screen below in sight. */
+  pencere?: true
 }
 // biome-ignore lint/suspicious/noExplicitAny: the stack holds screens of every kind
 type HerEkran = Ekran<any, any>
@@ -113,7 +115,7 @@ export async function ekranAc<A, S>(
     const Bilesen = 'yukle' in ekran ? (await ekran.yukle()).default : ekran
     // A double tap opens a screen once.
     if (gezgin.ust?.Bilesen === Bilesen) return undefined
-    return gezgin.ac(Bilesen, arguman, false) as Promise<S | undefined>
+    return gezgin.ac(Bilesen, arguman, 'pencere' in ekran) as Promise<S | undefined>
   } finally {
     aciliyor.delete(ekran)
   }

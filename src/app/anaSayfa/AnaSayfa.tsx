@@ -2,7 +2,7 @@ import MenuOutlined from '@mui/icons-material/Menu'
 import { Box, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { bildirimler } from '../../common/bildirimler'
-import { ekranAc, type eksikEkran, pencereAc, type TembelEkran } from '../../common/gezgin'
+import { ekranAc, type eksikEkran, type TembelEkran } from '../../common/gezgin'
 import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { type Kose, KoseliKartDugme } from '../../common/KoseliKartDugme'
 import { MARKA_RENGI } from '../../common/tema'
@@ -10,7 +10,6 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar, eksikEkranlar } from '../../ekranlar'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
-import { YanMenu } from '../yanMenu/YanMenu'
 
 interface Karo {
   metin: DuzAnahtar
@@ -28,6 +27,8 @@ const KAROLAR: readonly Karo[] = [
   { metin: 'kagitlar', simge: 'kagitlar', koseler: ['solAlt'], ekran: eksikEkranlar.KagitListesi },
   { metin: 'raporlar', simge: 'raporlar', koseler: ['sagAlt'], ekran: eksikEkranlar.Raporlar },
 ]
+
+const yanMenu: TembelEkran = { yukle: () => import('../yanMenu/YanMenu'), pencere: true }
 
 /** Tall screens: all sizes follow the width. Others: fixed sizes, and what doesn't fit scrolls. */
 const UZUN = '@container (aspect-ratio < 100/167)'
@@ -96,7 +97,7 @@ const AnaSayfa = observer(() => {
         >
           <IconButton
             aria-label={yazi('sayfalar')}
-            onClick={() => pencereAc(YanMenu)}
+            onClick={() => ekranAc(yanMenu)}
             sx={{ color: '#fff', margin: 0.5 }}
           >
             <MenuOutlined />

@@ -184,7 +184,7 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
 })
 
 /** The side menu of the home screen. */
-export const YanMenu: Ekran = observer(({ kapat }) => {
+const YanMenu: Ekran = observer(({ kapat }) => {
   const { webSunucusu, surum } = UygulamaYapilandirma
   const [acik, setAcik] = useState(true)
   // It stays until it has slid away: the second tap of a double one must not hit the screen below.
@@ -219,3 +219,4 @@ export const YanMenu: Ekran = observer(({ kapat }) => {
     </Drawer>
   )
 })
+export default YanMenu
