@@ -1,5 +1,6 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
+import { setImmediate } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { parseArgs } from 'node:util'
 import { isMainThread, parentPort, Worker, workerData } from 'node:worker_threads'
@@ -83,8 +84,11 @@ async function payiniYargila({ adetler, ilk, boyut, sira, isciSayisi }: Pay) {
   const okuyucu = await motorOkuyucusu()
   const kararlar: Karar[] = []
   for (const [tur, adet] of Object.entries(adetler))
-    for (let tohum = ilk + sira; tohum < ilk + adet; tohum += isciSayisi)
+    for (let tohum = ilk + sira; tohum < ilk + adet; tohum += isciSayisi) {
       kararlar.push(kararVer(okuyucu, tur as SahneTuru, tohum, boyut))
+      // Canvases give their memory back only between two tasks.
+      await setImmediate()
+    }
   parentPort!.postMessage(kararlar)
 }
 
