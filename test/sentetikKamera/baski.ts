@@ -26,15 +26,18 @@ export interface Baski extends FormGorunumu {
   readonly ogrenci?: FormOgrencisi
 }
 
+/** In points. */
+export const sayfaBoyutu = ({ sayfa }: FormYerlesimi, olcek: number) =>
+  [Math.round(sayfa.genislik * olcek), Math.round(sayfa.yukseklik * olcek)] as const
+
 /** Prints a form as the app does, as a camera sees the colours. */
 export function formuBas(
   yerlesim: FormYerlesimi,
   olcek: number,
   { inceCerceve, ogrenci, ...gorunum }: Baski,
 ): Sayfa {
-  const { sayfa, disCerceve } = yerlesim
-  const genislik = Math.round(sayfa.genislik * olcek)
-  const yukseklik = Math.round(sayfa.yukseklik * olcek)
+  const { disCerceve } = yerlesim
+  const [genislik, yukseklik] = sayfaBoyutu(yerlesim, olcek)
   // Drawn larger first: letters are set on whole points, and small ones would stand beside their bubbles.
   const kat = Math.ceil(36 / olcek)
   const cizim = new OffscreenCanvas(genislik * kat, yukseklik * kat).getContext('2d')!

@@ -1,8 +1,22 @@
+import { createHash } from 'node:crypto'
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { threadId } from 'node:worker_threads'
 import { formYerlesimiOlustur, type Kutu } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/kayitDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
-import { type Baski, formuBas } from './baski'
+import { type Baski, formuBas, sayfaBoyutu } from './baski'
 import type { Sayfa } from './boya'
 import { benzerFormlar, formlar } from './formlar'
 import { type Cekim, cek, hucreBoyu, PARMAK_YARICAPI } from './kamera'
@@ -56,21 +70,29 @@ const EN_KUCUK_HUCRE = 8
 const A4_BOYU = 60
 const OLCEKLER = [9, 13, 19, 28, 40, 60]
 
-/** Points of kept prints. Eight judges side by side must fit into the memory of a small machine. */
-const EN_FAZLA_NOKTA = 100_000_000
-const basilanlar = new Map<string, Sayfa>()
-/** A blank printed form. Printing costs more than a photograph, so the last ones are kept. */
+const KLASOR = join(tmpdir(), 'velmora-baski')
+mkdirSync(KLASOR, { recursive: true })
+const yolBul = (yol: string) => fileURLToPath(new URL(yol, import.meta.url))
+/** Another version of the painter prints other sheets. */
+const CIZIM_SURUMU = [
+  ...['../../src/form', '../../src/form/drawing'].flatMap(klasor =>
+    readdirSync(yolBul(klasor)).map(ad => join(yolBul(klasor), ad)),
+  ),
+  yolBul('./baski.ts'),
+].map(yol => statSync(yol).mtimeMs)
+
+/** A blank printed form. Printing costs more than ten photographs, so prints are kept for all judges. */
 function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
-  const anahtar = JSON.stringify([form, olcek, baski])
-  const sayfa =
-    basilanlar.get(anahtar) ?? formuBas(formYerlesimiOlustur(form), olcek, baskilar[baski]!)
-  basilanlar.delete(anahtar)
-  basilanlar.set(anahtar, sayfa)
-  let noktaSayisi = 0
-  for (const [eski, { noktalar }] of [...basilanlar].reverse()) {
-    noktaSayisi += noktalar.length
-    if (noktaSayisi > EN_FAZLA_NOKTA) basilanlar.delete(eski)
-  }
+  const anahtar = JSON.stringify([CIZIM_SURUMU, form, olcek, baskilar[baski]])
+  const dosya = join(KLASOR, createHash('sha1').update(anahtar).digest('hex'))
+  const yerlesim = formYerlesimiOlustur(form)
+  const [genislik, yukseklik] = sayfaBoyutu(yerlesim, olcek)
+  if (existsSync(dosya)) return { genislik, yukseklik, noktalar: readFileSync(dosya), olcek }
+  const sayfa = formuBas(yerlesim, olcek, baskilar[baski]!)
+  // Another judge must not find half of it.
+  const yarim = `${dosya}.${process.pid}.${threadId}`
+  writeFileSync(yarim, sayfa.noktalar)
+  renameSync(yarim, dosya)
   return sayfa
 }
 
@@ -155,8 +177,7 @@ export function sahneCek(
   }
   const olcek = OLCEKLER.find(o => o >= hucre) ?? OLCEKLER.at(-1)!
   const baski = (formNo + r.tam(2)) % baskilar.length
-  const bos = baskiGetir(basilan, olcek, baski)
-  const dolu = { ...bos, noktalar: bos.noktalar.slice() }
+  const dolu = baskiGetir(basilan, olcek, baski)
   const { dogru, doluKabulSiniri } = doldur(
     dolu,
     yerlesim,
