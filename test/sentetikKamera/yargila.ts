@@ -132,9 +132,11 @@ async function komutSatiri() {
   const boyut = [genislik, yukseklik] as const
   const adetler = Object.fromEntries(turler.map(tur => [tur, Number(values.count)]))
   const kararlar = await yargila({ adetler, ilk: Number(values.first), boyut })
-  const kusurlular = kararlar.filter(({ tur, okundu, cekinilen, yanlis }) =>
-    okunurlar.includes(tur as 'zor') ? !okundu || cekinilen + yanlis > 0 : okundu,
-  )
+  const kusurlular = kararlar
+    .filter(({ tur, okundu, cekinilen, yanlis }) =>
+      okunurlar.includes(tur as 'zor') ? !okundu || cekinilen + yanlis > 0 : okundu,
+    )
+    .toSorted((a, b) => b.yanlis - a.yanlis || Number(b.okundu) - Number(a.okundu))
   console.table(
     Object.fromEntries(
       turler.map(tur => {
