@@ -63,7 +63,10 @@ export async function telefonAl({
 }
 
 /** The records belong to the address: answers the port at which the app will find them. */
-async function kayitlariEkle(profil: BrowserContext, kayitlar: () => Promise<unknown>) {
+export async function kayitlariEkle(
+  profil: BrowserContext,
+  kayitlar: () => Promise<unknown>,
+): Promise<number> {
   const { adres, kapat } = await sunucuBaslat({ klasor: ornekOkul.klasor })
   const sayfa = await profil.newPage()
   await sayfa.goto(adres)

@@ -7,16 +7,16 @@ import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { Pencere } from './Pencere'
 
 /** Red, green and blue, 0 to 255. */
-export type SecilenRenk = readonly [kirmizi: number, yesil: number, mavi: number]
+export type Renk = readonly [kirmizi: number, yesil: number, mavi: number]
 
-const RENKLER: readonly SecilenRenk[] = [
+const RENKLER: readonly Renk[] = [
   0xf44336, 0xe91e63, 0x9c27b0, 0x673ab7, 0x7c4dff, 0x3f51b5, 0x2196f3, 0x03a9f4, 0x00bcd4,
   0x009688, 0x4caf50, 0x8bc34a, 0xffc107, 0xff9800, 0xcddc39, 0xff5722, 0x795548, 0x9e9e9e,
   0x607d8b, 0,
 ].map(renk => [renk >> 16, (renk >> 8) & 255, renk & 255])
 
 const RenkPenceresi = observer(
-  ({ arguman: secili, kapat }: EkranOzellikleri<SecilenRenk | undefined, SecilenRenk>) => (
+  ({ arguman: secili, kapat }: EkranOzellikleri<Renk | undefined, Renk>) => (
     <Pencere
       baslik={yazi('itemSec', yazi('renk'))}
       kapat={kapat}
@@ -61,5 +61,5 @@ const RenkPenceresi = observer(
 )
 
 /** Lets the teacher tap one of twenty colours; undefined when none was tapped. */
-export const renkSec = (secili?: SecilenRenk): Promise<SecilenRenk | undefined> =>
+export const renkSec = (secili?: Renk): Promise<Renk | undefined> =>
   pencereAc(RenkPenceresi, secili)

@@ -1,6 +1,5 @@
 import type {} from '../ornekOkul/main'
-import { telefonAl } from '../telefon'
-import { atlananKareler, bellek, gorunmeSuresi, olcum, yavaslat } from './olcum'
+import { atlananKareler, bellek, doluTelefonAl, gorunmeSuresi, olcum, yavaslat } from './olcum'
 
 /** All ready-made forms, and 500 of the teacher's own. */
 async function formlariEkle() {
@@ -19,45 +18,47 @@ async function formlariEkle() {
   )
 }
 
+const { telefon } = await doluTelefonAl(formlariEkle)
+
 async function listeyiAc() {
-  const telefon = await telefonAl({ kayitlar: formlariEkle })
+  await telefon.baslat()
   await telefon.dokun('Formlar')
   await telefon.gor('Optik formlar (554)')
-  return telefon
 }
 
 const ms = (enFazla: number) => ({ enFazla, birim: 'ms' })
 
 olcum('554 forms opened', ms(300), async () => {
-  const telefon = await telefonAl({ kayitlar: formlariEkle })
-  await telefon.kurulumuBekle()
+  await telefon.baslat()
   const karo = telefon.dugme('Formlar')
   await karo.waitFor()
+  // Not the end of the start is measured.
+  await telefon.sayfa.waitForTimeout(2500)
   await yavaslat(telefon)
   return gorunmeSuresi(karo, 'Optik formlar (554)')
 })
 
 olcum('Frames skipped while 554 forms scroll', { enFazla: 0, birim: '' }, async () => {
-  const telefon = await listeyiAc()
+  await listeyiAc()
   await yavaslat(telefon)
   return atlananKareler(telefon)
 })
 
 olcum('A letter typed into the search of 554 forms', ms(50), async () => {
-  const telefon = await listeyiAc()
+  await listeyiAc()
   await telefon.dokun('Ara')
   await telefon.sayfa.waitForTimeout(500)
   await yavaslat(telefon)
   return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), 'YDT', 'y')
 })
 
-olcum('JavaScript memory with 554 forms open', { enFazla: 50, birim: 'MB' }, async () =>
-  bellek(await listeyiAc()),
-)
+olcum('JavaScript memory with 554 forms open', { enFazla: 50, birim: 'MB' }, async () => {
+  await listeyiAc()
+  return bellek(telefon)
+})
 
 olcum('From a tap on a form to its sheet', ms(300), async () => {
-  const telefon = await listeyiAc()
-  await telefon.kurulumuBekle()
+  await listeyiAc()
   await telefon.dokun('Ara')
   await telefon.sayfa.getByRole('textbox', { name: 'Ara' }).fill('lgs')
   await telefon.dokun('LGS Soru')

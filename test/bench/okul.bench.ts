@@ -1,46 +1,11 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
+import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { createCanvas } from '@napi-rs/canvas'
-import { type BrowserContext, chromium } from 'playwright-core'
-import { afterAll, beforeAll } from 'vitest'
-import { uygulama } from '../../scripts/hazirlik.mjs'
-import { tarayiciBul } from '../../scripts/tarayici.mjs'
-import { sunucuBaslat } from '../../server/sunucu.mjs'
-import { ornekOkul } from '../derleme'
 import type {} from '../ornekOkul/main'
-import { Telefon } from '../telefon'
-import { atlananKareler, bellek, gorunmeSuresi, olcum, yavaslat } from './olcum'
-
-let klasor: string
-let profil: BrowserContext
-let telefon: Telefon
+import { atlananKareler, bellek, doluTelefonAl, gorunmeSuresi, olcum, yavaslat } from './olcum'
 
 /** A phone with the large sample school. */
-beforeAll(async () => {
-  klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
-  // Other profiles keep their files in memory.
-  profil = await chromium.launchPersistentContext(klasor, {
-    executablePath: tarayiciBul(),
-    locale: 'tr-TR',
-    viewport: { width: 360, height: 640 },
-    hasTouch: true,
-  })
-  const ornek = await sunucuBaslat({ klasor: ornekOkul.klasor })
-  const sayfa = await profil.newPage()
-  await sayfa.goto(ornek.adres)
-  await sayfa.evaluate(() => veri.ornekOkulEkle())
-  await sayfa.close()
-  await ornek.kapat()
-  // The records belong to the address.
-  const port = Number(new URL(ornek.adres).port)
-  telefon = new Telefon(profil, await sunucuBaslat({ klasor: uygulama.klasor, port }))
-}, 120_000)
-afterAll(async () => {
-  await profil.close()
-  await telefon.sunucu.kapat()
-  await rm(klasor, { recursive: true })
-})
+const { telefon, klasor } = await doluTelefonAl(() => veri.ornekOkulEkle())
 
 const ms = (enFazla: number) => ({ enFazla, birim: 'ms' })
 

@@ -1,6 +1,12 @@
-import type { Locator } from 'playwright-core'
-import { expect, test } from 'vitest'
-import type { Telefon } from '../telefon'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, type Locator } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { uygulama } from '../../scripts/hazirlik.mjs'
+import { tarayiciBul } from '../../scripts/tarayici.mjs'
+import { sunucuBaslat } from '../../server/sunucu.mjs'
+import { kayitlariEkle, Telefon } from '../telefon'
 
 export interface Sinir {
   enFazla: number
@@ -25,6 +31,30 @@ export function olcum(ad: string, sinir: Sinir, olc: () => Promise<number>): voi
     task.meta.deger = deger
     expect(deger).toBeLessThanOrEqual(sinir.enFazla)
   })
+}
+
+/**
+ * A phone with these records, for all figures of a file. It keeps them on its disk, and the browser has the
+ * code ready from one start to the next.
+ */
+export async function doluTelefonAl(
+  kayitlar: () => Promise<unknown>,
+): Promise<{ telefon: Telefon; klasor: string }> {
+  const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
+  const profil = await chromium.launchPersistentContext(klasor, {
+    executablePath: tarayiciBul(),
+    locale: 'tr-TR',
+    viewport: { width: 360, height: 640 },
+    hasTouch: true,
+  })
+  const port = await kayitlariEkle(profil, kayitlar)
+  const sunucu = await sunucuBaslat({ klasor: uygulama.klasor, port })
+  afterAll(async () => {
+    await profil.close()
+    await sunucu.kapat()
+    await rm(klasor, { recursive: true })
+  })
+  return { telefon: new Telefon(profil, sunucu), klasor }
 }
 
 /** Makes the open page as slow as on a cheap phone. */

@@ -1,5 +1,6 @@
-/** Red, green and blue, 0 to 255. */
-export type Renk = readonly [kirmizi: number, yesil: number, mavi: number]
+import type { Renk } from '../../common/renkSec'
+
+export type { Renk }
 export const SIYAH: Renk = [0, 0, 0]
 export const BEYAZ: Renk = [255, 255, 255]
 

@@ -103,7 +103,9 @@ export class KagitController {
     const no = ++this.#istekler[hangisi]
     try {
       const piksel = await formuOnizle(this.form, ciktiSecenekleriOku(), olcek, bolge)
-      if (no !== this.#istekler[hangisi]) return
+      if (no !== this.#istekler[hangisi]) return piksel.close()
+      // Given back at once: while the sheet moves there are several of them each second.
+      this[hangisi]?.piksel.close()
       runInAction(() => {
         this[hangisi] = { piksel, bolge, olcek }
       })

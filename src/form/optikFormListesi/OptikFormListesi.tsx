@@ -20,7 +20,10 @@ import { formEkleMenusuGoster, formListesiMenusu, formSatirMenusu } from './form
 
 const KAGIT_ADLARI: Readonly<Record<number, string>> = { 1: 'A7', 2: 'A6', 3: 'A5', 4: 'A4' }
 
+/** While the teacher looks for a form. */
 async function onizlemeyiHazirla() {
+  // Not before the rows are on the screen.
+  await new Promise(devam => setTimeout(devam, 300))
   await ekranlar.OptikFormOnizlemePage.yukle()
   const { ciziciyiHazirla } = await import('../output/formCiktisi')
   await ciziciyiHazirla()
@@ -33,7 +36,6 @@ export default kayitListesi<OptikForm>(liste => ({
   yukle: optikFormlariYukle,
   yuklenince: async formlar => {
     if (formlar.length === 0 && (await varsayilanFormlariKur())) await liste.listele()
-    // Not waited for: the list can be used meanwhile.
     onizlemeyiHazirla().catch(hata => hataKaydet(hata, 'OptikFormListesi->onizlemeyiHazirla'))
   },
   satir: form => ({
