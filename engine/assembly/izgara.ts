@@ -20,7 +20,7 @@ import { Ayarlar } from './kayitlar'
 import { baskiyiUnut, egriNokta, kaymayiBildir } from './kivrim'
 import { sabitNokta, ustAdres } from './ornek'
 
-const N = 8
+export const N = 8
 const ORNEK = 3
 /** The patterns, and after them the share that each has on this sheet. */
 const ORNEK_BOYU = ORNEK * N * N + 4
@@ -66,7 +66,7 @@ const karisimlar = memory.data(2 * N * N * 4)
 const toplamResim = memory.data(N * N * 4)
 /** A group's picture four times side by side, so that it can be moved in a circle. */
 const genis = memory.data(4 * N * N * 4)
-const hucre = memory.data(N * N * 4)
+export const hucre = memory.data(N * N * 4)
 
 /** Takes room for the groups of the form that was just laid out, and finds out where on the sheet they are. */
 export function kumeleriKur(a: Ayarlar): void {
@@ -263,11 +263,11 @@ function kumeyiTopla(i: i32): void {
   for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) hucreyiEkle(kumedeki(j), resim)
 }
 
-let ortalama: f32 = 0
-let yayilim: f32 = 0
+export let ortalama: f32 = 0
+export let yayilim: f32 = 0
 
 /** Samples one cell. */
-function hucreyiOku(b: Baloncuk): void {
+export function hucreyiOku(b: Baloncuk): void {
   const adimX = sabitNokta(b.sagX / NF)
   const adimY = sabitNokta(b.sagY / NF)
   const altX = sabitNokta(b.altX / NF)

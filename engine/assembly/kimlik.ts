@@ -1,4 +1,15 @@
 // Makes sure that it is this form: its bubbles must be printed where they belong, and no others beside them.
+import {
+  baskiyiTani,
+  bosHucreyeBak,
+  bosMu,
+  degeriKat,
+  halkaBenzerligi,
+  harfBenzerligi,
+  kat,
+  katilan,
+  toplamayaBasla,
+} from './baski'
 import { yer } from './bellek'
 import {
   alan,
@@ -7,16 +18,14 @@ import {
   blokSayisi,
   CEVAPLAR,
   deger,
+  degerSay,
   degerSayisi,
   KITAPCIK,
 } from './form'
 import { baloncuguYerlestir, baskiBenzerligi, baskiGucu, baskiyiAra } from './izgara'
 import { kalemKoyulugu } from './karar'
 import { Alan, Ayarlar } from './kayitlar'
-import { baloncuguOlc } from './olcum'
 
-/** A row or column whose print is weaker than this share of the usual one isn't there. White paper has less than half of it. */
-const EN_AZ_GUC: f32 = 0.2
 /** What a place between the areas must have to pass for another form's bubble. */
 const YABANCI_GUC: f32 = 0.35
 const YABANCI_BENZERLIK: f32 = 0.4
@@ -37,6 +46,7 @@ const aranan = changetype<Baloncuk>(memory.data(offsetof<Baloncuk>()))
 let gucler: usize = 0
 
 export function buFormMu(a: Ayarlar): bool {
+  baskiyiTani()
   solPay = a.sembolBoyu / 2 + 0.5
   // Above the region stand the header and its distance.
   ustPay = solPay + 2
@@ -46,59 +56,71 @@ export function buFormMu(a: Ayarlar): bool {
   for (let i = 0; i < a.alanSayisi; i++) {
     const l = alan(a, i)
     const p = max(l.bloktakiVeriSayisi, 0)
-    const n = l.secenekSayisi
-    const bloklar = blokSayisi(l)
-    for (let blok = 0; p && n > 0 && blok < bloklar; blok++) blokuIsaretle(l, ilk + blok * p)
-    // A single line, as the booklet's, is too short to miss anything.
-    if (p > 1 && n > 0) {
-      // The first and the last line of values run through all blocks.
-      for (let uc = 0; uc < 2; uc++) {
-        saymayaBasla()
-        for (let blok = 0; blok < bloklar; blok++) say(ilk + blok * p + (uc ? p - 1 : 0), 1, 0, n)
-        if (eksikMi()) return false
-      }
-      for (let blok = 0; blok < bloklar; blok++) {
-        for (let uc = 0; uc < 2; uc++) {
-          saymayaBasla()
-          say(ilk + blok * p, p, uc ? n - 1 : 0, uc ? n : 1)
-          if (eksikMi()) return false
-        }
-      }
+    for (let blok = 0; blok < blokSayisi(l); blok++, ilk += p) {
+      if (p && l.secenekSayisi > 0) blokuIsaretle(l, ilk)
     }
-    ilk += bloklar * p
   }
-  return !isaretliNumaraVar(a) && !uzayanVar(a) && yabanciSay(a) < EN_AZ_YABANCI
+  kagidaBak(a)
+  return !eksikVar(a) && !numaradaBaloncukVar(a) && !uzayanVar(a) && yabanciSay(a) < EN_AZ_YABANCI
 }
 
-/** Share of the pencil's darkness by which a number must stand out from the others to be marked. */
-const NUMARA_ISARETI: f32 = 0.5
-const EN_AZ_ISARETLI = 3
+/** Whether an area ends earlier than it should: by a line of values, or by a symbol. */
+function eksikVar(a: Ayarlar): bool {
+  let ilk = 0
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const l = alan(a, i)
+    const p = max(l.bloktakiVeriSayisi, 0)
+    // A single line, as the booklet's, is too short to miss anything.
+    if (p > 1 && (uctaEksikVar(l, ilk, false) || uctaEksikVar(l, ilk, true))) return true
+    ilk += blokSayisi(l) * p
+  }
+  return false
+}
+
+function uctaEksikVar(l: Alan, ilk: i32, sonda: bool): bool {
+  const p = l.bloktakiVeriSayisi
+  const n = l.secenekSayisi
+  // The first and the last line of values run through all blocks.
+  toplamayaBasla()
+  for (let blok = 0; blok < blokSayisi(l); blok++) {
+    degeriKat(ilk + blok * p + (sonda ? p - 1 : 0), 0, n)
+  }
+  if (katilan >= EN_AZ_CIZGI && bosMu(l.dikey, l.dikey !== 0, sonda)) return true
+  const s = sonda ? n - 1 : 0
+  for (let blok = 0; blok < blokSayisi(l); blok++) {
+    toplamayaBasla()
+    for (let k = 0; k < p; k++) degeriKat(ilk + blok * p + k, s, s + 1)
+    if (katilan >= EN_AZ_CIZGI && bosMu(l.dikey, l.dikey === 0, sonda)) return true
+  }
+  return false
+}
+/** Bubbles that say something together. Of two each may be a poor one. */
+const EN_AZ_CIZGI = 3
+
+/** Likeness to a bubble's ring that numbers don't reach. */
+const HALKA: f32 = 0.56
 
 /**
- * Whether numbers of questions are filled in like bubbles. Blocks of 3 and of 5 choices can fill the same columns
- * to the end; then only what is a number on one form and a bubble on the other tells them apart.
+ * Whether bubbles stand where the numbers of the questions should. Blocks of 3 and of 5 choices can fill the same
+ * columns to the end; then only this tells them apart.
  */
-function isaretliNumaraVar(a: Ayarlar): bool {
-  let ortalama: f32 = 0
-  for (let tur = 0; tur < 2; tur++) {
-    let n = 0
-    let isaretli = 0
-    let toplam: f32 = 0
-    for (let i = 0; i < degerSayisi; i++) {
-      const d = deger(i)
-      if (alan(a, d.alan).tur !== CEVAPLAR || !d.sayi) continue
-      const b = baloncuk(d.ilk)
-      aranan.u = b.u - (d.yatay ? 1 : 0)
-      aranan.v = b.v - (d.yatay ? 0 : 1)
-      baloncuguYerlestir(aranan)
-      baloncuguOlc(aranan)
-      const koyu: f32 = 1 - aranan.koyuluk / max(aranan.parlaklik, 1)
-      n++
-      toplam += koyu
-      if (koyu > ortalama + kalemKoyulugu * NUMARA_ISARETI) isaretli++
+function numaradaBaloncukVar(a: Ayarlar): bool {
+  let ilk = 0
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const l = alan(a, i)
+    const p = max(l.bloktakiVeriSayisi, 0)
+    for (let blok = 0; blok < blokSayisi(l); blok++, ilk += p) {
+      if (l.tur !== CEVAPLAR || l.secenekSayisi <= 0) continue
+      toplamayaBasla()
+      for (let k = 0; k < p; k++) {
+        const b = baloncuk(deger(ilk + k).ilk)
+        aranan.u = b.u - (l.dikey ? 1 : 0)
+        aranan.v = b.v - (l.dikey ? 0 : 1)
+        baloncuguYerlestir(aranan)
+        kat(aranan)
+      }
+      if (katilan >= EN_AZ_CIZGI && halkaBenzerligi(l.dikey) > HALKA) return true
     }
-    if (tur) return isaretli >= EN_AZ_ISARETLI
-    ortalama = toplam / <f32>max(n, 1)
   }
   return false
 }
@@ -115,24 +137,36 @@ function uzayanVar(a: Ayarlar): bool {
       const son = deger(ilk + blok * p + p - 1).ilk
       for (let s = 0; s < n; s++) yaninaBak(l, baloncuk(son + s), !l.dikey)
     }
-    if (uzuyorMu()) return true
+    if (uzuyorMu(l)) return true
     for (let blok = 0; n && blok < blokSayisi(l); blok++) {
       saymayaBasla()
       for (let k = 0; k < p; k++) {
         yaninaBak(l, baloncuk(deger(ilk + blok * p + k).ilk + n - 1), l.dikey !== 0)
       }
-      if (uzuyorMu()) return true
+      if (uzuyorMu(l)) return true
     }
     ilk += blokSayisi(l) * p
   }
   return false
 }
 
-function uzuyorMu(): bool {
-  return sayi >= 4 && toplam > sayi * olaganGuc * UZAMA
+let baskiToplami: f32 = 0
+
+function saymayaBasla(): void {
+  toplamayaBasla()
+  baskiToplami = 0
 }
-/** Share of the usual print; letters written there never fill a whole line. */
-const UZAMA: f32 = 0.7
+
+function uzuyorMu(l: Alan): bool {
+  return (
+    katilan >= EN_AZ_CIZGI &&
+    baskiToplami > <f32>katilan * olaganGuc * UZAMA &&
+    harfBenzerligi(l.dikey) > UZAMA_BENZERLIGI
+  )
+}
+/** Share of the usual print, and likeness of the letters, that nothing but bubbles reaches. */
+const UZAMA: f32 = 0.5
+const UZAMA_BENZERLIGI: f32 = 0.5
 
 /** Counts the print of the cell after a bubble, to the right or below, when it belongs to no area. */
 function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
@@ -142,9 +176,9 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
   const y = <i32>(aranan.v - <f32>ustPay)
   if (x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x)) return
   baloncuguYerlestir(aranan)
+  kat(aranan)
   baskiyiAra(aranan, l.dikey !== 0, false)
-  sayi++
-  toplam += min(max(baskiGucu, 0), olaganGuc)
+  baskiToplami += min(max(baskiGucu, 0), olaganGuc)
 }
 
 /** Measures the print of every bubble. */
@@ -172,33 +206,6 @@ export function baskilariOlc(): void {
   olaganGuc = (<f32>k + 0.5) / 1000
 }
 
-let toplam: f32 = 0
-let sayi: f32 = 0
-
-function saymayaBasla(): void {
-  toplam = 0
-  sayi = 0
-}
-
-/** Adds up the print of the empty bubbles among some values and symbols. */
-function say(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): void {
-  for (let i = 0; i < n; i++) {
-    for (let s = ilkSembol; s < sonSembol; s++) {
-      const b = baloncuk(deger(ilk + i).ilk + s)
-      // A mark hides the print.
-      if (b.kalem > kalemKoyulugu * 0.3) continue
-      sayi++
-      // A smudge on white paper must not make up for the others.
-      toplam += min(b.baski, olaganGuc)
-    }
-  }
-}
-
-/** Whether no bubbles are printed where these were counted. The fewer they are, the surer it must be. */
-function eksikMi(): bool {
-  return sayi >= 3 && toplam < (sayi - 1.5) * olaganGuc * EN_AZ_GUC
-}
-
 /** Notes the cells of a block, with its label and numbers. */
 function blokuIsaretle(l: Alan, ilk: i32): void {
   const b = baloncuk(deger(ilk).ilk)
@@ -215,10 +222,27 @@ function blokuIsaretle(l: Alan, ilk: i32): void {
   }
 }
 
+/** Looks at cells between the areas, by which plain paper is known. */
+function kagidaBak(a: Ayarlar): void {
+  const en = min(<i32>a.bolgeGenisligi, EN)
+  const boy = min(<i32>a.bolgeYuksekligi, EN)
+  for (let y = 0; y < boy; y += 2) {
+    for (let x = 0; x < en; x += 2) {
+      if (load<u8>(dolular + y * EN + x)) continue
+      aranan.u = <f32>(solPay + x + 0.5)
+      aranan.v = <f32>(ustPay + y + 0.5)
+      baloncuguYerlestir(aranan)
+      bosHucreyeBak(aranan)
+    }
+  }
+}
+
 /** How many places between the areas look like bubbles and have a neighbour that does. */
 function yabanciSay(a: Ayarlar): i32 {
   const en = min(<i32>a.bolgeGenisligi, EN - 1)
   const boy = min(<i32>a.bolgeYuksekligi, EN - 1)
+  const dikeyVar = yonVar(a, true)
+  const yatayVar = yonVar(a, false)
   let sayi = 0
   for (let y = 0; y < boy; y++) {
     for (let x = 0; x < en; x++) {
@@ -227,7 +251,7 @@ function yabanciSay(a: Ayarlar): i32 {
       aranan.u = <f32>(solPay + x + 0.5)
       aranan.v = <f32>(ustPay + y + 0.5)
       baloncuguYerlestir(aranan)
-      if (!yabanciMi(true) && !yabanciMi(false)) continue
+      if (!yabanciMi(true, dikeyVar) && !yabanciMi(false, yatayVar)) continue
       store<u8>(p, 2)
       if ((x && load<u8>(p - 1) === 2) || (y && load<u8>(p - EN) === 2)) sayi++
     }
@@ -235,7 +259,26 @@ function yabanciSay(a: Ayarlar): i32 {
   return sayi
 }
 
-function yabanciMi(dikey: bool): bool {
-  baskiyiAra(aranan, dikey, false)
+function yonVar(a: Ayarlar, dikey: bool): bool {
+  for (let i = 0; i < a.alanSayisi; i++) {
+    if ((alan(a, i).dikey !== 0) === dikey && degerSay(alan(a, i)) > 0) return true
+  }
+  return false
+}
+
+/** A direction that this form doesn't have looks like the other one, with rows and columns changed. */
+function yabanciMi(dikey: bool, taninan: bool): bool {
+  if (!taninan) eksenleriDegistir(aranan)
+  baskiyiAra(aranan, taninan === dikey, false)
+  if (!taninan) eksenleriDegistir(aranan)
   return baskiGucu > olaganGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
+}
+
+function eksenleriDegistir(b: Baloncuk): void {
+  const x = b.sagX
+  const y = b.sagY
+  b.sagX = b.altX
+  b.sagY = b.altY
+  b.altX = x
+  b.altY = y
 }

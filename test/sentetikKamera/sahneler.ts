@@ -154,7 +154,10 @@ export function sahneCek(
   [genislik, yukseklik]: readonly [number, number] = [1280, 720],
 ): Sahne {
   const r = new Rastgele(tohum * 16 + sahneTurleri.indexOf(tur))
-  const zorluk = okunurlar.find(okunur => okunur === tur) ?? 'kolay'
+  const formDegil = tur === 'baskaForm' || tur === 'benzerForm'
+  // Another form must be told from this one in poor photographs too.
+  const zorluk =
+    okunurlar.find(okunur => okunur === tur) ?? (formDegil ? r.biri(okunurlar) : 'kolay')
   let okunan = r.biri(formlar)
   let basilan = okunan
   const formNo = formlar.indexOf(okunan)
@@ -187,7 +190,9 @@ export function sahneCek(
   )
 
   if (zorluk !== 'kolay' && r.sans(0.5)) {
-    const komsu = { sayfa: baskiGetir(r.biri(formlar), olcek, baski), ...komsuSec(sayfa, r) }
+    // Beside another form's sheet the right one would be read, and rightly so.
+    const komsular = formDegil ? formlar.filter(form => form !== okunan) : formlar
+    const komsu = { sayfa: baskiGetir(r.biri(komsular), olcek, baski), ...komsuSec(sayfa, r) }
     cekim = { ...cekim, komsular: [komsu] }
   }
   // Between the corner and the middle squares.

@@ -1,0 +1,180 @@
+// Whether bubbles are printed in a line of the sheet, by what its own bubbles look like.
+//
+// Single cells say little: a letter may be a thin 1, a ring may fall between two points of the picture, and a
+// blurred sheet has hardly any print left. So the cells of a whole line are added up: print stays, noise fades.
+import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
+import { hucre, hucreyiOku, N, ortalama, yayilim } from './izgara'
+import { kalemKoyulugu } from './karar'
+
+const BOY = N * N * 4
+const toplam = memory.data(BOY)
+/** How many cells were added up. */
+export let katilan = 0
+/** The usual empty bubble: of areas whose values stand side by side, then of those below each other. */
+const olaganlar = memory.data(2 * BOY)
+/** How uneven the cells of empty bubbles are, as a share of their brightness. */
+let olaganYayilim: f32 = 0
+/** How uneven plain paper is by noise alone, with a bubble's cell as 1. */
+let gurultu: f32 = 0
+
+function olagan(dikey: i32): usize {
+  return dikey ? olaganlar + BOY : olaganlar
+}
+
+/** A mark hides the print. */
+function isaretsizMi(b: Baloncuk): bool {
+  return b.kalem < kalemKoyulugu * 0.3
+}
+
+export function toplamayaBasla(): void {
+  memory.fill(toplam, 0, BOY)
+  katilan = 0
+}
+
+/** Adds a cell. What is darker than print, as a doodle, counts no more than print. */
+export function kat(b: Baloncuk): void {
+  hucreyiOku(b)
+  const g = f32x4.splat(-1 / max(yayilim, ortalama * olaganYayilim))
+  const m = f32x4.splat(ortalama)
+  for (let k = 0; k < BOY; k += 16) {
+    const l = v128.mul<f32>(v128.sub<f32>(v128.load(hucre + k), m), g)
+    v128.store(toplam + k, v128.add<f32>(v128.load(toplam + k), l))
+  }
+  katilan++
+}
+
+/** Learns what an empty bubble looks like from all of them. */
+export function baskiyiTani(): void {
+  memory.fill(dagilim, 0, EN_COK_KAT * 4)
+  bakilan = 0
+  gurultu = 0
+  let n = 0
+  let t: f32 = 0
+  for (let i = 0; i < baloncukSayisi; i++) {
+    const b = baloncuk(i)
+    if (!isaretsizMi(b)) continue
+    hucreyiOku(b)
+    t += yayilim / max(ortalama, 1)
+    n++
+  }
+  olaganYayilim = max(t / <f32>max(n, 1), 0.001)
+  for (let dikey = 0; dikey < 2; dikey++) {
+    toplamayaBasla()
+    for (let i = 0; i < degerSayisi; i++) {
+      if ((deger(i).yatay ? 1 : 0) === dikey) degeriKat(i, 0, deger(i).sayi)
+    }
+    const pay = f32x4.splat(1 / <f32>max(katilan, 1))
+    for (let k = 0; k < BOY; k += 16) {
+      v128.store(olagan(dikey) + k, v128.mul<f32>(v128.load(toplam + k), pay))
+    }
+  }
+}
+
+const KAT: f32 = 8
+const EN_COK_KAT = 32
+const dagilim = memory.data(EN_COK_KAT * 4)
+
+/** Looks at a cell in which nothing should be printed, to learn how even plain paper is in this picture. */
+export function bosHucreyeBak(b: Baloncuk): void {
+  hucreyiOku(b)
+  const fark = yayilim / max(ortalama, 1) / olaganYayilim
+  const p = dagilim + min(<i32>(fark * KAT), EN_COK_KAT - 1) * 4
+  store<i32>(p, load<i32>(p) + 1)
+  bakilan++
+  // Lines and writing show in some of them, noise in all.
+  let i = 0
+  for (let t = load<i32>(dagilim); t * 3 < bakilan; t += load<i32>(dagilim + i * 4)) i++
+  gurultu = (<f32>i + 0.5) / KAT
+}
+let bakilan = 0
+
+/** Adds the empty bubbles of a value, from one symbol to another. */
+export function degeriKat(i: i32, ilkSembol: i32, sonSembol: i32): void {
+  for (let s = ilkSembol; s < sonSembol; s++) {
+    const b = baloncuk(deger(i).ilk + s)
+    if (isaretsizMi(b)) kat(b)
+  }
+}
+
+/**
+ * What two pictures have in common, freed of their brightness: from row `ilk` to `son`, without `pay` points at both
+ * ends of each. With `derine` 1 instead of N rows and columns change places.
+ */
+function ortakOlan(p: usize, q: usize, ilk: i32, son: i32, pay: i32, derine: i32): f32 {
+  const yana = derine === N ? 1 : N
+  let pq: f32 = 0
+  let pler: f32 = 0
+  let qlar: f32 = 0
+  for (let j = ilk; j < son; j++) {
+    for (let i = pay; i < N - pay; i++) {
+      const k = (j * derine + i * yana) * 4
+      const a = load<f32>(p + k)
+      const b = load<f32>(q + k)
+      pq += a * b
+      pler += a
+      qlar += b
+    }
+  }
+  const n = <f32>((son - ilk) * (N - 2 * pay))
+  return pq / n - (pler / n) * (qlar / n)
+}
+
+/** How alike these parts of two pictures are, however strong they are: 1 is the same. */
+function benzerlik(p: usize, q: usize, ilk: i32, son: i32, pay: i32, derine: i32): f32 {
+  const kareler = ortakOlan(p, p, ilk, son, pay, derine) * ortakOlan(q, q, ilk, son, pay, derine)
+  return ortakOlan(p, q, ilk, son, pay, derine) / Mathf.sqrt(max(kareler, 0.000001))
+}
+
+/** How like the letter of a bubble the middle of the added cells is. */
+export function harfBenzerligi(dikey: i32): f32 {
+  return benzerlik(olagan(dikey), toplam, 2, N - 2, 2, N)
+}
+
+/**
+ * How surely the added cells have rings. Numbers stand between the same lines as bubbles, but only a ring touches
+ * both.
+ */
+export function halkaBenzerligi(dikey: i32): f32 {
+  const derine = dikey ? N : 1
+  return min(
+    benzerlik(olagan(dikey), toplam, 0, 1, 0, derine),
+    benzerlik(olagan(dikey), toplam, N - 1, N, 0, derine),
+  )
+}
+
+/** How uneven the halves of a picture are. */
+function yariFarki(p: usize): f32 {
+  const h = N / 2
+  const altUst = ortakOlan(p, p, 0, h, 1, N) + ortakOlan(p, p, h, N, 1, N)
+  return (altUst + ortakOlan(p, p, 0, h, 1, 1) + ortakOlan(p, p, h, N, 1, 1)) / 4
+}
+
+/** Noise differs from place to place: only so much of it surely is in every line. */
+const GURULTU_PAYI: f32 = 0.25
+/** Unevenness and half the likeness, which any printed line reaches. */
+const EN_AZ_BASKI: f32 = 0.6
+
+/**
+ * Whether the added cells are plain paper in one half: the upper or lower one with `asagi`, else the left or right
+ * one. In the other half the border of the next line may show.
+ */
+export function bosMu(dikey: i32, asagi: bool, sonda: bool): bool {
+  const p = olagan(dikey)
+  const derine = asagi ? N : 1
+  const yana = asagi ? 1 : N
+  const ilk = sonda ? N / 2 : 0
+  const son = ilk + N / 2
+  let enBenzer: f32 = -1
+  // The grid may lie a little outside of the print.
+  for (let ice = 0; ice < 2; ice++) {
+    for (let boyunca = -1; boyunca < 2; boyunca++) {
+      const kayma = (sonda ? -ice : ice) * derine + boyunca * yana
+      enBenzer = max(enBenzer, benzerlik(p, toplam + kayma * 4, ilk, son, 1, derine))
+    }
+  }
+  const n = <f32>max(katilan, 1)
+  const fark = ortakOlan(toplam, toplam, ilk, son, 1, derine) / (n * n)
+  const kagit = (gurultu * gurultu * GURULTU_PAYI) / n
+  const pay = Mathf.sqrt(max(fark - kagit, 0) / max(yariFarki(p), 0.0001))
+  return min(pay, 1) + enBenzer / 2 < EN_AZ_BASKI
+}
