@@ -130,16 +130,23 @@ export function harfBenzerligi(dikey: i32): f32 {
   return benzerlik(olagan(dikey), toplam, 2, N - 2, 2, N)
 }
 
+/** Share of a bubble's unevenness that its ring has when it shows. */
+const GORUNEN_HALKA: f32 = 0.25
+
 /**
  * How surely the added cells have rings. Numbers stand between the same lines as bubbles, but only a ring touches
  * both.
  */
 export function halkaBenzerligi(dikey: i32): f32 {
+  return min(kenarBenzerligi(dikey, 0), kenarBenzerligi(dikey, N - 1))
+}
+
+function kenarBenzerligi(dikey: i32, sira: i32): f32 {
+  const p = olagan(dikey)
   const derine = dikey ? N : 1
-  return min(
-    benzerlik(olagan(dikey), toplam, 0, 1, 0, derine),
-    benzerlik(olagan(dikey), toplam, N - 1, N, 0, derine),
-  )
+  const halka = ortakOlan(p, p, sira, sira + 1, 0, derine)
+  if (halka < ortakOlan(p, p, 0, N, 0, N) * GORUNEN_HALKA * GORUNEN_HALKA) return 0
+  return benzerlik(p, toplam, sira, sira + 1, 0, derine)
 }
 
 /** How uneven the halves of a picture are. */

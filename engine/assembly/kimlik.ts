@@ -25,6 +25,7 @@ import {
 import { baloncuguYerlestir, baskiBenzerligi, baskiGucu, baskiyiAra } from './izgara'
 import { kalemKoyulugu } from './karar'
 import { Alan, Ayarlar } from './kayitlar'
+import { baloncuguOlc } from './olcum'
 
 /** What a place between the areas must have to pass for another form's bubble. */
 const YABANCI_GUC: f32 = 0.35
@@ -61,7 +62,13 @@ export function buFormMu(a: Ayarlar): bool {
     }
   }
   kagidaBak(a)
-  return !eksikVar(a) && !numaradaBaloncukVar(a) && !uzayanVar(a) && yabanciSay(a) < EN_AZ_YABANCI
+  return (
+    !eksikVar(a) &&
+    !numaradaBaloncukVar(a) &&
+    !isaretliNumaraVar(a) &&
+    !uzayanVar(a) &&
+    yabanciSay(a) < EN_AZ_YABANCI
+  )
 }
 
 /** Whether an area ends earlier than it should: by a line of values, or by a symbol. */
@@ -121,6 +128,36 @@ function numaradaBaloncukVar(a: Ayarlar): bool {
       }
       if (katilan >= EN_AZ_CIZGI && halkaBenzerligi(l.dikey) > HALKA) return true
     }
+  }
+  return false
+}
+
+/** Share of the pencil's darkness by which a number must stand out from the others to be marked. */
+const NUMARA_ISARETI: f32 = 0.5
+const EN_AZ_ISARETLI = 3
+
+/** Whether numbers of questions are filled in like bubbles. Rings in the lightest ink don't show in grey, marks do. */
+function isaretliNumaraVar(a: Ayarlar): bool {
+  let ortalama: f32 = 0
+  for (let tur = 0; tur < 2; tur++) {
+    let n = 0
+    let isaretli = 0
+    let toplam: f32 = 0
+    for (let i = 0; i < degerSayisi; i++) {
+      const d = deger(i)
+      if (alan(a, d.alan).tur !== CEVAPLAR || !d.sayi) continue
+      const b = baloncuk(d.ilk)
+      aranan.u = b.u - (d.yatay ? 1 : 0)
+      aranan.v = b.v - (d.yatay ? 0 : 1)
+      baloncuguYerlestir(aranan)
+      baloncuguOlc(aranan)
+      const koyu: f32 = 1 - aranan.koyuluk / max(aranan.parlaklik, 1)
+      n++
+      toplam += koyu
+      if (koyu > ortalama + kalemKoyulugu * NUMARA_ISARETI) isaretli++
+    }
+    if (tur) return isaretli >= EN_AZ_ISARETLI
+    ortalama = toplam / <f32>max(n, 1)
   }
   return false
 }
