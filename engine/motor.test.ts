@@ -45,19 +45,15 @@ test('a sheet has the same marks however it is turned and handed over', () => {
   }
 })
 
-test.each(Object.entries(okunmazlar))(
-  '%s is always refused, mostly with the code that helps',
-  (tur, kodlar) => {
-    const sonuclar = Array.from({ length: 12 }, (_, tohum) => {
-      const { resim, ayarlar } = sahneCek(tur as SahneTuru, tohum)
-      okuyucu.sabitDatalariYukle('', ayarlar)
-      return yuvOku(resim)
-    })
-    expect(sonuclar.flatMap(({ isaretler }) => isaretler)).toEqual([])
-    const yardimEden = sonuclar.filter(({ kod }) => (kodlar as readonly number[]).includes(kod))
-    expect(yardimEden.length).toBeGreaterThan(sonuclar.length / 2)
-  },
-)
+test.each(Object.entries(okunmazlar))('%s is refused with the code that helps', (tur, kodlar) => {
+  for (let tohum = 40; tohum < 52; tohum++) {
+    const { resim, ayarlar } = sahneCek(tur as SahneTuru, tohum)
+    okuyucu.sabitDatalariYukle('', ayarlar)
+    const { kod, isaretler } = yuvOku(resim)
+    expect(isaretler).toEqual([])
+    expect(kodlar).toContain(kod)
+  }
+})
 
 /** Printed in every colour, darkness and frame, blank or filled in by the app. */
 test.each([

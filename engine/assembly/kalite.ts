@@ -7,7 +7,7 @@ import { Ayarlar } from './kayitlar'
 import { olaganGuc } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
 import { seviye, seviyeSayisi } from './piramit'
-import { duzlem, hucreBoyu, ortaU, ortaV } from './sayfa'
+import { cerceveKoseleri, cerceveVar, duzlem, hucreBoyu, ortaU, ortaV } from './sayfa'
 
 /** The focus check's scale: at 200 a sheet can just be read safely, 1000 is as crisp as cameras get. */
 const OKUNUR: f64 = 200
@@ -23,29 +23,39 @@ let enDik = 0
 let enAcik = 0
 let enKoyu = 0
 
-/** Goes from the middle of a square over its edge and keeps the steepest step. */
-function kenardanGec(u: f64, v: f64, du: f64, dv: f64): void {
-  duzlem.nokta(u, v)
-  const x = <f32>px
-  const y = <f32>py
-  duzlem.nokta(u + du, v + dv)
-  const boy = Mathf.sqrt((<f32>px - x) * (<f32>px - x) + (<f32>py - y) * (<f32>py - y))
-  const n = max(<i32>boy, 2)
-  const dx = (<f32>px - x) / <f32>n
-  const dy = (<f32>py - y) / <f32>n
-  let onceki = isik(x, y)
-  let sonraki = isik(x + dx, y + dy)
+function kenaraBasla(): void {
+  enDik = 0
+  enAcik = 0
+  enKoyu = 255
+}
+
+/** Goes over an edge in the picture and keeps the steepest step. */
+function kenardanGec(x: f64, y: f64, sonX: f64, sonY: f64): void {
+  const uzunluk = Math.sqrt((sonX - x) * (sonX - x) + (sonY - y) * (sonY - y))
+  const n = min(max(<i32>uzunluk, 2), EN_UZUN_YOL)
+  const dx = <f32>(sonX - x) / <f32>n
+  const dy = <f32>(sonY - y) / <f32>n
+  let onceki = isik(<f32>x, <f32>y)
+  let sonraki = isik(<f32>x + dx, <f32>y + dy)
   for (let i = 1; i < n; i++) {
-    const l = isik(x + dx * <f32>(i + 1), y + dy * <f32>(i + 1))
-    enDik = max(enDik, l - onceki)
+    const l = isik(<f32>x + dx * <f32>(i + 1), <f32>y + dy * <f32>(i + 1))
+    enDik = max(enDik, abs(l - onceki))
     enAcik = max(enAcik, l)
     enKoyu = min(enKoyu, l)
     onceki = sonraki
     sonraki = l
   }
 }
+const EN_UZUN_YOL = 1000
 
-/** How sharp the edges of the sheet's own squares are, on the scale of the focus check. */
+/** How sharp these edges are, on the scale of the focus check. */
+function kenarNetligi(): f64 {
+  // A blurred step is steepest in its middle, by 0.4 of its height over its spread.
+  const yayilim = (0.8 * max(enAcik - enKoyu, 1)) / max(enDik, 1)
+  return max((OKUNUR * OKUNUR_YAYILIM * hucreBoyu) / yayilim, (NET * NET_YAYILIM) / yayilim)
+}
+
+/** How sharp the edges of the sheet's own squares are. */
 export function netlikOlc(a: Ayarlar): f64 {
   seviyeKullan(0)
   const yol = a.sembolBoyu / 2 + 0.25
@@ -57,44 +67,87 @@ export function netlikOlc(a: Ayarlar): f64 {
       u = ortaU(i - 4)
       v = ortaV(i - 4)
     }
-    enDik = 0
-    enAcik = 0
-    enKoyu = 255
-    kenardanGec(u, v, yol, 0)
-    kenardanGec(u, v, -yol, 0)
-    kenardanGec(u, v, 0, yol)
-    kenardanGec(u, v, 0, -yol)
-    // A blurred step is steepest in its middle, by 0.4 of its height over its spread.
-    const yayilim = (0.8 * max(enAcik - enKoyu, 1)) / max(enDik, 1)
-    toplam += max((OKUNUR * OKUNUR_YAYILIM * hucreBoyu) / yayilim, (NET * NET_YAYILIM) / yayilim)
+    duzlem.nokta(u, v)
+    const x = px
+    const y = py
+    kenaraBasla()
+    for (let yon = 0; yon < 4; yon++) {
+      const k = yon & 1 ? -yol : yol
+      duzlem.nokta(yon < 2 ? u + k : u, yon < 2 ? v : v + k)
+      kenardanGec(x, y, px, py)
+    }
+    toplam += kenarNetligi()
   }
   return toplam / 6
 }
 
-/** Edges of this steepness are sharp, whatever they belong to. */
-const KESKIN: f32 = 0.75
+/** Places along each side at which the frame's edge is looked at. */
+const CERCEVE_YERI = 12
 
-/** Whether a picture in which no form was found is out of focus as a whole: it has light and dark, but no sharp edge. */
+/** The same for the frame, when squares are missing. */
+function cerceveNetligi(): f64 {
+  seviyeKullan(0)
+  let toplam: f64 = 0
+  for (let k = 0; k < 4; k++) {
+    const p = cerceveKoseleri + k * 16
+    const q = cerceveKoseleri + ((k + 1) & 3) * 16
+    const dx = load<f64>(q) - load<f64>(p)
+    const dy = load<f64>(q, 8) - load<f64>(p, 8)
+    // Across the side, as far as it may be bent.
+    const yol = (1.5 * hucreBoyu) / Math.sqrt(dx * dx + dy * dy)
+    kenaraBasla()
+    for (let i = 1; i < CERCEVE_YERI; i++) {
+      const x = load<f64>(p) + (dx * i) / CERCEVE_YERI
+      const y = load<f64>(p, 8) + (dy * i) / CERCEVE_YERI
+      kenardanGec(x - dy * yol, y + dx * yol, x + dy * yol, y - dx * yol)
+    }
+    toplam += kenarNetligi()
+  }
+  return toplam / 4
+}
+
+/** Below this a frame was photographed so poorly that squares and print may be missed. Sharp ones reach 500. */
+const BULANIK_CERCEVE: f64 = 400
+
+/** Whether the picture is out of focus, as far as that can be told without the squares. */
 export function bulanikMi(): bool {
+  return cerceveVar ? cerceveNetligi() < BULANIK_CERCEVE : keskinligiYokMu()
+}
+
+/** Lighter and darker places, whatever they are: noise and soft shadows have less contrast. */
+const EN_AZ_KARSITLIK = 25
+/** Their share of the picture. An empty desk has few, a patterned cloth has them everywhere. */
+const EN_AZ_ZENGIN: f32 = 0.12
+const EN_COK_ZENGIN: f32 = 0.75
+/** Sharp edges take most of the local contrast in one step. Of the steps that noise makes, few are so high. */
+const YARIM_KENAR: f32 = 0.5
+const TAM_KENAR: f32 = 0.75
+const EN_AZ_TAM: f32 = 0.4
+
+/** Whether a picture in which no frame was found has light and dark, but no sharp edge. */
+function keskinligiYokMu(): bool {
   const resim = seviye(seviyeSayisi - 1)
+  let sayi = 0
   let zengin = 0
-  let keskin = 0
+  let yarim = 0
+  let tam = 0
   for (let y = 4; y < resim.yukseklik - 4; y += 2) {
     let p = resim.noktalar + y * resim.adim + 4
     for (let x = 4; x < resim.genislik - 4; x += 2, p += 2) {
+      sayi++
       const fark = acikKoyuFarki(x, y)
       if (fark < EN_AZ_KARSITLIK) continue
       zengin++
       const yana = abs(<i32>load<u8>(p + 1) - <i32>load<u8>(p - 1))
       const asagi = abs(<i32>load<u8>(p + resim.adim) - <i32>load<u8>(p - resim.adim))
-      if (<f32>max(yana, asagi) > <f32>fark * KESKIN) keskin++
+      const adim = <f32>max(yana, asagi) / <f32>fark
+      if (adim > YARIM_KENAR) yarim++
+      if (adim > TAM_KENAR) tam++
     }
   }
-  return zengin > EN_AZ_ZENGIN && keskin * 400 < zengin
+  const pay = <f32>zengin / <f32>max(sayi, 1)
+  return pay > EN_AZ_ZENGIN && pay < EN_COK_ZENGIN && <f32>tam <= <f32>yarim * EN_AZ_TAM
 }
-const EN_AZ_KARSITLIK = 50
-/** Points in such places. A few soft shadows on an empty desk are not a blurred sheet. */
-const EN_AZ_ZENGIN = 2500
 
 /** Whether a reflection has wiped out printed bubbles. */
 export function parladiMi(): bool {

@@ -11,6 +11,7 @@ import {
   toplamayaBasla,
 } from './baski'
 import { yer } from './bellek'
+import { SEMBOL_PAYI } from './cerceve'
 import {
   alan,
   Baloncuk,
@@ -22,10 +23,14 @@ import {
   degerSayisi,
   KITAPCIK,
 } from './form'
+import { Izdusum } from './izdusum'
 import { baloncuguYerlestir, baskiBenzerligi, baskiGucu, baskiyiAra } from './izgara'
 import { kalemKoyulugu } from './karar'
+import { kareAra, kareNetligi } from './kare'
 import { Alan, Ayarlar } from './kayitlar'
 import { baloncuguOlc } from './olcum'
+import { seviyeSec } from './ornek'
+import { cerceveKoseleri, hucreBoyu } from './sayfa'
 
 /** What a place between the areas must have to pass for another form's bubble. */
 const YABANCI_GUC: f32 = 0.35
@@ -198,14 +203,14 @@ function uzuyorMu(l: Alan): bool {
   return (
     katilan >= EN_AZ_CIZGI &&
     baskiToplami > <f32>katilan * olaganGuc * UZAMA &&
-    harfBenzerligi(l.dikey) > UZAMA_BENZERLIGI
+    (harfBenzerligi(l.dikey) > UZAMA_BENZERLIGI || halkaBenzerligi(l.dikey) > HALKA)
   )
 }
 /** Share of the usual print, and likeness of the letters, that nothing but bubbles reaches. */
 const UZAMA: f32 = 0.5
 const UZAMA_BENZERLIGI: f32 = 0.5
 
-/** Counts the print of the cell after a bubble, to the right or below, when it belongs to no area. */
+/** Adds the cell after a bubble, to the right or below, when it belongs to no area. A mark would hide its print. */
 function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
   aranan.u = b.u + (saga ? 1 : 0)
   aranan.v = b.v + (saga ? 0 : 1)
@@ -213,6 +218,8 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
   const y = <i32>(aranan.v - <f32>ustPay)
   if (x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x)) return
   baloncuguYerlestir(aranan)
+  baloncuguOlc(aranan)
+  if (aranan.koyuluk < aranan.parlaklik * (1 - kalemKoyulugu / 2)) return
   kat(aranan)
   baskiyiAra(aranan, l.dikey !== 0, false)
   baskiToplami += min(max(baskiGucu, 0), olaganGuc)
@@ -318,4 +325,33 @@ function eksenleriDegistir(b: Baloncuk): void {
   b.sagY = b.altY
   b.altX = x
   b.altY = y
+}
+
+/** Corner squares of the other paper sizes, in frames as large as this one, with its own squares as 1. */
+const BOYLAR = StaticArray.fromArray<f64>([0.46, 0.68, 0.92, 1.08, 1.47, 2.17])
+/** A square that can't be anything else. */
+const SAGLAM_KARE: f32 = 0.6
+const cerceveDuzlemi = changetype<Izdusum>(memory.data(64))
+
+/** Whether the frame is that of another paper size: then its corner squares are larger or smaller. */
+export function baskaBoyMu(a: Ayarlar): bool {
+  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
+  const en = a.yatayMesafe
+  const boy = a.dikeyMesafe
+  cerceveDuzlemi.kur(-pay, -pay, en + 2 * pay, boy + 2 * pay, cerceveKoseleri)
+  seviyeSec(hucreBoyu, 8)
+  for (let i = 0; i < BOYLAR.length; i++) {
+    const kat = unchecked(BOYLAR[i])
+    const kenar = a.sembolBoyu * kat
+    const iceri = pay * (kat - 1)
+    let kareler = 0
+    for (let k = 0; k < 4; k++) {
+      const u = k === 1 || k === 2 ? en - iceri : iceri
+      const v = k >= 2 ? boy - iceri : iceri
+      kareAra(cerceveDuzlemi, u, v, kenar, kenar, kenar)
+      if (kareNetligi >= SAGLAM_KARE) kareler++
+    }
+    if (kareler === 4) return true
+  }
+  return false
 }

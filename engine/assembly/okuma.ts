@@ -16,7 +16,7 @@ import {
 import { bulanikMi, netlikOlc, parladiMi } from './kalite'
 import { BELIRSIZ, cekingenOku, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
-import { baskilariOlc, buFormMu } from './kimlik'
+import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
 import {
   baskiyiUnut,
   duzBasla,
@@ -50,8 +50,6 @@ const ARAMA_BOYU = 1000
 const EN_KOYU_KAGIT = 40
 /** Share of the bubbles that must lie where the grid has them. */
 const EN_AZ_OTURAN: f32 = 0.8
-/** So sharp a picture shows the print. If it doesn't fit, the form is another one. */
-const NET_SAYILIR: f64 = 350
 /** Points a cell. In a finer picture, single points miss or hit the thin rings by chance. */
 const BASKI_HUCRESI: f64 = 16
 /** Share below which a flat guess isn't trusted, and the print is followed from the squares outwards. */
@@ -84,24 +82,31 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   sayfaBul(a)
   if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
   const bulunamayan = formuAra(a)
-  if (bulunamayan) return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : bulunamayan
+  if (bulunamayan) {
+    if (bulanikMi()) return beklet(a)
+    return cerceveVar && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
+  }
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
-  if (!gridiOturt(a, genislik, yukseklik)) {
-    if (net >= NET_SAYILIR || dosyadan) return kod.OKUNAMADI
-    return a.odakSiniri && bulanikMi() ? kod.ODAKLANIYOR : kod.BEKLE
-  }
+  if (!gridiOturt(a, genislik, yukseklik)) return bulanikMi() ? beklet(a) : kod.OKUNAMADI
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
   // With the check switched off, what a reflection hides is still not guessed.
   if (parladiMi()) return a.parlamaTespiti ? kod.COK_PARLAK : kod.BEKLE
-  if (!isaretlerSecikMi()) {
-    if (!dosyadan) return kod.BEKLE
-    cekingenOku(a)
-  }
-  return buFormMu(a) ? kod.OKUNDU : kod.OKUNAMADI
+  const secik = isaretlerSecikMi()
+  if (!secik && !dosyadan && bulanikMi()) return beklet(a)
+  if (!buFormMu(a)) return kod.OKUNAMADI
+  if (secik) return kod.OKUNDU
+  if (!dosyadan) return kod.BEKLE
+  cekingenOku(a)
+  return kod.OKUNDU
+}
+
+/** The code of a blurred picture. */
+function beklet(a: Ayarlar): i32 {
+  return a.odakSiniri ? kod.ODAKLANIYOR : kod.BEKLE
 }
 
 /** 0, or the code that tells what of the form is missing in the picture. */

@@ -47,7 +47,7 @@ test('the first exam stays until the reader is stopped', async () => {
   expect(await okuyucu.kameraGoruntusuOku(yuv(sahne.resim))).toMatchObject({ durum: 'okundu' })
   await okuyucu.durdur()
   await hazirla({ ...sahne, form: baskaForm })
-  expect((await okuyucu.kameraGoruntusuOku(yuv(sahne.resim)))?.durum).not.toBe('okundu')
+  expect(await okuyucu.kameraGoruntusuOku(yuv(sahne.resim))).toMatchObject({ durum: 'okunamadi' })
 })
 
 test('a new setting holds from the next frame on', async () => {
