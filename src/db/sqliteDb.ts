@@ -38,6 +38,7 @@ const adi = (hata: unknown) => (hata as Error).name
 /** One database file. The page asks, a worker owns the file. */
 export class SqliteDb {
   #acilis: Promise<void> | undefined
+  #acik = false
   constructor(
     readonly dosya: string,
     /** Whether a sync sends what changes in it. */
@@ -56,6 +57,7 @@ export class SqliteDb {
     try {
       const [enBuyukId] = await Promise.all([dbIscisi.ac(this.dosya), kutuDeposunuBaslat()])
       idKullanildi(enBuyukId)
+      this.#acik = true
     } catch (hata) {
       dbIscisi.durdur()
       if (bekleme === undefined || KALICI_HATALAR.includes(adi(hata))) throw hata
@@ -66,10 +68,12 @@ export class SqliteDb {
   }
 
   async #sor<T>(soru: () => Promise<T>): Promise<T> {
-    await this.baslat()
+    // A screen asks while it is being drawn. Only a question sent at once is worked on meanwhile.
+    if (!this.#acik) await this.baslat()
     try {
       return await soru()
     } catch (hata) {
+      this.#acik = false
       this.#acilis = undefined
       if (!BASLAMADI.includes(adi(hata))) throw hata
       await this.baslat()
