@@ -1,4 +1,4 @@
-import createCache from '@emotion/cache'
+import createCache, { type StylisPlugin } from '@emotion/cache'
 import { CacheProvider } from '@emotion/react'
 import { Box, CssBaseline, GlobalStyles } from '@mui/material'
 import { ThemeProvider } from '@mui/material/styles'
@@ -14,9 +14,14 @@ import { AcilisSayfasi } from './AcilisSayfasi'
 import { acilis } from './acilis'
 import { yerlesimOlcegi } from './olcek'
 
+/** Only what is still needed: with all old prefixes each screen would take longer to open. */
+const onEkle: StylisPlugin = oge => {
+  if (oge.type === 'decl' && /^(mask|user-select)$/.test(`${oge.props}`))
+    oge.return = `-webkit-${oge.value}${oge.value}`
+}
 const stilDepolari = {
-  ltr: createCache({ key: 'v' }),
-  rtl: createCache({ key: 'vr', stylisPlugins: [rtlPlugin] }),
+  ltr: createCache({ key: 'v', stylisPlugins: [onEkle] }),
+  rtl: createCache({ key: 'vr', stylisPlugins: [onEkle, rtlPlugin] }),
 }
 
 const genelStiller = (

@@ -1,12 +1,12 @@
 import Close from '@mui/icons-material/Close'
 import SearchOutlined from '@mui/icons-material/SearchOutlined'
-import { AppBar, IconButton, InputBase, Toolbar } from '@mui/material'
+import { InputBase } from '@mui/material'
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useRef } from 'react'
 import { yazi } from '../i18n/metinler'
 import { useGeri } from './Katmanlar'
-import { CubukDugmesi, GeriDugmesi, UstCubuk, type UstCubukOzellikleri } from './Sayfa'
+import { Cubuk, CubukDugmesi, GeriDugmesi, UstCubuk, type UstCubukOzellikleri } from './Sayfa'
 
 /** The search of a screen, a part of its controller: what is shown is worked out from `metin`. */
 export class Arama {
@@ -60,28 +60,16 @@ const AramaAlani = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string 
         slotProps={{ input: { 'aria-label': ipucu ?? yazi('ara'), enterKeyHint: 'search' } }}
         sx={{ fontSize: '1.125rem', paddingInline: 1 }}
       />
-      {arama.metin && (
-        <IconButton color="inherit" aria-label={yazi('sil')} onClick={temizle}>
-          <Close sx={{ opacity: 0.6 }} />
-        </IconButton>
-      )}
+      {arama.metin && <CubukDugmesi metin={yazi('sil')} Ikon={Close} bas={temizle} />}
     </>
   )
 })
 
 const AramaCubugu = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string }) => (
-  <AppBar
-    component="header"
-    sx={({ palette }) => ({
-      bgcolor: palette.mode === 'dark' ? '#000' : '#fff',
-      color: 'text.primary',
-    })}
-  >
-    <Toolbar variant="dense" sx={{ minHeight: 56, paddingInline: 0.5 }}>
-      <GeriDugmesi bas={arama.kapat} />
-      <AramaAlani arama={arama} ipucu={ipucu} />
-    </Toolbar>
-  </AppBar>
+  <Cubuk className="arama">
+    <GeriDugmesi bas={arama.kapat} />
+    <AramaAlani arama={arama} ipucu={ipucu} />
+  </Cubuk>
 ))
 
 /** A title bar that turns into a search field. The back key leaves the search first. */

@@ -9,6 +9,8 @@ const Cerceve = styled('img')({
   border: '1px solid #607d8b',
   backgroundColor: '#9e9e9e',
   boxShadow: '0 1px 6px #9e9e9e80',
+  // Drawn by the styles: an image element for each row would hold up every search.
+  '&:not(img)': { background: `#9e9e9e url(${BOS}) center / cover` },
 })
 
 /** Shows an image file in this element; to be called from its ref. */
@@ -27,13 +29,9 @@ interface ProfilResmiOzellikleri {
 /** The photo of a person whose name stands beside it, or a drawing in its place. */
 export const ProfilResmi = ({ resim, boyut, yaricap }: ProfilResmiOzellikleri) => {
   const goster = useCallback(
-    (oge: HTMLImageElement | null) => {
-      if (resim) return resmiYukle(oge!, resim)
-      if (oge) oge.src = BOS
-    },
+    (oge: HTMLImageElement | null) => (oge && resim ? resmiYukle(oge, resim) : undefined),
     [resim],
   )
-  return (
-    <Cerceve ref={goster} alt="" width={boyut} height={boyut} style={{ borderRadius: yaricap }} />
-  )
+  const style = { width: boyut, height: boyut, borderRadius: yaricap }
+  return resim ? <Cerceve ref={goster} alt="" style={style} /> : <Cerceve as="span" style={style} />
 }

@@ -1,5 +1,7 @@
 import ArrowBack from '@mui/icons-material/ArrowBack'
-import { AppBar, Box, IconButton, type SvgIcon, Toolbar, Typography } from '@mui/material'
+import type { SvgIcon } from '@mui/material'
+import { styled } from '@mui/material/styles'
+import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
@@ -13,12 +15,6 @@ export interface UstCubukOzellikleri {
   eylemler?: ReactNode
 }
 
-export const GeriDugmesi = observer(({ bas }: { bas: () => void }) => (
-  <IconButton color="inherit" aria-label={yazi('geri')} onClick={bas}>
-    <ArrowBack sx={theme => ({ transform: theme.direction === 'rtl' ? 'scaleX(-1)' : '' })} />
-  </IconButton>
-))
-
 interface CubukDugmesiOzellikleri {
   /** For screen readers. */
   metin: string
@@ -26,34 +22,77 @@ interface CubukDugmesiOzellikleri {
   bas: (olay: MouseEvent<HTMLElement>) => unknown
 }
 
+// One set of styles for the bar with its buttons: every screen that opens waits for them.
+export const Cubuk = styled('header')(
+  memoTheme(({ theme: { direction, gorunum, palette } }) => {
+    const koyu = palette.mode === 'dark'
+    return {
+      flex: 'none',
+      display: 'flex',
+      alignItems: 'center',
+      minHeight: 56,
+      paddingInline: 4,
+      borderRadius: `0 0 ${gorunum.cubukKosesi}px ${gorunum.cubukKosesi}px`,
+      backgroundColor: koyu ? '#1f2430' : palette.marka.main,
+      color: '#fff',
+      // While something is searched.
+      '&.arama': { backgroundColor: koyu ? '#000' : '#fff', color: palette.text.primary },
+      '& > button[aria-label]': {
+        flex: 'none',
+        display: 'grid',
+        placeItems: 'center',
+        minWidth: 48,
+        minHeight: 48,
+        padding: 8,
+        border: 0,
+        borderRadius: '50%',
+        background: 'none',
+        color: 'inherit',
+        cursor: 'pointer',
+        WebkitTapHighlightColor: 'transparent',
+        '&:active': { backgroundColor: palette.action.focus },
+        '&:focus-visible': { outline: '2px solid', outlineOffset: -4 },
+      },
+      '& > .geri': { transform: direction === 'rtl' ? 'scaleX(-1)' : 'none' },
+      '& > .basliklar': { flex: 1, minWidth: 0, paddingInline: 8 },
+      '& > .basliklar > *': {
+        margin: 0,
+        overflow: 'hidden',
+        textOverflow: 'ellipsis',
+        whiteSpace: 'nowrap',
+        fontSize: '1rem',
+        lineHeight: 1.5,
+      },
+      // A long name is cut at its end, also where the app runs the other way.
+      '& > .basliklar > h1': { fontSize: '1.125rem', fontWeight: 500, textAlign: 'left' },
+    }
+  }),
+)
+
 /** A button of the title bar. */
 export const CubukDugmesi = ({ metin, Ikon, bas }: CubukDugmesiOzellikleri) => (
-  <IconButton color="inherit" aria-label={metin} onClick={bas}>
+  <button type="button" aria-label={metin} onClick={bas}>
     <Ikon />
-  </IconButton>
+  </button>
 )
+
+export const GeriDugmesi = observer(({ bas }: { bas: () => void }) => (
+  <button type="button" className="geri" aria-label={yazi('geri')} onClick={bas}>
+    <ArrowBack />
+  </button>
+))
 
 /** The title bar of every screen. */
 export const UstCubuk = observer(
   ({ baslik, altBaslik, geri, on, eylemler }: UstCubukOzellikleri) => (
-    <AppBar component="header">
-      <Toolbar variant="dense" sx={{ minHeight: altBaslik ? 78 : 56, paddingInline: 0.5 }}>
-        {on ?? (geri && <GeriDugmesi bas={geri} />)}
-        <Box sx={{ flex: 1, minWidth: 0, paddingInline: 1 }}>
-          <Typography
-            component="h1"
-            noWrap
-            // A long name is cut at its end, also where the app runs the other way.
-            dir="auto"
-            sx={{ fontSize: '1.125rem', fontWeight: 500, textAlign: 'left' }}
-          >
-            {baslik}
-          </Typography>
-          {altBaslik && <Typography noWrap>{altBaslik}</Typography>}
-        </Box>
-        {eylemler}
-      </Toolbar>
-    </AppBar>
+    <Cubuk style={altBaslik ? { minHeight: 78 } : undefined}>
+      {on ?? (geri && <GeriDugmesi bas={geri} />)}
+      <div className="basliklar">
+        <h1 dir="auto">{baslik}</h1>
+        {altBaslik && <p>{altBaslik}</p>}
+      </div>
+      {eylemler}
+    </Cubuk>
   ),
 )
 
@@ -69,9 +108,9 @@ interface SayfaOzellikleri extends Partial<UstCubukOzellikleri> {
 export const Sayfa = ({ cubuk, alt, children, baslik, ...ustCubuk }: SayfaOzellikleri) => (
   <>
     {cubuk ?? <UstCubuk baslik={baslik} {...ustCubuk} />}
-    <Box component="main" sx={{ flex: 1, minHeight: 0, overflow: 'auto', position: 'relative' }}>
+    <main style={{ flex: 1, minHeight: 0, overflow: 'auto', position: 'relative' }}>
       {children}
-    </Box>
+    </main>
     {alt}
   </>
 )

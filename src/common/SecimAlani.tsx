@@ -1,4 +1,5 @@
-import { TextField } from '@mui/material'
+import { styled } from '@mui/material/styles'
+import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
 import type { Secenek } from './secenekDialog'
 
 interface SecimAlaniOzellikleri<D> {
@@ -8,6 +9,71 @@ interface SecimAlaniOzellikleri<D> {
   degisince: (deger: D) => void
 }
 
+// Looks like a text field. That of the library has ten parts, which held up every list with such fields.
+const Alan = styled('div')(
+  memoTheme(({ theme: { palette, shape } }) => {
+    const cizgi = palette.mode === 'dark' ? '#ffffff3b' : '#0000003b'
+    return {
+      position: 'relative',
+      width: '100%',
+      '& > select': {
+        width: '100%',
+        height: '3.5rem',
+        // Mirrored with the app, not with the letters: the arrow has its place there.
+        padding: '0 32px 0 14px',
+        border: 0,
+        borderRadius: shape.borderRadius,
+        outline: 0,
+        appearance: 'none',
+        background: 'none',
+        color: 'inherit',
+        font: 'inherit',
+        textOverflow: 'ellipsis',
+        cursor: 'pointer',
+      },
+      '& option': { backgroundColor: palette.background.paper },
+      // The arrow.
+      '&::after': {
+        content: '""',
+        position: 'absolute',
+        insetBlockStart: 'calc(50% - 2px)',
+        insetInlineEnd: 14,
+        border: '5px solid transparent',
+        borderBlockStartColor: palette.action.active,
+        borderBlockEnd: 0,
+        pointerEvents: 'none',
+      },
+      // The label stands in a gap of the frame.
+      '& > fieldset': {
+        position: 'absolute',
+        inset: '-0.5rem 0 0',
+        minWidth: 0,
+        margin: 0,
+        padding: '0 9px',
+        border: `1px solid ${cizgi}`,
+        borderRadius: shape.borderRadius,
+        color: palette.text.secondary,
+        pointerEvents: 'none',
+      },
+      '& legend': {
+        maxWidth: '100%',
+        padding: '0 5px',
+        overflow: 'hidden',
+        textOverflow: 'ellipsis',
+        whiteSpace: 'nowrap',
+        fontSize: '0.75rem',
+        lineHeight: '1rem',
+      },
+      '& > select:focus + fieldset': {
+        borderColor: palette.primary.main,
+        borderWidth: 2,
+        padding: '0 8px',
+        color: palette.primary.main,
+      },
+    }
+  }),
+)
+
 /** A drop-down field. The phone shows the choices in its own way. */
 export const SecimAlani = <D,>({
   etiket,
@@ -15,24 +81,22 @@ export const SecimAlani = <D,>({
   deger,
   degisince,
 }: SecimAlaniOzellikleri<D>) => (
-  <TextField
-    select
-    fullWidth
-    label={etiket}
-    value={secenekler.findIndex(secenek => secenek.deger === deger)}
-    onChange={olay => degisince(secenekler[Number(olay.target.value)]!.deger)}
-    slotProps={{
-      select: { native: true },
-      inputLabel: { shrink: true },
+  <Alan>
+    <select
+      aria-label={etiket}
       // By their own letters: right to left, "9-A" would read "A-9" and long names would lose their beginning.
-      htmlInput: { dir: 'auto' },
-    }}
-    sx={{ '& select': { textOverflow: 'ellipsis' } }}
-  >
-    {secenekler.map(({ metin }, sira) => (
-      <option key={sira} value={sira}>
-        {metin}
-      </option>
-    ))}
-  </TextField>
+      dir="auto"
+      value={secenekler.findIndex(secenek => secenek.deger === deger)}
+      onChange={olay => degisince(secenekler[Number(olay.target.value)]!.deger)}
+    >
+      {secenekler.map(({ metin }, sira) => (
+        <option key={sira} value={sira}>
+          {metin}
+        </option>
+      ))}
+    </select>
+    <fieldset aria-hidden>
+      <legend>{etiket}</legend>
+    </fieldset>
+  </Alan>
 )

@@ -33,7 +33,6 @@ export interface TemaSecimi {
 
 export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
   const gorunum = GORUNUMLER[modernMi ? 'modern' : 'klasik']
-  const cubuk = koyu ? '#1f2430' : MARKA_RENGI
   return createTheme({
     direction: yon,
     modernMi,
@@ -53,17 +52,6 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
     components: {
       // Every window stays inside its own layer, or it would cover screens opened later.
       MuiModal: { defaultProps: { disablePortal: true } },
-      MuiAppBar: {
-        defaultProps: { position: 'static', elevation: 0 },
-        styleOverrides: {
-          root: {
-            backgroundColor: cubuk,
-            backgroundImage: 'none',
-            color: '#fff',
-            borderRadius: `0 0 ${gorunum.cubukKosesi}px ${gorunum.cubukKosesi}px`,
-          },
-        },
-      },
       // In a right-to-left language "9-A" would read "A-9".
       MuiInputBase: {
         styleOverrides: { input: { unicodeBidi: 'plaintext', textAlign: 'left' } },
