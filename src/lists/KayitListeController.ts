@@ -135,10 +135,11 @@ export class KayitListeController<K extends ListeKaydi> {
   get gorunen(): readonly K[] {
     const { suz } = this.tanim
     // Phone keyboards leave a blank after a word they have completed.
-    const aranan = katla(this.arama.metin.trim())
+    const metin = this.arama.metin.trim()
     let kalan = this.sirali
     if (suz) kalan = kalan.filter(suz)
-    if (aranan) {
+    if (metin) {
+      const aranan = katla(metin)
       const { aramaDizini } = this
       kalan = kalan.filter(kayit => aramaDizini.get(kayit)?.includes(aranan))
     }

@@ -2,7 +2,7 @@ import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import { styled, Typography } from '@mui/material'
 import { useVirtualizer } from '@tanstack/react-virtual'
 import { observer } from 'mobx-react-lite'
-import { type KeyboardEvent, useCallback, useLayoutEffect, useRef } from 'react'
+import { type KeyboardEvent, useCallback, useDeferredValue, useLayoutEffect, useRef } from 'react'
 import { metinOlcegi } from '../common/gorunumAyarlari'
 import { type KartEylemleri, SecilebilirKart } from '../common/SecilebilirKart'
 import { yazi } from '../i18n/metinler'
@@ -111,15 +111,22 @@ const KARE = 16
 /** The rows of a list. Only those in sight exist. */
 export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
   const { gorunen } = liste
+  // A search puts other texts into the rows that stand there: new ones for each letter would take too long.
+  const araniyor = liste.arama.acik
   const kaydirici = useRef<HTMLDivElement>(null)
   const satirlar = useRef<HTMLUListElement | null>(null)
   const satirBoyu = 71 * (metinOlcegi() ?? 1)
+  // The first picture of a new list or search needs no more rows than it shows.
+  const cizilen = useDeferredValue<readonly K[] | undefined>(gorunen, undefined)
   const sanal = useVirtualizer({
     count: gorunen.length,
-    getItemKey: useCallback((sira: number) => gorunen[sira]!.id, [gorunen]),
+    getItemKey: useCallback(
+      (sira: number) => (araniyor ? sira : gorunen[sira]!.id),
+      [araniyor, gorunen],
+    ),
     getScrollElement: () => kaydirici.current,
     estimateSize: () => satirBoyu,
-    overscan: 3,
+    overscan: cizilen === gorunen ? 3 : 0,
     paddingStart: 4,
     // Room for the button that floats over the last row.
     paddingEnd: 88,

@@ -5,7 +5,7 @@ import DoneOutlined from '@mui/icons-material/DoneOutlined'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import { Box, Fab } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useDeferredValue, useEffect, useState } from 'react'
 import { AramaDugmesi, AramaliUstCubuk } from '../common/AramaliUstCubuk'
 import { GizlenebilirDugme } from '../common/GizlenebilirDugme'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
@@ -38,6 +38,8 @@ const KayitListesi = observer(
     useEffect(() => liste.baslat(), [liste])
     useGeri(liste.secimdenCik)
     const { tanim, secimModu, enAz } = liste
+    // What is tapped later is drawn later.
+    const satirlarVar = useDeferredValue(liste.kayitlar !== undefined, false)
     return (
       <Sayfa
         cubuk={
@@ -76,7 +78,7 @@ const KayitListesi = observer(
       >
         <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
           {tanim.filtreCubugu}
-          {tanim.ekle && (
+          {satirlarVar && tanim.ekle && (
             // Before the rows: by keyboard nobody gets past thousands of them.
             <GizlenebilirDugme>
               <Fab variant="extended" color="primary" onClick={() => liste.ekleSayfasiAc()}>

@@ -1,12 +1,14 @@
-import { Card, styled } from '@mui/material'
+import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import { useDeferredValue } from 'react'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
 import type { OgrenciListesiController } from './OgrenciListesiController'
 import { okulVeSinifFiltresi } from './ogrenciListesiAyarlari'
 
-const Cubuk = styled(Card)(({ theme: { modernMi, shadows } }) => ({
+const Cubuk = styled('div')(({ theme: { modernMi, palette, shadows } }) => ({
+  backgroundColor: palette.mode === 'dark' ? '#1e1e1e' : '#fff',
   flex: 'none',
   display: 'flex',
   // With very large text one below the other.
@@ -22,8 +24,11 @@ const Cubuk = styled(Card)(({ theme: { modernMi, shadows } }) => ({
 }))
 
 /** Chooses the school and the class whose students are shown. */
-export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController }) =>
-  okulVeSinifFiltresi.oku(ayarSahipleri.OgrenciListesi) === 0 ? (
+export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController }) => {
+  // The rows are awaited, the choices only once the field is tapped.
+  const okullar = useDeferredValue(c.okullar)
+  if (okulVeSinifFiltresi.oku(ayarSahipleri.OgrenciListesi) !== 0) return null
+  return (
     <Cubuk>
       <SecimAlani
         etiket={yazi('okul')}
@@ -31,7 +36,7 @@ export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController 
         degisince={c.okulSec}
         secenekler={[
           { deger: 0, metin: yazi('itemSec', yazi('okul')) },
-          ...c.okullar.map(({ id, ad }) => ({ deger: id, metin: ad })),
+          ...okullar.map(({ id, ad }) => ({ deger: id, metin: ad })),
         ]}
       />
       <SecimAlani
@@ -44,5 +49,5 @@ export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController 
         ]}
       />
     </Cubuk>
-  ) : null,
-)
+  )
+})
