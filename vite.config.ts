@@ -22,6 +22,19 @@ const surumDosyasi: Plugin = {
   },
 }
 
+/** Has every function compiled when its file is read, not while a tap waits for it. */
+const hepsiniDerle: Plugin = {
+  name: 'hepsiniDerle',
+  generateBundle: {
+    // It counts as the first line alone.
+    order: 'post',
+    handler(_, dosyalar) {
+      for (const dosya of Object.values(dosyalar))
+        if (dosya.type === 'chunk') dosya.code = `//# allFunctionsCalledOnLoad\n${dosya.code}`
+    },
+  },
+}
+
 export default defineConfig({
   base: './',
   define: {
@@ -55,6 +68,7 @@ export default defineConfig({
   plugins: [
     react(),
     surumDosyasi,
+    hepsiniDerle,
     VitePWA({
       registerType: 'prompt',
       injectRegister: false,
