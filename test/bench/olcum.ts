@@ -34,11 +34,12 @@ export function olcum(ad: string, sinir: Sinir, olc: () => Promise<number>): voi
 }
 
 /**
- * A phone with these records, for all figures of a file. It keeps them on its disk, and the browser has the
- * code ready from one start to the next.
+ * A phone for all figures of a file. It keeps its records on its disk, and the browser has the code ready from
+ * one start to the next.
  */
 export async function doluTelefonAl(
-  kayitlar: () => Promise<unknown>,
+  kayitlar?: () => Promise<unknown>,
+  uygulamaKlasoru = uygulama.klasor,
 ): Promise<{ telefon: Telefon; klasor: string }> {
   const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
   const profil = await chromium.launchPersistentContext(klasor, {
@@ -47,8 +48,8 @@ export async function doluTelefonAl(
     viewport: { width: 360, height: 640 },
     hasTouch: true,
   })
-  const port = await kayitlariEkle(profil, kayitlar)
-  const sunucu = await sunucuBaslat({ klasor: uygulama.klasor, port })
+  const port = kayitlar && (await kayitlariEkle(profil, kayitlar))
+  const sunucu = await sunucuBaslat({ klasor: uygulamaKlasoru, port })
   afterAll(async () => {
     await profil.close()
     await sunucu.kapat()
