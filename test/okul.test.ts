@@ -96,6 +96,8 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
   expect(await fotograf()).toEqual([120, 90, 'red'])
 
   await sec(await resim('green'))
+  // The form has such a button too.
+  await telefon.gor('4:3')
   await telefon.dokun('Kapat')
   await uyari.tap()
   await sec(Buffer.from('no picture'))

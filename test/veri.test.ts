@@ -176,19 +176,30 @@ test('on a full phone nothing is half stored, and what was there stays', async (
 const dosyaBaytlari = (sayfa: Page, yer: number, yeni?: readonly number[]) =>
   sayfa.evaluate(
     async ({ bas, yeni }) => {
+      /** The page that was left a moment ago may still hold the file. */
+      const yaziciAl = async (
+        dosya: FileSystemFileHandle,
+      ): Promise<FileSystemWritableFileStream> => {
+        try {
+          return await dosya.createWritable({ keepExistingData: true })
+        } catch (hata) {
+          if ((hata as Error).name !== 'NoModificationAllowedError') throw hata
+          await new Promise(devam => setTimeout(devam, 50))
+          return yaziciAl(dosya)
+        }
+      }
       const kok = await navigator.storage.getDirectory()
       const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
       const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
       for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
-        const dosya = await oge.getFile()
-        if (!(await dosya.slice(0, 20).text()).startsWith('/velmora2.db\0')) continue
-        const eski = new Uint8Array(await dosya.slice(bas, bas + 4).arrayBuffer())
-        if (yeni) {
-          const yazici = await oge.createWritable({ keepExistingData: true })
-          await yazici.write({ type: 'write', position: bas, data: Uint8Array.from(yeni) })
-          await yazici.close()
-        }
-        return [...eski]
+        if (!(await (await oge.getFile()).slice(0, 20).text()).startsWith('/velmora2.db\0'))
+          continue
+        const yazici = yeni && (await yaziciAl(oge))
+        const eski = (await oge.getFile()).slice(bas, bas + 4)
+        const baytlar = [...new Uint8Array(await eski.arrayBuffer())]
+        await yazici?.write({ type: 'write', position: bas, data: Uint8Array.from(yeni!) })
+        await yazici?.close()
+        return baytlar
       }
       return []
     },
