@@ -3,22 +3,21 @@
 // Single cells say little: a letter may be a thin 1, a ring may fall between two points of the picture, and a
 // blurred sheet has hardly any print left. So the cells of a whole line are added up: print stays, noise fades.
 import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
-import { hucre, hucreyiOku, N, ortalama, yayilim } from './izgara'
+import { HUCRE_BOYU, hucre, hucreyiOku, N, ortalama, yayilim } from './hucre'
 import { kalemKoyulugu } from './karar'
 
-const BOY = N * N * 4
-const toplam = memory.data(BOY)
+const toplam = memory.data(HUCRE_BOYU)
 /** How many cells were added up. */
 export let katilan = 0
 /** The usual empty bubble: of areas whose values stand side by side, then of those below each other. */
-const olaganlar = memory.data(2 * BOY)
+const olaganlar = memory.data(2 * HUCRE_BOYU)
 /** How uneven the cells of empty bubbles are, as a share of their brightness. */
 let olaganYayilim: f32 = 0
 /** How uneven plain paper is by noise alone, with a bubble's cell as 1. */
 let gurultu: f32 = 0
 
 function olagan(dikey: i32): usize {
-  return dikey ? olaganlar + BOY : olaganlar
+  return dikey ? olaganlar + HUCRE_BOYU : olaganlar
 }
 
 /** A mark hides the print. */
@@ -27,7 +26,7 @@ function isaretsizMi(b: Baloncuk): bool {
 }
 
 export function toplamayaBasla(): void {
-  memory.fill(toplam, 0, BOY)
+  memory.fill(toplam, 0, HUCRE_BOYU)
   katilan = 0
 }
 
@@ -36,7 +35,7 @@ export function kat(b: Baloncuk): void {
   hucreyiOku(b)
   const g = f32x4.splat(-1 / max(yayilim, ortalama * olaganYayilim))
   const m = f32x4.splat(ortalama)
-  for (let k = 0; k < BOY; k += 16) {
+  for (let k = 0; k < HUCRE_BOYU; k += 16) {
     const l = v128.mul<f32>(v128.sub<f32>(v128.load(hucre + k), m), g)
     v128.store(toplam + k, v128.add<f32>(v128.load(toplam + k), l))
   }
@@ -64,7 +63,7 @@ export function baskiyiTani(): void {
       if ((deger(i).yatay ? 1 : 0) === dikey) degeriKat(i, 0, deger(i).sayi)
     }
     const pay = f32x4.splat(1 / <f32>max(katilan, 1))
-    for (let k = 0; k < BOY; k += 16) {
+    for (let k = 0; k < HUCRE_BOYU; k += 16) {
       v128.store(olagan(dikey) + k, v128.mul<f32>(v128.load(toplam + k), pay))
     }
   }

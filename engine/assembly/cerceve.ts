@@ -29,8 +29,9 @@ const EN_COK_EGIM = 4
 const EGIM_BEDELI: f32 = 0.06
 const BAS_BEDELI: f32 = 0.2
 const TAM_KENAR: f32 = 1.5
+/** An edge counts less by this share of a clearer one that lies up to so many places further inside. */
 const BASTIRMA: f32 = 0.4
-const DIS_KENAR = 14
+const DIS_KENAR = 35
 /** An edge that counts as seen. */
 const EN_AZ_KENAR: f32 = 0.4
 

@@ -5,7 +5,7 @@ import { Alan, Ayarlar } from './kayitlar'
 export const KITAPCIK = 4
 export const CEVAPLAR = 5
 /** Bubbles along the side of a group: one letter alone is too faint to measure by, and a mark may lie askew. */
-const KUME = 5
+export const KUME = 5
 /** More than any page holds. An old backup may bring a form with a million blocks. */
 const EN_COK_BALONCUK = 16384
 
@@ -42,11 +42,14 @@ export class Deger {
   alan: i32
   /** 1 when its bubbles stand side by side, 0 when below each other. */
   yatay: i32
+  /** Values that stand together. */
+  blok: i32
 }
 
 export let baloncukSayisi = 0
 export let degerSayisi = 0
 export let kumeSayisi = 0
+let bloklar = 0
 let baloncuklar: usize = 0
 let degerler: usize = 0
 
@@ -107,6 +110,7 @@ export function formuKur(a: Ayarlar): void {
   baloncukSayisi = 0
   degerSayisi = 0
   kumeSayisi = 0
+  bloklar = 0
   baloncuklar = yer(<usize>toplamBaloncuk * offsetof<Baloncuk>())
   degerler = yer(<usize>toplamDeger * offsetof<Deger>())
   for (let i = 0; i < a.alanSayisi; i++) alaniKur(alan(a, i), i)
@@ -172,6 +176,7 @@ function alaniKur(l: Alan, no: i32): void {
       d.sayi = l.secenekSayisi
       d.alan = no
       d.yatay = l.dikey
+      d.blok = bloklar
       for (let s = 0; s < l.secenekSayisi; s++) {
         const b = baloncuk(baloncukSayisi++)
         b.u = <f32>(l.x + (l.dikey ? blok * adim + s : k) + 0.5)
@@ -180,5 +185,6 @@ function alaniKur(l: Alan, no: i32): void {
       }
     }
     kumeSayisi += kumeler
+    bloklar++
   }
 }

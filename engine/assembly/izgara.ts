@@ -1,108 +1,87 @@
-// Lays the form's grid of bubbles over the picture and bends it until it lies on the printed one.
+// Lays the form's grid of bubbles over the picture, and finds for each group of neighbours where it really lies.
 //
-// The cells of neighbouring bubbles are added up to one picture of 8 x 8 points. Letters and marks differ from
-// cell to cell and fade; the ring and the lines around it add up. That picture is compared with what a cell
-// looks like on this sheet, which is learnt from the sheet itself, since ink and lines differ from print to print.
+// The frame tells only roughly where the middle of a bent sheet is. But each group lies nearly as those beside it do:
+// so they are followed from the corner squares inwards, first by their marks, then by their print.
+
 import { yer } from './bellek'
 import {
   alan,
   Baloncuk,
   baloncuk,
   baloncukSayisi,
+  blokSayisi,
   deger,
   degerSayisi,
   kumeBasi,
   kumedeki,
   kumeSayisi,
 } from './form'
+import {
+  baskiBenzerligi,
+  baskidanBul,
+  baskiyiAra,
+  baskiyiOgren,
+  isaretlerdenBul,
+  kumeyiTopla,
+  ornekleriCiz,
+} from './gorunus'
+import { bosalt, ekle, HUCRE_BOYU, kaymaU, kaymaV } from './hucre'
 import { px, py } from './izdusum'
 import { Ayarlar } from './kayitlar'
-import { baskiyiUnut, egriNokta, kaymayiBildir } from './kivrim'
-import { sabitNokta, ustAdres } from './ornek'
+import { egriNokta } from './kivrim'
 
-export const N = 8
-const ORNEK = 3
-/** The patterns, and after them the share that each has on this sheet. */
-const ORNEK_BOYU = ORNEK * N * N + 4
-/** The same for the places between points. */
-const NF: f32 = 8
-/** What is known of a group: places, number, direction of its area, then the added cells. */
-const U = 0
-const V = 4
-const SAYI = 8
-const DIKEY = 12
-const KAYMA_U = 16
-const KAYMA_V = 20
-const GUVEN = 24
-const DUZELTME_U = 28
-const DUZELTME_V = 32
-const UZAKLIK = 36
-const RESIM = 48
-export const KUME_BOYU = RESIM + N * N * 4
+/** Some neighbouring bubbles. */
+@unmanaged
+class Kume {
+  /** Its middle on the flat sheet. */
+  u: f32
+  v: f32
+  sayi: f32
+  dikey: i32
+  blok: i32
+  /** How far from the surface's place it was found, in cells, and how surely; 0: not at all. */
+  kaymaU: f32
+  kaymaV: f32
+  guven: f32
+  /** From the next place that is sure; below 0 once it was looked for. */
+  uzaklik: f32
+}
+export const KUME_BOYU: usize = offsetof<Kume>() + HUCRE_BOYU
 let kumeler: usize = 0
 
-/** Cells that the print may be off without any doubt which bubble is which. */
-const YAKIN: f32 = 0.2
-/** Groups that are enough to choose between bends. */
-const YOKLAMA = 24
-/** Up to half a cell the print can be told from the next row. */
-const EN_COK_UZAK: f32 = 0.08
-/** Likeness that no chance brings about. */
-const KESIN_UYUM: f32 = 0.75
-const ARAMA_PAYI: f32 = 0.26
-/** Bubbles that stand still for each one that asks to be moved. */
-const KOMSU_DIRENCI: f32 = 20
-/** How like the sheet's own mixture that of a group must be. */
-const EN_AZ_ORTAK: f32 = 0.4
-/** Bubbles from which a sheet's look is learnt: among few, a single mark would count for much. */
-const EN_AZ_ORNEK: f32 = 60
-/** Likeness from which a group's place is believed. */
-const EN_AZ_UYUM: f32 = 0.6
-
-/** What a cell looks like: for areas whose values run across, then for those that run down. */
-const ornekler = memory.data(2 * ORNEK_BOYU * 4)
-/** The mixture of them on this sheet. */
-const karisimlar = memory.data(2 * N * N * 4)
-const toplamResim = memory.data(N * N * 4)
-/** A group's picture four times side by side, so that it can be moved in a circle. */
-const genis = memory.data(4 * N * N * 4)
-export const hucre = memory.data(N * N * 4)
+function kume(i: i32): Kume {
+  return changetype<Kume>(kumeler + <usize>i * KUME_BOYU)
+}
+/** Its cells, added up. */
+function resim(k: Kume): usize {
+  return changetype<usize>(k) + offsetof<Kume>()
+}
 
 /** Takes room for the groups of the form that was just laid out, and finds out where on the sheet they are. */
 export function kumeleriKur(a: Ayarlar): void {
-  kumeler = yer(kumeSayisi * KUME_BOYU)
-  memory.fill(kumeler, 0, kumeSayisi * KUME_BOYU)
+  kumeler = yer(<usize>kumeSayisi * KUME_BOYU)
+  memory.fill(kumeler, 0, <usize>kumeSayisi * KUME_BOYU)
   for (let i = 0; i < degerSayisi; i++) {
     const d = deger(i)
     for (let s = 0; s < d.sayi; s++) {
-      store<i32>(
-        kumeler + baloncuk(d.ilk + s).kume * KUME_BOYU,
-        alan(a, d.alan).dikey ? 1 : 0,
-        DIKEY,
-      )
+      const b = baloncuk(d.ilk + s)
+      const k = kume(b.kume)
+      k.dikey = alan(a, d.alan).dikey ? 1 : 0
+      k.blok = d.blok
+      k.u += b.u
+      k.v += b.v
+      k.sayi++
     }
   }
   for (let i = 0; i < kumeSayisi; i++) {
-    const p = kumeler + i * KUME_BOYU
-    const n = kumeBasi(i + 1) - kumeBasi(i)
-    let u: f32 = 0
-    let v: f32 = 0
-    for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) {
-      u += kumedeki(j).u
-      v += kumedeki(j).v
-    }
-    store<f32>(p, u / <f32>n, U)
-    store<f32>(p, v / <f32>n, V)
-    store<f32>(p, <f32>n, SAYI)
+    const k = kume(i)
+    k.u /= k.sayi
+    k.v /= k.sayi
   }
   ornekleriCiz()
 }
 
-/** Puts every bubble where the sheet's surface has it. */
-export function yerlestir(): void {
-  for (let i = 0; i < baloncukSayisi; i++) baloncuguYerlestir(baloncuk(i))
-}
-
+/** Puts a bubble where the sheet's surface has it. */
 export function baloncuguYerlestir(b: Baloncuk): void {
   const u = <f64>b.u
   const v = <f64>b.v
@@ -124,66 +103,15 @@ export function baloncuguYerlestir(b: Baloncuk): void {
   b.y = <f32>((ortaY + (altY + py) / 2) / 2)
 }
 
-/** Bubbles in fewer than these cells are too few to follow. */
+/** Fewer bubbles are too few to find a group by. */
 const EN_AZ_BALONCUK: f32 = 4
 
-/**
- * Measures how far the print lies from the grid, group by group, and tells the sheet's surface. The answer is the
- * share of bubbles that lay nearly right.
- */
-export function baskiyiOlc(): f32 {
-  baskiyiUnut()
-  let sayi: f32 = 0
-  let yakin: f32 = 0
-  for (let i = 0; i < kumeSayisi; i++) {
-    const p = kumeler + i * KUME_BOYU
-    const n = load<f32>(p, SAYI)
-    if (n < EN_AZ_BALONCUK) continue
-    sayi += n
-    if (kumeyiOlc(i) && max(abs(kaymaU), abs(kaymaV)) < YAKIN) yakin += n
-  }
-  return sayi ? yakin / sayi : 1
-}
-
-/** How well the print fits the present surface, by some groups from all over the sheet. */
-export function baskiUyumu(): f32 {
-  let toplam: f32 = 0
-  const adim = max(kumeSayisi / YOKLAMA, 1)
-  for (let i = 0; i < kumeSayisi; i += adim) {
-    const p = kumeler + i * KUME_BOYU
-    for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) baloncuguYerlestir(kumedeki(j))
-    kumeyiTopla(i)
-    const guc = genisYap(p + RESIM)
-    toplam +=
-      (load<f32>(p, SAYI) * benzerlik(ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4, 0, 0)) / guc
-  }
-  return toplam
-}
-
-function kumeyiOlc(i: i32): bool {
-  const p = kumeler + i * KUME_BOYU
-  kumeyiTopla(i)
-  if (!kaymaBul(p, ARAMA_PAYI)) return false
-  const u = load<f32>(p, U)
-  const v = load<f32>(p, V)
-  const g = uyum * load<f32>(p, SAYI)
-  kaymayiBildir(u, v, 1, 0, kaymaU, g)
-  kaymayiBildir(u, v, 0, 1, kaymaV, g)
-  return true
-}
-
-/** Cells around a square in which the grid surely lies right. */
-const ADIM: f32 = 7.5
-
-/** How far each group is from the next square. */
+/** How far each group is from the next corner or middle square. */
 function uzakliklariBul(a: Ayarlar): void {
   const en = <f32>a.yatayMesafe
   const boy = <f32>a.dikeyMesafe
   const orta = <f32>a.koseOrtaMesafesi
-  for (let i = 0; i < kumeSayisi; i++) {
-    const p = kumeler + i * KUME_BOYU
-    store<f32>(p, 9999, UZAKLIK)
-  }
+  for (let i = 0; i < kumeSayisi; i++) kume(i).uzaklik = 9999
   yaklastir(0, 0)
   yaklastir(en, 0)
   yaklastir(0, boy)
@@ -192,320 +120,313 @@ function uzakliklariBul(a: Ayarlar): void {
   yaklastir(a.dikey ? en : orta, a.dikey ? orta : boy)
 }
 
-/** A place was seen: tells all groups how near they are to it. */
+/** A place was found: tells all groups how near they are to it. */
 function yaklastir(u: f32, v: f32): void {
   for (let i = 0; i < kumeSayisi; i++) {
-    const p = kumeler + i * KUME_BOYU
-    const x = load<f32>(p, U) - u
-    const y = load<f32>(p, V) - v
-    store<f32>(p, min(load<f32>(p, UZAKLIK), Mathf.sqrt(x * x + y * y)), UZAKLIK)
+    const k = kume(i)
+    const x = k.u - u
+    const y = k.v - v
+    k.uzaklik = min(k.uzaklik, Mathf.sqrt(x * x + y * y))
   }
 }
 
-/**
- * The surface knows only bends. What is left, by the lens or a square that was seen a little off, moves the
- * bubbles of a region together. The answer is the share of bubbles that lay nearly right before.
- */
-export function kalaniDuzelt(): f32 {
-  let uzak: f32 = 0
-  let sayi: f32 = 0
-  let yakin: f32 = 0
-  for (let i = 0; i < kumeSayisi; i++) kumeyiTopla(i)
-  for (let i = 0; i < kumeSayisi; i++) {
-    const p = kumeler + i * KUME_BOYU
-    const n = load<f32>(p, SAYI)
-    const bulundu = n >= EN_AZ_BALONCUK && kaymaBul(p, 0.26)
-    if (n >= EN_AZ_BALONCUK) sayi += n
-    if (bulundu) {
-      if (max(abs(kaymaU), abs(kaymaV)) < YAKIN) yakin += n
-      else if (uyum > KESIN_UYUM) uzak += n
-    }
-    store<f32>(p, bulundu ? kaymaU : 0, KAYMA_U)
-    store<f32>(p, bulundu ? kaymaV : 0, KAYMA_V)
-    store<f32>(p, bulundu ? uyum * n : 0, GUVEN)
+/** Cells from which on a group says little about another one. */
+const KOMSULUK: f32 = 4
+/** How surely the surface itself lies right, and how little its fault changes from cell to cell: in bubbles. */
+const YUZEY_GUVENI: f32 = 0.2
+const EGIM_GUVENI: f32 = 30
+
+/** Whose word doesn't count when a group's neighbours are asked where it lies. */
+const HICBIRI = 0
+const KENDISI = 1
+const BLOGU = 2
+
+/** What the neighbours say: how far the group is from the surface's place, and by how much more for each cell. */
+let komsuU: f32 = 0
+let komsuV: f32 = 0
+let yanaU: f32 = 0
+let yanaV: f32 = 0
+let asagiU: f32 = 0
+let asagiV: f32 = 0
+
+function komsularaSor(k: Kume, haric: i32): void {
+  let t: f32 = YUZEY_GUVENI
+  let x1: f32 = 0
+  let y1: f32 = 0
+  let xx: f32 = EGIM_GUVENI
+  let xy: f32 = 0
+  let yy: f32 = EGIM_GUVENI
+  let u0: f32 = 0
+  let ux: f32 = 0
+  let uy: f32 = 0
+  let v0: f32 = 0
+  let vx: f32 = 0
+  let vy: f32 = 0
+  for (let j = 0; j < kumeSayisi; j++) {
+    const n = kume(j)
+    if (n.guven <= 0 || (haric === KENDISI && n === k)) continue
+    if (haric === BLOGU && n.blok === k.blok) continue
+    const x = n.u - k.u
+    const y = n.v - k.v
+    const r: f32 = 1 + (x * x + y * y) / (KOMSULUK * KOMSULUK)
+    const g = n.guven / (r * r)
+    const u = n.kaymaU * g
+    const v = n.kaymaV * g
+    t += g
+    x1 += g * x
+    y1 += g * y
+    xx += g * x * x
+    xy += g * x * y
+    yy += g * y * y
+    u0 += u
+    ux += u * x
+    uy += u * y
+    v0 += v
+    vx += v * x
+    vy += v * y
   }
-  for (let i = 0; i < kumeSayisi; i++) komsulardanAl(kumeler + i * KUME_BOYU)
-  for (let i = 0; i < baloncukSayisi; i++) {
-    const b = baloncuk(i)
-    const p = kumeler + b.kume * KUME_BOYU
-    const du = load<f32>(p, DUZELTME_U)
-    const dv = load<f32>(p, DUZELTME_V)
+  // The plane through what they say, by Cramer's rule.
+  const a = xx * yy - xy * xy
+  const b = y1 * xy - x1 * yy
+  const c = x1 * xy - y1 * xx
+  const d = t * yy - y1 * y1
+  const e = x1 * y1 - t * xy
+  const f = t * xx - x1 * x1
+  const bolen = t * a + x1 * b + y1 * c
+  komsuU = (u0 * a + ux * b + uy * c) / bolen
+  komsuV = (v0 * a + vx * b + vy * c) / bolen
+  yanaU = (u0 * b + ux * d + uy * e) / bolen
+  yanaV = (v0 * b + vx * d + vy * e) / bolen
+  asagiU = (u0 * c + ux * e + uy * f) / bolen
+  asagiV = (v0 * c + vx * e + vy * f) / bolen
+}
+
+/** Moves the bubbles of a group by what the neighbours said. */
+function kaydir(i: i32): void {
+  const k = kume(i)
+  for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) {
+    const b = kumedeki(j)
+    const x = b.u - k.u
+    const y = b.v - k.v
+    const du = komsuU + yanaU * x + asagiU * y
+    const dv = komsuV + yanaV * x + asagiV * y
     b.x += du * b.sagX + dv * b.altX
     b.y += du * b.sagY + dv * b.altY
   }
-  // A region that lies beside its print would be read as sure.
-  if (uzak > sayi * EN_COK_UZAK) return 0
+}
+
+function yuzeyeKoy(i: i32): void {
+  for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) baloncuguYerlestir(kumedeki(j))
+}
+
+/** Lays the grid over the print; the answer is the share of bubbles that lie right, or 0 when there is doubt. */
+export function gridiIzle(a: Ayarlar): f32 {
+  // What is far from everything known is found at the second attempt, when its neighbours are.
+  izle(a, false)
+  izle(a, false)
+  gorunusuOgren(a)
+  izle(a, true)
+  return kalaniDuzelt(a)
+}
+
+/** How far a group may lie from where its neighbours have it: by its marks, and by its print. */
+const ISARET_PAYI: f32 = 0.5
+const BASKI_PAYI: f32 = 0.26
+/** Half a cell away the next bubble is as near. */
+const EN_COK_ISARET_KAYMASI: f32 = 0.38
+/** Likeness to a filled bubble from which marks tell where a group lies, and from which it is worth a closer look. */
+const EN_AZ_ISARET: f32 = 0.8
+const EN_AZ_IZ: f32 = 0.56
+
+function izle(a: Ayarlar, baskidan: bool): void {
+  uzakliklariBul(a)
+  for (let kalan = kumeSayisi; kalan > 0; kalan--) {
+    const i = enYakin()
+    const k = kume(i)
+    k.uzaklik = -1
+    if (k.sayi < EN_AZ_BALONCUK) continue
+    if (baskidan || !k.guven) {
+      komsularaSor(k, KENDISI)
+      yuzeyeKoy(i)
+      kaydir(i)
+      const benzerlik = baskidan ? baskidanBul(i, resim(k), k.dikey, BASKI_PAYI) : isaretleriBul(i)
+      if (!benzerlik) continue
+      k.kaymaU = komsuU + kaymaU
+      k.kaymaV = komsuV + kaymaV
+      k.guven = benzerlik * k.sayi
+    }
+    yaklastir(k.u, k.v)
+  }
+  kayanlariGeriAl(KENDISI)
+  kayanlariGeriAl(BLOGU)
+  for (let i = 0; i < kumeSayisi; i++) {
+    komsularaSor(kume(i), HICBIRI)
+    yuzeyeKoy(i)
+    kaydir(i)
+  }
+}
+
+function enYakin(): i32 {
+  let i = 0
+  let enAz: f32 = 99999
+  for (let j = 0; j < kumeSayisi; j++) {
+    const uzaklik = kume(j).uzaklik
+    if (uzaklik < 0 || uzaklik >= enAz) continue
+    enAz = uzaklik
+    i = j
+  }
+  return i
+}
+
+/** Looks twice: at first marks at the edge of the group may be cut. */
+function isaretleriBul(i: i32): f32 {
+  const k = kume(i)
+  if (isaretlerdenBul(i, resim(k), ISARET_PAYI) < EN_AZ_IZ) return 0
+  if (max(abs(kaymaU), abs(kaymaV)) > EN_COK_ISARET_KAYMASI) return 0
+  komsuU += kaymaU
+  komsuV += kaymaV
+  yuzeyeKoy(i)
+  kaydir(i)
+  const benzerlik = isaretlerdenBul(i, resim(k), BASKI_PAYI)
+  return benzerlik < EN_AZ_ISARET ? 0 : benzerlik
+}
+
+/** Cells from which a group or block surely lies on its neighbours' bubbles. */
+const EN_AZ_SIRA: f32 = 0.6
+const EN_COK_KAYAN = 12
+
+/** One line further on the print looks alike. Groups or blocks that lie there are brought back to the others. */
+function kayanlariGeriAl(haric: i32): void {
+  for (let tur = 0; tur < EN_COK_KAYAN; tur++) {
+    let enCok = EN_AZ_SIRA
+    let kayan = -1
+    let u: f32 = 0
+    let v: f32 = 0
+    for (let i = 0; i < kumeSayisi; i++) {
+      const k = kume(i)
+      if (!k.guven) continue
+      komsularaSor(k, haric)
+      const fark = max(abs(k.kaymaU - komsuU), abs(k.kaymaV - komsuV))
+      if (fark <= enCok) continue
+      enCok = fark
+      kayan = i
+      u = Mathf.round(k.kaymaU - komsuU)
+      v = Mathf.round(k.kaymaV - komsuV)
+    }
+    if (kayan < 0) return
+    for (let i = 0; i < kumeSayisi; i++) {
+      const k = kume(i)
+      if (haric === KENDISI ? i !== kayan : k.blok !== kume(kayan).blok) continue
+      k.kaymaU -= u
+      k.kaymaV -= v
+    }
+  }
+}
+
+/** Bubbles from which a sheet's look is learnt: among few, a single mark would count for much. */
+const EN_AZ_ORNEK: f32 = 60
+/** Cells by which the search goes on where there are no marks. */
+const ADIM: f32 = 7.5
+const toplam = memory.data(HUCRE_BOYU)
+
+/** Learns what bubbles look like from the groups whose marks were found; if they are few, also from those next to the squares. */
+function gorunusuOgren(a: Ayarlar): void {
+  uzakliklariBul(a)
+  for (let dikey = 0; dikey < 2; dikey++) {
+    let sayi: f32 = 0
+    for (let pay: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
+      sayi = 0
+      bosalt(toplam)
+      for (let i = 0; i < kumeSayisi; i++) {
+        const k = kume(i)
+        if (k.dikey !== dikey || (!k.guven && k.uzaklik > pay)) continue
+        kumeyiTopla(i, resim(k))
+        ekle(toplam, resim(k), 1)
+        sayi += k.sayi
+      }
+    }
+    baskiyiOgren(dikey, toplam)
+  }
+}
+
+/** Cells that the print may be off without any doubt which bubble is which. */
+const YAKIN: f32 = 0.2
+/** Likeness that no chance brings about, and the share of such bubbles that may lie further away. */
+const KESIN: f32 = 0.75
+const EN_COK_UZAK: f32 = 0.08
+
+/** Looks once more where all groups are, now that they lie nearly right. */
+function kalaniDuzelt(a: Ayarlar): f32 {
+  let uzak: f32 = 0
+  let sayi: f32 = 0
+  let yakin: f32 = 0
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    k.guven = 0
+    if (k.sayi < EN_AZ_BALONCUK) continue
+    sayi += k.sayi
+    const benzerlik = baskidanBul(i, resim(k), k.dikey, BASKI_PAYI)
+    if (!benzerlik) continue
+    k.kaymaU = kaymaU
+    k.kaymaV = kaymaV
+    k.guven = benzerlik * k.sayi
+    if (max(abs(kaymaU), abs(kaymaV)) < YAKIN) yakin += k.sayi
+    else if (benzerlik > KESIN) uzak += k.sayi
+  }
+  for (let i = 0; i < kumeSayisi; i++) {
+    komsularaSor(kume(i), HICBIRI)
+    kaydir(i)
+  }
+  // What lies beside its print would be read as sure.
+  if (uzak > sayi * EN_COK_UZAK || kayikBlokVar(a)) return 0
   return sayi ? yakin / sayi : 1
 }
 
-function komsulardanAl(p: usize): void {
-  let u: f32 = 0
-  let v: f32 = 0
-  let toplam: f32 = KOMSU_DIRENCI
-  for (let j = 0; j < kumeSayisi; j++) {
-    const q = kumeler + j * KUME_BOYU
-    const x = load<f32>(p, U) - load<f32>(q, U)
-    const y = load<f32>(p, V) - load<f32>(q, V)
-    const yakinlik: f32 = 1 - (x * x + y * y) / 64
-    if (yakinlik <= 0) continue
-    const g = load<f32>(q, GUVEN) * yakinlik
-    u += load<f32>(q, KAYMA_U) * g
-    v += load<f32>(q, KAYMA_V) * g
-    toplam += g
-  }
-  store<f32>(p, u / toplam, DUZELTME_U)
-  store<f32>(p, v / toplam, DUZELTME_V)
-}
+/** How much more the line beyond a block may look like bubbles than its first line at the other end. */
+const EN_COK_SONRA: f32 = 0.1
+/** The same for the line before it, where numbers and letters stand. */
+const EN_COK_ONCE: f32 = 0.4
 
-function kumeyiTopla(i: i32): void {
-  const resim = kumeler + i * KUME_BOYU + RESIM
-  memory.fill(resim, 0, N * N * 4)
-  for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) hucreyiEkle(kumedeki(j), resim)
-}
-
-export let ortalama: f32 = 0
-export let yayilim: f32 = 0
-
-/** Samples one cell. */
-export function hucreyiOku(b: Baloncuk): void {
-  const adimX = sabitNokta(b.sagX / NF)
-  const adimY = sabitNokta(b.sagY / NF)
-  const altX = sabitNokta(b.altX / NF)
-  const altY = sabitNokta(b.altY / NF)
-  let x0 = sabitNokta(b.x) - ((adimX + altX) * (N - 1)) / 2
-  let y0 = sabitNokta(b.y) - ((adimY + altY) * (N - 1)) / 2
-  let toplam = 0
-  let kareler = 0
-  for (let j = 0; j < N; j++) {
-    let x = x0
-    let y = y0
-    for (let i = 0; i < N; i++) {
-      const l = <i32>load<u8>(ustAdres(x, y))
-      store<f32>(hucre + (j * N + i) * 4, <f32>l)
-      toplam += l
-      kareler += l * l
-      x += adimX
-      y += adimY
-    }
-    x0 += altX
-    y0 += altY
-  }
-  ortalama = <f32>toplam / <f32>(N * N)
-  yayilim = Mathf.sqrt(max(<f32>kareler / <f32>(N * N) - ortalama * ortalama, 1))
-}
-
-/** Adds one cell to its group. A mark is far darker than print, so every cell counts by its contrast alone. */
-function hucreyiEkle(b: Baloncuk, resim: usize): void {
-  hucreyiOku(b)
-  const g = f32x4.splat(-1 / (yayilim + ortalama * 0.1))
-  const m = f32x4.splat(ortalama)
-  for (let i = 0; i < N * N * 4; i += 16) {
-    const l = v128.sub<f32>(v128.load(hucre + i), m)
-    v128.store(resim + i, v128.add<f32>(v128.load(resim + i), v128.mul<f32>(l, g)))
-  }
-}
-
-/** How strongly a printed bubble shows at this place, as a share of the paper's brightness; below 0: rather the reverse. */
-export let baskiGucu: f32 = 0
-/** How like a bubble the place looks, whatever its strength: 1 is the same. */
-export let baskiBenzerligi: f32 = 0
-
-/** Looks for a printed bubble at one place of the sheet, or right beside it: a tenth of a cell is enough to miss a thin ring. */
-export function baskiyiAra(b: Baloncuk, dikey: bool, cevrede: bool): void {
-  hucreyiOku(b)
-  const o = dikey ? karisimlar + N * N * 4 : karisimlar
-  genisYap(hucre)
-  let t = -ortusme(o, 0, 0)
-  if (cevrede) {
-    t = max(t, max(-ortusme(o, 1, 0), -ortusme(o, -1, 0)))
-    t = max(t, max(-ortusme(o, 0, 1), -ortusme(o, 0, -1)))
-  }
-  baskiGucu = t / NF / max(ortalama, 1)
-  baskiBenzerligi = t / NF / yayilim
-}
-
-/**
- * What can stand in a cell: a letter in the middle, a ring with the lines between the values, a filled bubble. How
- * dark each is depends on ink and pencil, so every mixture of them will do. Each pattern is freed of what the ones
- * before it show, so that their likenesses can be added up.
- */
-function ornekleriCiz(): void {
-  for (let dikey = 0; dikey < 2; dikey++) {
-    const o = ornekler + dikey * ORNEK_BOYU * 4
-    for (let k = 0; k < N * N; k++) {
-      const x = konum(k % N)
-      const y = konum(k / N)
-      const r = Mathf.sqrt(x * x + y * y)
-      const c: f32 = 0.5 - abs(dikey ? y : x)
-      store<f32>(o + k * 4, can(r, 0.18))
-      store<f32>(o + (N * N + k) * 4, can(r - 0.4, 0.1) + <f32>0.7 * can(c, 0.1))
-      store<f32>(o + (2 * N * N + k) * 4, 1 / (1 + Mathf.exp((r - 0.42) * 25)))
-    }
-    for (let i = 0; i < ORNEK; i++) ornegiBitir(o, i)
-  }
-}
-
-function can(x: f32, genislik: f32): f32 {
-  const t = x / genislik
-  return Mathf.exp(-t * t)
-}
-
-function ornegiBitir(o: usize, i: i32): void {
-  const p = o + i * N * N * 4
-  let ortalama: f32 = 0
-  for (let k = 0; k < N * N * 4; k += 4) ortalama += load<f32>(p + k) / <f32>(N * N)
-  for (let k = 0; k < N * N * 4; k += 4) store<f32>(p + k, load<f32>(p + k) - ortalama)
-  for (let j = 0; j < i; j++) {
-    const q = o + j * N * N * 4
-    const ortak = carpim(p, q)
-    for (let k = 0; k < N * N * 4; k += 4)
-      store<f32>(p + k, load<f32>(p + k) - ortak * load<f32>(q + k))
-  }
-  const boy = Mathf.sqrt(carpim(p, p))
-  for (let k = 0; k < N * N * 4; k += 4) store<f32>(p + k, load<f32>(p + k) / boy)
-}
-
-function carpim(p: usize, q: usize): f32 {
-  let t: f32 = 0
-  for (let k = 0; k < N * N * 4; k += 4) t += load<f32>(p + k) * load<f32>(q + k)
-  return t
-}
-
-/** The middle of a point of a cell's picture, in cells from the middle of the cell. */
-function konum(i: i32): f32 {
-  return (<f32>i - 3.5) / NF
-}
-
-let kaymaU: f32 = 0
-let kaymaV: f32 = 0
-let uyum: f32 = 0
-
-/** What a pattern and the moved picture have in common. */
-function ortusme(o: usize, x: i32, y: i32): f32 {
-  let t = f32x4.splat(0)
-  let p = genis + ((y & (N - 1)) * 2 * N + (x & (N - 1))) * 4
-  for (let j = 0; j < N; j++) {
-    t = v128.add<f32>(t, v128.mul<f32>(v128.load(o), v128.load(p)))
-    t = v128.add<f32>(t, v128.mul<f32>(v128.load(o, 16), v128.load(p, 16)))
-    o += N * 4
-    p += 2 * N * 4
-  }
-  return (
-    f32x4.extract_lane(t, 0) +
-    f32x4.extract_lane(t, 1) +
-    f32x4.extract_lane(t, 2) +
-    f32x4.extract_lane(t, 3)
-  )
-}
-
-let paylarinBoyu: f32 = 0
-
-/**
- * How like this sheet's cells the moved picture is. Letters, rings and marks may be there in any mixture, but one
- * that is unlike the sheet's own counts less: at low resolution rings that touch pass for a letter.
- */
-function benzerlik(o: usize, x: i32, y: i32): f32 {
-  const k = o + ORNEK * N * N * 4
-  let kareler: f32 = 0
-  let ortak: f32 = 0
-  for (let i = 0; i < ORNEK; i++) {
-    const b = ortusme(o, x, y)
-    o += N * N * 4
-    kareler += b * b
-    ortak += b * load<f32>(k + i * 4)
-  }
-  paylarinBoyu = Mathf.sqrt(kareler)
-  return paylarinBoyu * ortak
-}
-
-/**
- * Learns how dark letters, rings and marks are on this sheet, from the groups next to the squares: there the grid
- * lies right. With any mixture allowed, rings that touch the line between them would pass for a letter.
- */
-export function baskiyiOgren(a: Ayarlar): void {
-  uzakliklariBul(a)
-  for (let dikey = 0; dikey < 2; dikey++) {
-    const k = karisimlar + dikey * N * N * 4
-    memory.fill(toplamResim, 0, N * N * 4)
-    let pay: f32 = ADIM
-    for (let sayi: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
-      sayi = 0
-      memory.fill(toplamResim, 0, N * N * 4)
-      for (let i = 0; i < kumeSayisi; i++) {
-        const p = kumeler + i * KUME_BOYU
-        if (load<i32>(p, DIKEY) !== dikey || load<f32>(p, UZAKLIK) > pay) continue
-        kumeyiTopla(i)
-        for (let j = 0; j < N * N * 4; j += 4) {
-          store<f32>(toplamResim + j, load<f32>(toplamResim + j) + load<f32>(p + j, RESIM))
-        }
-        sayi += load<f32>(p, SAYI)
+/** Whether a block lies one line beside its print. */
+function kayikBlokVar(a: Ayarlar): bool {
+  let ilk = 0
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const l = alan(a, i)
+    const p = max(l.bloktakiVeriSayisi, 0)
+    const n = max(l.secenekSayisi, 0)
+    for (let blok = 0; blok < blokSayisi(l); blok++, ilk += p) {
+      // Shorter lines tell nothing.
+      if (p < 3 || n < 3) continue
+      for (let k = 0; k < 4; k++) {
+        const sonra = k % 2 === 0
+        const fark =
+          hatBenzerligi(ilk, p, n, k < 2, sonra, 1) - hatBenzerligi(ilk, p, n, k < 2, !sonra, 0)
+        if (fark > (sonra ? EN_COK_SONRA : EN_COK_ONCE)) return true
       }
     }
-    memory.fill(k, 0, N * N * 4)
-    const paylar = ornekler + (dikey * ORNEK_BOYU + ORNEK * N * N) * 4
-    let kareler: f32 = 0
-    for (let i = 0; i < ORNEK; i++) {
-      const o = ornekler + (dikey * ORNEK_BOYU + i * N * N) * 4
-      const b = carpim(o, toplamResim)
-      kareler += b * b
-      store<f32>(paylar + i * 4, b)
-      if (b <= 0) continue
-      for (let j = 0; j < N * N * 4; j += 4)
-        store<f32>(k + j, load<f32>(k + j) + b * load<f32>(o + j))
-    }
-    const olcek: f32 = 1 / max(Mathf.sqrt(kareler), 0.0001)
-    for (let i = 0; i < ORNEK; i++) store<f32>(paylar + i * 4, load<f32>(paylar + i * 4) * olcek)
-    const boy = max(Mathf.sqrt(carpim(k, k)), 0.0001)
-    for (let j = 0; j < N * N * 4; j += 4) store<f32>(k + j, load<f32>(k + j) / boy)
   }
+  return false
 }
 
-/** Lays out a group's picture so that it can be moved; the answer is its strength. */
-function genisYap(resim: usize): f32 {
-  let kareler: f32 = 0
-  let ortalama: f32 = 0
-  for (let k = 0; k < N * N; k++) {
-    const d = load<f32>(resim + k * 4)
-    kareler += d * d
-    ortalama += d / <f32>(N * N)
-    const q = genis + ((k / N) * 2 * N + (k % N)) * 4
-    store<f32>(q, d)
-    store<f32>(q, d, N * 4)
-    store<f32>(q + 2 * N * N * 4, d)
-    store<f32>(q + 2 * N * N * 4, d, N * 4)
-  }
-  kareler -= ortalama * ortalama * <f32>(N * N)
-  return max(kareler, 0.0001)
-}
+const aranan = changetype<Baloncuk>(memory.data(offsetof<Baloncuk>()))
 
-/** Sets how many cells the print of a group lies further on than the grid; false when that can't be told. */
-function kaymaBul(p: usize, pay: f32): bool {
-  const kareler = genisYap(p + RESIM)
-  const o = ornekler + load<i32>(p, DIKEY) * ORNEK_BOYU * 4
-  const n = <i32>(pay * NF)
-  let enIyi: f32 = 0
-  let x = 0
-  let y = 0
-  for (let j = -n; j <= n; j++) {
-    for (let i = -n; i <= n; i++) {
-      // Of two places that fit alike, the nearer one.
-      const b = benzerlik(o, i, j) * (1 - <f32>(i * i + j * j) * 0.012)
-      if (b <= enIyi) continue
-      enIyi = b
-      x = i
-      y = j
-    }
+/**
+ * How much the first or last line of a block looks like bubbles, or the line `disari` cells outside of it. Lines run
+ * along the values (`sembol`) or along the symbols.
+ */
+function hatBenzerligi(ilk: i32, p: i32, n: i32, sembol: bool, son: bool, disari: i32): f32 {
+  const yatay = deger(ilk).yatay !== 0
+  const boy = sembol ? p : n
+  const yon = <f32>(son ? disari : -disari)
+  let t: f32 = 0
+  for (let k = 0; k < boy; k++) {
+    const d = deger(ilk + (sembol ? k : son ? p - 1 : 0))
+    const b = baloncuk(d.ilk + (sembol ? (son ? n - 1 : 0) : k))
+    memory.copy(changetype<usize>(aranan), changetype<usize>(b), offsetof<Baloncuk>())
+    aranan.x += yon * (sembol === yatay ? b.sagX : b.altX)
+    aranan.y += yon * (sembol === yatay ? b.sagY : b.altY)
+    baskiyiAra(aranan, yatay, true)
+    t += baskiBenzerligi
   }
-  const orta = benzerlik(o, x, y)
-  uyum = paylarinBoyu / Mathf.sqrt(kareler)
-  if (uyum < EN_AZ_UYUM || orta < paylarinBoyu * paylarinBoyu * EN_AZ_ORTAK) return false
-  kaymaU = (<f32>x + tepe(benzerlik(o, x - 1, y), orta, benzerlik(o, x + 1, y))) / NF
-  kaymaV = (<f32>y + tepe(benzerlik(o, x, y - 1), orta, benzerlik(o, x, y + 1))) / NF
-  return true
-}
-
-/** Where between three values next to each other the highest one is. */
-function tepe(sol: f32, orta: f32, sag: f32): f32 {
-  const egrilik = sol + sag - 2 * orta
-  return egrilik < 0 ? min(max((sol - sag) / egrilik / 2, -0.5), 0.5) : 0
+  return t / <f32>boy
 }

@@ -1,14 +1,15 @@
 // Decides which bubbles are marked.
 import { yer } from './bellek'
-import { alan, baloncuk, deger, degerSay, degerSayisi } from './form'
+import { alan, baloncuk, deger, degerSay, degerSayisi, KITAPCIK } from './form'
 import { Ayarlar } from './kayitlar'
 
 export const BOS = -1
 /** Several marks, or one that can't be told. */
 export const BELIRSIZ = -2
 
-/** A mark whose pencil is lighter than this share of the sheet's usual one was rubbed out. */
+/** A mark whose pencil is lighter than this share of the usual one was rubbed out, and below the second nothing. */
 const SILIK: f32 = 0.4
+const IZ: f32 = 0.25
 /** From here on it is a mark. Between the two it can't be told. */
 const GERCEK: f32 = 0.45
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
@@ -37,8 +38,22 @@ function kesir(n: i32, pay: f32): f32 {
   return n ? load<f32>(sirali + min(<i32>(<f32>n * pay), n - 1) * 4) : 0
 }
 
+/** How dark marks are, and how dark light and noise make empty bubbles. */
+@unmanaged
+class Kalem {
+  koyuluk: f32
+  gurultu: f32
+}
+/** The app fills in names and numbers in black; booklet and answers are marked by hand. */
+const yazilanlar = changetype<Kalem>(memory.data(offsetof<Kalem>()))
+const isaretlenenler = changetype<Kalem>(memory.data(offsetof<Kalem>()))
+/** The lighter one of them. */
 export let kalemKoyulugu: f32 = 0
 let sonuclar: usize = 0
+
+function kalemi(i: i32, a: Ayarlar): Kalem {
+  return alan(a, deger(i).alan).tur >= KITAPCIK ? isaretlenenler : yazilanlar
+}
 
 export function degerAl(i: i32): i32 {
   return load<i32>(sonuclar + i * 4)
@@ -48,6 +63,7 @@ export function degerAl(i: i32): i32 {
 export function isaretleriOku(a: Ayarlar): void {
   sonuclar = yer(degerSayisi * 4)
   sirali = yer(EN_COK_SIRALI * 4)
+  for (let i = 0; i < degerSayisi; i++) kagidiDuzelt(i)
   let ilk = 0
   for (let i = 0; i < a.alanSayisi; i++) {
     const n = degerSay(alan(a, i))
@@ -55,7 +71,7 @@ export function isaretleriOku(a: Ayarlar): void {
     ilk += n
   }
   for (let i = 0; i < degerSayisi; i++) siraylaKarsilastir(i)
-  kalemiOlc()
+  kalemleriOlc(a)
   degerleriYaz(a, SILIK, GERCEK)
 }
 
@@ -67,10 +83,23 @@ export function cekingenOku(a: Ayarlar): void {
 function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
   const sinir = <f32>a.doluSiniri / 100
   for (let i = 0; i < degerSayisi; i++) {
-    store<i32>(sonuclar + i * 4, degeriOku(i, sinir, silik, gercek))
+    store<i32>(sonuclar + i * 4, degeriOku(i, sinir, kalemi(i, a), silik, gercek))
   }
 }
 const EN_COK_SIRALI = 1024
+
+/** The paper beside one bubble is a few points of the picture: together with its neighbours' it shows less noise. */
+function kagidiDuzelt(i: i32): void {
+  const d = deger(i)
+  let onceki = d.sayi ? baloncuk(d.ilk).parlaklik : 0
+  for (let s = 0; s < d.sayi; s++) {
+    const b = baloncuk(d.ilk + s)
+    const p = b.parlaklik
+    const sonraki = s + 1 < d.sayi ? baloncuk(d.ilk + s + 1).parlaklik : p
+    b.parlaklik = (onceki + p + sonraki) / 3
+    onceki = p
+  }
+}
 
 /** The print alone darkens a bubble, some letters more than others: what an empty one of its kind has is taken off. */
 function boslaKarsilastir(ilk: i32, n: i32, secenek: i32): void {
@@ -103,14 +132,22 @@ function bosBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32, ozu: bool): f3
   return kesir(m, 0.85)
 }
 
+/** The middle of the lighter ones, among which there is no mark. */
+function acikOrtalama(n: i32): f32 {
+  const sayi = max((n * 3) / 5, 1)
+  let toplam: f32 = 0
+  for (let i = 0; i < sayi; i++) toplam += load<f32>(sirali + i * 4)
+  return toplam / <f32>sayi
+}
+
 /** Light and stripes darken all bubbles of a value alike: what the lighter ones among them have is taken off. */
 function siraylaKarsilastir(i: i32): void {
   const d = deger(i)
   if (d.sayi < 2) return
   for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).doluluk)
-  const taban = load<f32>(sirali + ((d.sayi - 1) / 3) * 4)
+  const taban = acikOrtalama(d.sayi)
   for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).kalem)
-  const tabanOz = load<f32>(sirali + ((d.sayi - 1) / 3) * 4)
+  const tabanOz = acikOrtalama(d.sayi)
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     b.doluluk = (b.doluluk - taban) / (1 - taban)
@@ -119,59 +156,81 @@ function siraylaKarsilastir(i: i32): void {
   }
 }
 
-/** How dark this student's marks usually are. */
-function kalemiOlc(): void {
+let enKoyu: f32 = 0
+let ikinci: f32 = 0
+
+function enKoyulariBul(i: i32): void {
+  const d = deger(i)
+  enKoyu = 0
+  ikinci = 0
+  for (let s = 0; s < d.sayi; s++) {
+    const k = baloncuk(d.ilk + s).kalem
+    if (k > enKoyu) {
+      ikinci = enKoyu
+      enKoyu = k
+    } else ikinci = max(ikinci, k)
+  }
+}
+
+function kalemiOlc(a: Ayarlar, kalem: Kalem): void {
   let m = 0
   for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
-    const d = deger(i)
-    let enKoyu: f32 = 0
-    for (let s = 0; s < d.sayi; s++) enKoyu = max(enKoyu, baloncuk(d.ilk + s).kalem)
-    if (enKoyu > EN_ACIK_KALEM) ekle(m++, enKoyu)
+    if (kalemi(i, a) !== kalem || deger(i).sayi < 2) continue
+    enKoyulariBul(i)
+    ekle(m++, ikinci)
   }
-  kalemKoyulugu = m >= 3 ? max(kesir(m, 0.5), EN_ACIK_KALEM) : 0.4
+  // Few values have two marks.
+  kalem.gurultu = kesir(m, 0.9)
+  m = 0
+  for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
+    if (kalemi(i, a) !== kalem) continue
+    enKoyulariBul(i)
+    if (enKoyu > max(kalem.gurultu * 1.4, EN_ACIK_KALEM)) ekle(m++, enKoyu)
+  }
+  kalem.koyuluk = m >= 3 ? kesir(m, 0.5) : 0
+}
+
+function kalemleriOlc(a: Ayarlar): void {
+  kalemiOlc(a, yazilanlar)
+  kalemiOlc(a, isaretlenenler)
+  // Where nothing is marked, the other one tells, or what is usual.
+  if (!isaretlenenler.koyuluk) isaretlenenler.koyuluk = yazilanlar.koyuluk || 0.4
+  if (!yazilanlar.koyuluk) yazilanlar.koyuluk = isaretlenenler.koyuluk
+  kalemKoyulugu = min(yazilanlar.koyuluk, isaretlenenler.koyuluk)
 }
 /** Nobody writes with a pencil lighter than this. */
-const EN_ACIK_KALEM: f32 = 0.12
+const EN_ACIK_KALEM: f32 = 0.05
 
 /**
  * Whether marks stand out clearly from what light and noise make of empty bubbles. Where they don't, a smudge
  * would pass for a mark, or a faint mark for none.
  */
 export function isaretlerSecikMi(): bool {
-  let m = 0
-  for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
-    const d = deger(i)
-    if (d.sayi < 2) continue
-    let enKoyu: f32 = 0
-    let ikinci: f32 = 0
-    for (let s = 0; s < d.sayi; s++) {
-      const k = baloncuk(d.ilk + s).kalem
-      if (k > enKoyu) {
-        ikinci = enKoyu
-        enKoyu = k
-      } else ikinci = max(ikinci, k)
-    }
-    // Not a second mark.
-    if (ikinci < kalemKoyulugu * 0.7) ekle(m++, ikinci)
-  }
-  // The fainter the pencil, the less it takes to hide a mark.
-  const pay = min((kalemKoyulugu - 0.05) * 3, EN_COK_BULANIK)
-  return m < 3 || kesir(m, 0.95) < kalemKoyulugu * pay
+  return secikMi(yazilanlar) && secikMi(isaretlenenler)
 }
-const EN_COK_BULANIK: f32 = 0.35
 
-function degeriOku(i: i32, sinir: f32, silik: f32, gercek: f32): i32 {
+function secikMi(kalem: Kalem): bool {
+  return kalem.gurultu <= kalem.koyuluk * EN_COK_BULANIK
+}
+const EN_COK_BULANIK: f32 = 0.3
+
+function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i32 {
   const d = deger(i)
+  const enSilik = kalem.koyuluk * silik
+  const enAz = min(max(kalem.gurultu * 1.5, kalem.koyuluk * IZ), enSilik)
   let isaretli = BOS
   let belirsiz = false
+  let izVar = false
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
-    if (b.kalem < kalemKoyulugu * silik) continue
+    if (b.kalem < enAz) continue
     const pay = b.doluluk / b.kalem / TAM_PAY
     if (pay < sinir - KESIN_BOS) continue
-    if (pay < sinir - KESIN_DOLU || b.kalem < kalemKoyulugu * gercek) belirsiz = true
+    if (b.kalem < enSilik) izVar = true
+    else if (pay < sinir - KESIN_DOLU || b.kalem < kalem.koyuluk * gercek) belirsiz = true
     else if (isaretli !== BOS) belirsiz = true
     else isaretli = s
   }
-  return belirsiz ? BELIRSIZ : isaretli
+  // Beside a clear mark a trace is one that was rubbed out. Alone it may be a faint mark.
+  return belirsiz || (izVar && isaretli === BOS) ? BELIRSIZ : isaretli
 }

@@ -3,10 +3,11 @@
 import { Izdusum, px, py } from './izdusum'
 import { isik } from './ornek'
 
-/** Where the last search found the square, in cells of the sheet, and how surely: 0 to 1. */
+/** Where the last search found the square, in cells of the sheet, how surely, and how dark it is: 0 to 1. */
 export let kareU: f64 = 0
 export let kareV: f64 = 0
 export let kareNetligi: f32 = 0
+export let kareKoyulugu: f32 = 0
 
 let mx: f32 = 0
 let my: f32 = 0
@@ -23,26 +24,28 @@ function isikAl(u: f32, v: f32): i32 {
   return isik(mx + u * ax + v * bx, my + u * ay + v * by)
 }
 
-/** How much darker a square of half side `k` at this place is than the white around it. */
-function benzerlik(u: f32, v: f32, k: f32): f32 {
+/** How much darker than the white around it a square of half sides `ku` and `kv` is at this place. */
+function benzerlik(u: f32, v: f32, ku: f32, kv: f32): f32 {
   // Its corners count as much as its middle, or a filled bubble would do as well.
-  const i: f32 = k * 0.72
+  const i: f32 = ku * 0.72
+  const j: f32 = kv * 0.72
   const koyu =
-    isikAl(u - i, v - i) +
-    isikAl(u, v - i) +
-    isikAl(u + i, v - i) +
+    isikAl(u - i, v - j) +
+    isikAl(u, v - j) +
+    isikAl(u + i, v - j) +
     isikAl(u - i, v) +
     isikAl(u, v) +
     isikAl(u + i, v) +
-    isikAl(u - i, v + i) +
-    isikAl(u, v + i) +
-    isikAl(u + i, v + i)
+    isikAl(u - i, v + j) +
+    isikAl(u, v + j) +
+    isikAl(u + i, v + j)
   // On one side the frame is only 0.3 cell away, so the white is looked for right beside the square.
-  const d: f32 = k + 0.15
-  const ust = isikAl(u - i, v - d) + isikAl(u + i, v - d)
-  const alt = isikAl(u - i, v + d) + isikAl(u + i, v + d)
-  const sol = isikAl(u - d, v - i) + isikAl(u - d, v + i)
-  const sag = isikAl(u + d, v - i) + isikAl(u + d, v + i)
+  const x: f32 = ku * 1.3
+  const y: f32 = kv * 1.3
+  const ust = isikAl(u - i, v - y) + isikAl(u + i, v - y)
+  const alt = isikAl(u - i, v + y) + isikAl(u + i, v + y)
+  const sol = isikAl(u - x, v - j) + isikAl(u - x, v + j)
+  const sag = isikAl(u + x, v - j) + isikAl(u + x, v + j)
   const acik = <f32>(ust + alt + sol + sag) / 8
   const enKoyuKenar = <f32>min(min(ust, alt), min(sol, sag)) / 2
   // A line or the edge of a shadow has white on two sides only.
@@ -78,7 +81,7 @@ export function kareAra(h: Izdusum, u: f64, v: f64, kenar: f64, ru: f64, rv: f64
     for (let i = -nu; i <= nu; i++) {
       // Of two alike, the nearer one.
       const uzaklik = <f32>(i * i + j * j) * adim * adim
-      const b = benzerlik(<f32>i * adim, <f32>j * adim, k) - uzaklik * 0.03
+      const b = benzerlik(<f32>i * adim, <f32>j * adim, k, k) - uzaklik * 0.03
       if (b <= enIyi) continue
       enIyi = b
       iu = <f32>i * adim
@@ -86,9 +89,29 @@ export function kareAra(h: Izdusum, u: f64, v: f64, kenar: f64, ru: f64, rv: f64
     }
   }
   for (let tur = 0; tur < 3; tur++) ortala(k)
-  kareNetligi = benzerlik(iu, iv, k) / max(karsitlik(k), 0.15)
+  kareKoyulugu = koyuluk(k)
+  const kisa = k * KISALMA
+  const duz = max(benzerlik(iu, iv, k, k), benzerlik(iu, iv, kisa, kisa))
+  const egik = max(benzerlik(iu, iv, kisa, k), benzerlik(iu, iv, k, kisa))
+  kareNetligi = max(duz, egik) / max(karsitlik(k), 0.15)
   kareU = u + iu
   kareV = v + iv
+}
+
+/** How short a square may be seen where the sheet's corner is bent. */
+const KISALMA: f32 = 0.75
+
+/** How dark the place is, as a share of the brightness around it. */
+function koyuluk(k: f32): f32 {
+  let acik = 1
+  let toplam = 0
+  for (let j = -1; j <= 1; j++) {
+    for (let i = -1; i <= 1; i++) {
+      toplam += isikAl(iu + <f32>i * k * 0.5, iv + <f32>j * k * 0.5)
+      acik = max(acik, isikAl(iu + <f32>i * (k + 0.3), iv + <f32>j * (k + 0.3)))
+    }
+  }
+  return 1 - <f32>toplam / <f32>acik / 9
 }
 
 /** How far apart the lightest and the darkest place are here: a dull picture must not hide a good square. */
@@ -145,14 +168,21 @@ function ortala(k: f32): void {
 export function cerceveYaninda(yu: f32, yv: f32, kenar: f64): bool {
   const k = <f32>(kenar / 2)
   const koyu = isikAl(iu, iv)
-  const acik = (isikAl(iu - yu * (k + 0.3), iv - yv * (k + 0.3)) + koyu) / 2
+  const kagit = isikAl(iu - yu * (k + 0.3), iv - yv * (k + 0.3))
   for (let yan: f32 = -1; yan <= 1; yan++) {
     const u = iu + yv * yan * k
     const v = iv + yu * yan * k
+    let enAcik = koyu
     let enKoyu = 255
-    for (let d: f32 = k + 0.25; d < k + 1.3; d += 0.1)
-      enKoyu = min(enKoyu, isikAl(u + yu * d, v + yv * d))
-    if (enKoyu > acik + (acik - koyu) / 2) return false
+    let dusus = 0
+    for (let d: f32 = 0; d < k + 1.3; d += 0.1) {
+      const l = isikAl(u + yu * d, v + yv * d)
+      enAcik = max(enAcik, l)
+      dusus = max(dusus, enAcik - l)
+      if (d > k + 0.2) enKoyu = min(enKoyu, l)
+    }
+    // Where the corner is bent, the frame lies nearer, and the light between them shows where it begins.
+    if (enKoyu > kagit - (kagit - koyu) / 4 && dusus * 5 < kagit - koyu) return false
   }
   return true
 }

@@ -23,8 +23,9 @@ import {
   degerSayisi,
   KITAPCIK,
 } from './form'
+import { baskiBenzerligi, baskiGucu, baskiyiAra } from './gorunus'
 import { Izdusum } from './izdusum'
-import { baloncuguYerlestir, baskiBenzerligi, baskiGucu, baskiyiAra } from './izgara'
+import { baloncuguYerlestir } from './izgara'
 import { kalemKoyulugu } from './karar'
 import { kareAra, kareNetligi } from './kare'
 import { Alan, Ayarlar } from './kayitlar'

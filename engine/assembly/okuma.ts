@@ -4,29 +4,12 @@ import { acikTon, bolgelerBoyutu } from './bolgeler'
 import { cerceveyiOlc } from './cerceve'
 import { alan, degerSay, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
-import {
-  baskiUyumu,
-  baskiyiOgren,
-  baskiyiOlc,
-  KUME_BOYU,
-  kalaniDuzelt,
-  kumeleriKur,
-  yerlestir,
-} from './izgara'
+import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
 import { bulanikMi, netlikOlc, parladiMi } from './kalite'
 import { BELIRSIZ, cekingenOku, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
-import {
-  baskiyiUnut,
-  duzBasla,
-  kenardanKur,
-  kivrimBoyutu,
-  olcumEkle,
-  YON_SAYISI,
-  yonuDene,
-  yuzeyiKur,
-} from './kivrim'
+import { duzBasla, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
 import { baloncuklariOlc } from './olcum'
 import { seviyeSec } from './ornek'
 import { piramitBoyutu, piramitKur } from './piramit'
@@ -52,8 +35,6 @@ const EN_KOYU_KAGIT = 40
 const EN_AZ_OTURAN: f32 = 0.8
 /** Points a cell. In a finer picture, single points miss or hit the thin rings by chance. */
 const BASKI_HUCRESI: f64 = 16
-/** Share below which a flat guess isn't trusted, and the print is followed from the squares outwards. */
-const DUZ_SAYILIR: f32 = 0.95
 
 /** A frame may be refused where a photograph `dosyadan` leaves single marks open: after a frame comes the next. */
 export function oku(
@@ -138,40 +119,9 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
     olcumEkle(u, v, 1, 0, ortaU(i) - u, 3)
     olcumEkle(u, v, 0, 1, ortaV(i) - v, 3)
   }
-  kenardanKur()
+  yuzeyiKur()
   kumeleriKur(a)
-  yerlestir()
-  baskiyiOgren(a)
-  if (baskiyiOlc() < DUZ_SAYILIR) {
-    yonuSec()
-    yerlestir()
-    baskiyiOlc()
-    yuzeyiKur()
-    yerlestir()
-    baskiyiOlc()
-  }
-  yuzeyiKur()
-  yerlestir()
-  return kalaniDuzelt() >= EN_AZ_OTURAN
-}
-
-/**
- * Several bends explain the sheet's edge alike, but put its middle elsewhere. The print tells which one is right.
- */
-function yonuSec(): void {
-  baskiyiUnut()
-  yuzeyiKur()
-  let enIyi = baskiUyumu()
-  let yon = -1
-  for (let i = 0; i < YON_SAYISI; i++) {
-    if (!yonuDene(i)) continue
-    const uyum = baskiUyumu()
-    if (uyum <= enIyi) continue
-    enIyi = uyum
-    yon = i
-  }
-  if (yon < 0) kenardanKur()
-  else yonuDene(yon)
+  return gridiIzle(a) >= EN_AZ_OTURAN
 }
 
 function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {

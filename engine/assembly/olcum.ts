@@ -36,6 +36,19 @@ export function baloncuklariOlc(): void {
   for (let i = 0; i < baloncukSayisi; i++) baloncuguOlc(baloncuk(i))
 }
 
+/** Single points would tell the paper's brightness by their noise. */
+const YAMA: f32 = 0.07
+
+/** The brightness of four points around a place. */
+function dortIsik(b: Baloncuk, x: f32, y: f32): i32 {
+  const sagX = b.sagX * YAMA
+  const sagY = b.sagY * YAMA
+  const altX = b.altX * YAMA
+  const altY = b.altY * YAMA
+  const yanlar = isik(x + sagX, y + sagY) + isik(x - sagX, y - sagY)
+  return yanlar + isik(x + altX, y + altY) + isik(x - altX, y - altY)
+}
+
 export function baloncuguOlc(b: Baloncuk): void {
   memory.fill(dagilim, 0, 64 * 2)
   let toplam = 0
@@ -62,10 +75,10 @@ export function baloncuguOlc(b: Baloncuk): void {
   const y = (b.sagY + b.altY) * KOSE
   const z = (b.sagX - b.altX) * KOSE
   const w = (b.sagY - b.altY) * KOSE
-  const k0 = isik(b.x + x, b.y + y)
-  const k1 = isik(b.x - x, b.y - y)
-  const k2 = isik(b.x + z, b.y + w)
-  const k3 = isik(b.x - z, b.y - w)
+  const k0 = dortIsik(b, b.x + x, b.y + y)
+  const k1 = dortIsik(b, b.x - x, b.y - y)
+  const k2 = dortIsik(b, b.x + z, b.y + w)
+  const k3 = dortIsik(b, b.x - z, b.y - w)
   // A mark may run over into one of them.
-  b.parlaklik = <f32>(k0 + k1 + k2 + k3 - min(min(k0, k1), min(k2, k3))) / 3
+  b.parlaklik = <f32>(k0 + k1 + k2 + k3 - min(min(k0, k1), min(k2, k3))) / 12
 }

@@ -5,7 +5,7 @@ import { acikBolgeleriBul, adaySayisi, bolgelereAyir, bolgeSinirlari } from './b
 import { cerceveyiIzle, SEMBOL_PAYI } from './cerceve'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
-import { cerceveYaninda, kareAra, kareNetligi, kareU, kareV } from './kare'
+import { cerceveYaninda, kareAra, kareKoyulugu, kareNetligi, kareU, kareV } from './kare'
 import { Ayarlar } from './kayitlar'
 import { seviyeSec } from './ornek'
 import { seviye, seviyeSayisi } from './piramit'
@@ -19,6 +19,8 @@ export const duzlem = changetype<Izdusum>(memory.data(64))
 export const cerceveKoseleri = memory.data(64)
 /** How surely each square was seen: corners clockwise from the top left, then the two in the middle. */
 const netlikler = memory.data(6 * 4)
+/** How dark what was found at the corners is. */
+const koyuluklar = memory.data(4 * 4)
 /** Where the two middle squares were seen, in cells; pairs of f64. */
 const ortaYerleri = memory.data(2 * 16)
 
@@ -168,12 +170,24 @@ function koseleriAra(a: Ayarlar, pay: f64): void {
       cerceveYaninda(u > 0 ? 1 : -1, 0, a.sembolBoyu) &&
       cerceveYaninda(0, v > 0 ? 1 : -1, a.sembolBoyu)
     store<f32>(netlikler + i * 4, cerceveli ? kareNetligi : 0)
+    store<f32>(koyuluklar + i * 4, kareKoyulugu)
     duzlem.nokta(kareU, kareV)
     store<f64>(denemeKoseleri + i * 16, px)
     store<f64>(denemeKoseleri + i * 16, py, 8)
   }
+  soluklariAt()
   duzlem.kur(0, 0, en, boy, denemeKoseleri)
 }
+
+/** All squares are equally black. A finger on one of them isn't, nor what is found beside it. */
+function soluklariAt(): void {
+  let enKoyu: f32 = 0
+  for (let i = 0; i < 4; i++) enKoyu = max(enKoyu, load<f32>(koyuluklar + i * 4))
+  for (let i = 0; i < 4; i++) {
+    if (load<f32>(koyuluklar + i * 4) < enKoyu * EN_AZ_SIYAH) store<f32>(netlikler + i * 4, 0)
+  }
+}
+const EN_AZ_SIYAH: f32 = 0.6
 
 /** Looks for the middle squares as if the sheet lay this way up; how surely both were seen. */
 function ortalariAra(a: Ayarlar): f32 {

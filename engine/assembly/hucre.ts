@@ -1,0 +1,155 @@
+// Small pictures of single cells, and how to compare them. Beside a bubble stand others like it, so that such a
+// picture can be moved in a circle.
+import { Baloncuk } from './form'
+import { sabitNokta, ustAdres } from './ornek'
+
+/** Points along the side, and bytes of the whole. */
+export const N = 8
+export const HUCRE_BOYU = N * N * 4
+const NF: f32 = 8
+
+/** The cell that was last read: its points, their mean, and how far they differ from it. */
+export const hucre = memory.data(HUCRE_BOYU)
+export let ortalama: f32 = 0
+export let yayilim: f32 = 0
+
+export function hucreyiOku(b: Baloncuk): void {
+  const adimX = sabitNokta(b.sagX / NF)
+  const adimY = sabitNokta(b.sagY / NF)
+  const altX = sabitNokta(b.altX / NF)
+  const altY = sabitNokta(b.altY / NF)
+  let x0 = sabitNokta(b.x) - ((adimX + altX) * (N - 1)) / 2
+  let y0 = sabitNokta(b.y) - ((adimY + altY) * (N - 1)) / 2
+  let toplam = 0
+  let kareler = 0
+  for (let j = 0; j < N; j++) {
+    let x = x0
+    let y = y0
+    for (let i = 0; i < N; i++) {
+      const l = <i32>load<u8>(ustAdres(x, y))
+      store<f32>(hucre + (j * N + i) * 4, <f32>l)
+      toplam += l
+      kareler += l * l
+      x += adimX
+      y += adimY
+    }
+    x0 += altX
+    y0 += altY
+  }
+  ortalama = max(<f32>toplam / <f32>(N * N), 1)
+  yayilim = Mathf.sqrt(max(<f32>kareler / <f32>(N * N) - ortalama * ortalama, 1))
+}
+
+export function bosalt(resim: usize): void {
+  memory.fill(resim, 0, HUCRE_BOYU)
+}
+
+/** Adds `kat` times one picture, less `eksi`, to another. */
+export function ekle(hedef: usize, resim: usize, kat: f32, eksi: f32 = 0): void {
+  const k = f32x4.splat(kat)
+  const e = f32x4.splat(eksi)
+  for (let i = 0; i < HUCRE_BOYU; i += 16) {
+    const l = v128.mul<f32>(v128.sub<f32>(v128.load(resim + i), e), k)
+    v128.store(hedef + i, v128.add<f32>(v128.load(hedef + i), l))
+  }
+}
+
+function topla(t: v128): f32 {
+  return (
+    f32x4.extract_lane(t, 0) +
+    f32x4.extract_lane(t, 1) +
+    f32x4.extract_lane(t, 2) +
+    f32x4.extract_lane(t, 3)
+  )
+}
+
+export function carpim(p: usize, q: usize): f32 {
+  let t = f32x4.splat(0)
+  for (let i = 0; i < HUCRE_BOYU; i += 16)
+    t = v128.add<f32>(t, v128.mul<f32>(v128.load(p + i), v128.load(q + i)))
+  return topla(t)
+}
+
+/** How far to the right of the middle, or below it, a point of the picture lies, in cells. */
+export function sagda(i: i32): f32 {
+  return (<f32>(i % N) - 3.5) / NF
+}
+export function asagida(i: i32): f32 {
+  return (<f32>(i / N) - 3.5) / NF
+}
+
+/** Makes a pattern of a picture: on average 0, and 1 where it is compared with itself. */
+export function desenYap(resim: usize): void {
+  let toplam: f32 = 0
+  for (let i = 0; i < HUCRE_BOYU; i += 4) toplam += load<f32>(resim + i)
+  const ortasi = toplam / <f32>(N * N)
+  for (let i = 0; i < HUCRE_BOYU; i += 4) store<f32>(resim + i, load<f32>(resim + i) - ortasi)
+  const boy = max(Mathf.sqrt(carpim(resim, resim)), 0.0001)
+  for (let i = 0; i < HUCRE_BOYU; i += 4) store<f32>(resim + i, load<f32>(resim + i) / boy)
+}
+
+/** A picture four times side by side. */
+const genis = memory.data(4 * HUCRE_BOYU)
+
+/** Lays out the picture that is moved from now on; the answer is its strength. */
+export function kaydirilaniSec(resim: usize): f32 {
+  let kareler: f32 = 0
+  let toplam: f32 = 0
+  for (let i = 0; i < N * N; i++) {
+    const d = load<f32>(resim + i * 4)
+    kareler += d * d
+    toplam += d
+    const q = genis + ((i / N) * 2 * N + (i % N)) * 4
+    store<f32>(q, d)
+    store<f32>(q, d, N * 4)
+    store<f32>(q + 2 * HUCRE_BOYU, d)
+    store<f32>(q + 2 * HUCRE_BOYU, d, N * 4)
+  }
+  return Mathf.sqrt(max(kareler - (toplam * toplam) / <f32>(N * N), 0.0001))
+}
+
+/** What a pattern and the moved picture have in common. */
+export function ortusme(desen: usize, x: i32, y: i32): f32 {
+  let t = f32x4.splat(0)
+  let p = genis + ((y & (N - 1)) * 2 * N + (x & (N - 1))) * 4
+  for (let j = 0; j < N; j++) {
+    t = v128.add<f32>(t, v128.mul<f32>(v128.load(desen), v128.load(p)))
+    t = v128.add<f32>(t, v128.mul<f32>(v128.load(desen, 16), v128.load(p, 16)))
+    desen += N * 4
+    p += 2 * N * 4
+  }
+  return topla(t)
+}
+
+/** How many cells the picture lies further on than the pattern to which it was last compared. */
+export let kaymaU: f32 = 0
+export let kaymaV: f32 = 0
+
+/** Finds where a picture is most like a pattern, up to `pay` cells away; the answer is how like, 1 at most. */
+export function benzerYeriBul(resim: usize, desen: usize, pay: f32): f32 {
+  const guc = kaydirilaniSec(resim)
+  const n = <i32>(pay * NF)
+  let enIyi: f32 = 0
+  let x = 0
+  let y = 0
+  for (let j = -n; j <= n; j++) {
+    for (let i = -n; i <= n; i++) {
+      // Of two places that fit alike, the nearer one.
+      const b = ortusme(desen, i, j) * (1 - <f32>(i * i + j * j) * 0.012)
+      if (b <= enIyi) continue
+      enIyi = b
+      x = i
+      y = j
+    }
+  }
+  const orta = ortusme(desen, x, y)
+  kaymaU = (<f32>x + tepe(ortusme(desen, x - 1, y), orta, ortusme(desen, x + 1, y))) / NF
+  kaymaV = (<f32>y + tepe(ortusme(desen, x, y - 1), orta, ortusme(desen, x, y + 1))) / NF
+  return orta / guc
+}
+
+/** Where between three values next to each other the highest one is. */
+function tepe(sol: f32, orta: f32, sag: f32): f32 {
+  const egrilik = sol + sag - 2 * orta
+  return egrilik < 0 ? min(max((sol - sag) / egrilik / 2, -0.5), 0.5) : 0
+}
