@@ -8,7 +8,6 @@ import {
   alan,
   Baloncuk,
   baloncuk,
-  baloncukSayisi,
   blokSayisi,
   deger,
   degerSayisi,
