@@ -35,7 +35,7 @@ function ekle(n: i32, x: f32): void {
 }
 
 function kesir(n: i32, pay: f32): f32 {
-  return n ? load<f32>(sirali + min(<i32>(<f32>n * pay), n - 1) * 4) : 0
+  return n > 0 ? load<f32>(sirali + min(<i32>(<f32>n * pay), n - 1) * 4) : 0
 }
 
 /** How dark marks are, and how dark light and noise make empty bubbles. */
@@ -177,10 +177,11 @@ function kalemiOlc(a: Ayarlar, kalem: Kalem): void {
   for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
     if (kalemi(i, a) !== kalem || deger(i).sayi < 2) continue
     enKoyulariBul(i)
-    ekle(m++, ikinci)
+    // Not a second mark.
+    if (ikinci < enKoyu * 0.7) ekle(m++, ikinci)
   }
-  // Few values have two marks.
-  kalem.gurultu = kesir(m, 0.9)
+  // One may be rubbed out, also where there are few.
+  kalem.gurultu = kesir(m - 1, 0.9)
   m = 0
   for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
     if (kalemi(i, a) !== kalem) continue
