@@ -38,7 +38,10 @@ class Kume {
   sayi: f32
   dikey: i32
   blok: i32
-  /** How far from the surface's place it was found, in cells, and how surely; 0: not at all. */
+  /** How far from the surface's place it was put, in cells. */
+  yerU: f32
+  yerV: f32
+  /** How far from the surface's place it was found, and how surely; 0: not at all. */
   kaymaU: f32
   kaymaV: f32
   guven: f32
@@ -81,7 +84,7 @@ export function kumeleriKur(a: Ayarlar): void {
 }
 
 /** Puts a bubble where the sheet's surface has it. */
-export function baloncuguYerlestir(b: Baloncuk): void {
+function yuzeyeKoy(b: Baloncuk): void {
   const u = <f64>b.u
   const v = <f64>b.v
   egriNokta(u + 0.5, v)
@@ -214,8 +217,38 @@ function kaydir(i: i32): void {
   }
 }
 
-function yuzeyeKoy(i: i32): void {
-  for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) baloncuguYerlestir(kumedeki(j))
+function kumeyiYuzeyeKoy(i: i32): void {
+  for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) yuzeyeKoy(kumedeki(j))
+}
+
+/** Puts all bubbles where what was found has them. */
+function hepsiniYerlestir(): void {
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    komsularaSor(k, HICBIRI)
+    k.yerU = komsuU
+    k.yerV = komsuV
+    kumeyiYuzeyeKoy(i)
+    kaydir(i)
+  }
+}
+
+/** Puts a cell between the areas where the grid beside it is. */
+export function yanaKoy(b: Baloncuk): void {
+  yuzeyeKoy(b)
+  let enAz: f32 = 1e9
+  let yerU: f32 = 0
+  let yerV: f32 = 0
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    const uzaklik = (k.u - b.u) * (k.u - b.u) + (k.v - b.v) * (k.v - b.v)
+    if (uzaklik >= enAz) continue
+    enAz = uzaklik
+    yerU = k.yerU
+    yerV = k.yerV
+  }
+  b.x += yerU * b.sagX + yerV * b.altX
+  b.y += yerU * b.sagY + yerV * b.altY
 }
 
 /** Lays the grid over the print; the answer is the share of bubbles that lie right, or 0 when there is doubt. */
@@ -246,7 +279,7 @@ function izle(a: Ayarlar, baskidan: bool): void {
     if (k.sayi < EN_AZ_BALONCUK) continue
     if (baskidan || !k.guven) {
       komsularaSor(k, KENDISI)
-      yuzeyeKoy(i)
+      kumeyiYuzeyeKoy(i)
       kaydir(i)
       const benzerlik = baskidan ? baskidanBul(i, resim(k), k.dikey, BASKI_PAYI) : isaretleriBul(i)
       if (!benzerlik) continue
@@ -258,11 +291,7 @@ function izle(a: Ayarlar, baskidan: bool): void {
   }
   kayanlariGeriAl(KENDISI)
   kayanlariGeriAl(BLOGU)
-  for (let i = 0; i < kumeSayisi; i++) {
-    komsularaSor(kume(i), HICBIRI)
-    yuzeyeKoy(i)
-    kaydir(i)
-  }
+  hepsiniYerlestir()
 }
 
 function enYakin(): i32 {
@@ -284,7 +313,7 @@ function isaretleriBul(i: i32): f32 {
   if (max(abs(kaymaU), abs(kaymaV)) > EN_COK_ISARET_KAYMASI) return 0
   komsuU += kaymaU
   komsuV += kaymaV
-  yuzeyeKoy(i)
+  kumeyiYuzeyeKoy(i)
   kaydir(i)
   const benzerlik = isaretlerdenBul(i, resim(k), BASKI_PAYI)
   return benzerlik < EN_AZ_ISARET ? 0 : benzerlik
@@ -366,16 +395,13 @@ function kalaniDuzelt(a: Ayarlar): f32 {
     sayi += k.sayi
     const benzerlik = baskidanBul(i, resim(k), k.dikey, BASKI_PAYI)
     if (!benzerlik) continue
-    k.kaymaU = kaymaU
-    k.kaymaV = kaymaV
+    k.kaymaU = k.yerU + kaymaU
+    k.kaymaV = k.yerV + kaymaV
     k.guven = benzerlik * k.sayi
     if (max(abs(kaymaU), abs(kaymaV)) < YAKIN) yakin += k.sayi
     else if (benzerlik > KESIN) uzak += k.sayi
   }
-  for (let i = 0; i < kumeSayisi; i++) {
-    komsularaSor(kume(i), HICBIRI)
-    kaydir(i)
-  }
+  hepsiniYerlestir()
   // What lies beside its print would be read as sure.
   if (uzak > sayi * EN_COK_UZAK || kayikBlokVar(a)) return 0
   return sayi ? yakin / sayi : 1

@@ -25,7 +25,7 @@ import {
 } from './form'
 import { baskiBenzerligi, baskiGucu, baskiyiAra } from './gorunus'
 import { Izdusum } from './izdusum'
-import { baloncuguYerlestir } from './izgara'
+import { yanaKoy } from './izgara'
 import { kalemKoyulugu } from './karar'
 import { kareAra, kareNetligi } from './kare'
 import { Alan, Ayarlar } from './kayitlar'
@@ -129,7 +129,7 @@ function numaradaBaloncukVar(a: Ayarlar): bool {
         const b = baloncuk(deger(ilk + k).ilk)
         aranan.u = b.u - (l.dikey ? 1 : 0)
         aranan.v = b.v - (l.dikey ? 0 : 1)
-        baloncuguYerlestir(aranan)
+        yanaKoy(aranan)
         kat(aranan)
       }
       if (katilan >= EN_AZ_CIZGI && halkaBenzerligi(l.dikey) > HALKA) return true
@@ -155,7 +155,7 @@ function isaretliNumaraVar(a: Ayarlar): bool {
       const b = baloncuk(d.ilk)
       aranan.u = b.u - (d.yatay ? 1 : 0)
       aranan.v = b.v - (d.yatay ? 0 : 1)
-      baloncuguYerlestir(aranan)
+      yanaKoy(aranan)
       baloncuguOlc(aranan)
       const koyu: f32 = 1 - aranan.koyuluk / max(aranan.parlaklik, 1)
       n++
@@ -218,7 +218,7 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
   const x = <i32>(aranan.u - <f32>solPay)
   const y = <i32>(aranan.v - <f32>ustPay)
   if (x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x)) return
-  baloncuguYerlestir(aranan)
+  yanaKoy(aranan)
   baloncuguOlc(aranan)
   if (aranan.koyuluk < aranan.parlaklik * (1 - kalemKoyulugu / 2)) return
   kat(aranan)
@@ -276,7 +276,7 @@ function kagidaBak(a: Ayarlar): void {
       if (load<u8>(dolular + y * EN + x)) continue
       aranan.u = <f32>(solPay + x + 0.5)
       aranan.v = <f32>(ustPay + y + 0.5)
-      baloncuguYerlestir(aranan)
+      yanaKoy(aranan)
       bosHucreyeBak(aranan)
     }
   }
@@ -295,7 +295,7 @@ function yabanciSay(a: Ayarlar): i32 {
       if (load<u8>(p)) continue
       aranan.u = <f32>(solPay + x + 0.5)
       aranan.v = <f32>(ustPay + y + 0.5)
-      baloncuguYerlestir(aranan)
+      yanaKoy(aranan)
       if (!yabanciMi(true, dikeyVar) && !yabanciMi(false, yatayVar)) continue
       store<u8>(p, 2)
       if ((x && load<u8>(p - 1) === 2) || (y && load<u8>(p - EN) === 2)) sayi++
