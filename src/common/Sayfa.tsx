@@ -63,8 +63,13 @@ export const Cubuk = styled('header')(
         fontSize: '1rem',
         lineHeight: 1.5,
       },
-      // A long name is cut at its end, also where the app runs the other way.
-      '& > .basliklar > h1': { fontSize: '1.125rem', fontWeight: 500, textAlign: 'left' },
+      '& > .basliklar > h1': {
+        // Very large text stops growing here, or the count behind the title would be cut off.
+        fontSize: 'min(1.125rem, 21px)',
+        fontWeight: 500,
+        // A long name is cut at its end, also where the app runs the other way.
+        textAlign: 'left',
+      },
     }
   }),
 )
