@@ -8,7 +8,9 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
       .getAnimations()
       .filter(({ effect }) => !(effect as KeyframeEffect).target?.closest('[inert]'))
       .filter(({ effect }) => effect?.getComputedTiming().iterations !== Infinity)
-    await Promise.allSettled(sonlu.map(animasyon => animasyon.finished))
+    // None of them lasts a second. If a screen comes to lie over them meanwhile, they never end.
+    const enFazla = new Promise(devam => setTimeout(devam, 2000))
+    await Promise.race([Promise.allSettled(sonlu.map(({ finished }) => finished)), enFazla])
 
     const bulunan: string[] = []
     for (const oge of document.querySelectorAll<HTMLElement>('#kok *')) {

@@ -1,5 +1,5 @@
 import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
-import { afterAll, onTestFinished } from 'vitest'
+import { afterAll, onTestFinished, vi } from 'vitest'
 import { uygulama } from '../scripts/hazirlik.mjs'
 import { tarayiciBul } from '../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
@@ -104,9 +104,12 @@ export class Telefon {
     return (['button', 'radio', 'checkbox', 'switch', 'menuitem'] as const)
       .map(rol => this.sayfa.getByRole(rol, { name }))
       .reduce((hepsi, dugme) => hepsi.or(dugme))
+      .and(this.sayfa.locator(':not([inert] *)'))
   }
   async dokun(...adlar: string[]): Promise<void> {
-    for (const ad of adlar) await this.dugme(ad).tap()
+    // Looked for anew now and then: a screen that opens may cover the one that was found.
+    for (const ad of adlar)
+      await vi.waitFor(() => this.dugme(ad).tap({ timeout: 5000 }), { timeout: 20_000 })
   }
   async gor(metin: string): Promise<void> {
     await this.sayfa.getByText(metin, { exact: true }).filter({ visible: true }).first().waitFor()
