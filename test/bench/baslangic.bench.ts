@@ -38,23 +38,22 @@ afterAll(() => rm(klasor, { recursive: true }))
 
 olcum('Home after a cold start without a network', { enFazla: 1000, birim: 'ms' }, async () => {
   const telefon = await kuruluTelefonAc()
+  // The page tells it by itself: a question from outside would bring its own code into the start.
   await telefon.profil.addInitScript(() => {
-    const bak = () => {
-      if (document.querySelector('main button'))
-        requestAnimationFrame(() => performance.mark('home'))
-      else requestAnimationFrame(bak)
-    }
+    const bak = () =>
+      requestAnimationFrame(() => {
+        if (!document.querySelector('main button')) bak()
+        else requestAnimationFrame(() => console.log(performance.now()))
+      })
     bak()
   })
   telefon.sayfa = await telefon.profil.newPage()
   await yavaslat(telefon)
+  const home = telefon.sayfa.waitForEvent('console')
   await telefon.sayfa.goto(sunucu.adres)
-  await telefon.sayfa.waitForFunction(() => performance.getEntriesByName('home').length > 0)
-  const home = await telefon.sayfa.evaluate(
-    () => performance.getEntriesByName('home')[0]!.startTime,
-  )
+  const sure = Number((await home).text())
   await telefon.profil.close()
-  return home
+  return sure
 })
 
 olcum('Code for home, compressed', { enFazla: 300, birim: 'kB' }, async () => {
