@@ -408,7 +408,7 @@ function kalaniDuzelt(a: Ayarlar): f32 {
 }
 
 /** How much more the line beyond a block may look like bubbles than its first line at the other end. */
-const EN_COK_SONRA: f32 = 0.1
+const EN_COK_SONRA: f32 = 0.15
 /** The same for the line before it, where numbers and letters stand. */
 const EN_COK_ONCE: f32 = 0.4
 
