@@ -47,7 +47,8 @@ olcum('Frames skipped while 554 forms scroll', { enFazla: 0, birim: '' }, async 
 olcum('A letter typed into the search of 554 forms', ms(50), async () => {
   await listeyiAc()
   await telefon.dokun('Ara')
-  await telefon.sayfa.waitForTimeout(500)
+  // Not the end of the start is measured.
+  await telefon.sayfa.waitForTimeout(2500)
   await yavaslat(telefon)
   return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), 'YDT', 'y')
 })

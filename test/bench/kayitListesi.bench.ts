@@ -28,7 +28,8 @@ olcum('Frames skipped while 5,000 records scroll', { enFazla: 0, birim: '' }, as
 olcum('A letter typed into the search of 5,000 records', { enFazla: 50, birim: 'ms' }, async () => {
   await listeyiAc()
   await telefon.dokun('Ara')
-  await telefon.sayfa.waitForTimeout(500)
+  // Not the end of the start is measured.
+  await telefon.sayfa.waitForTimeout(2500)
   await yavaslat(telefon)
   return gorunmeSuresi(telefon.sayfa.getByRole('textbox'), 'Ali Öztürk', 'z')
 })

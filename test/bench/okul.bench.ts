@@ -38,7 +38,8 @@ olcum('Frames skipped while students with photos scroll', { enFazla: 0, birim: '
 olcum('A letter typed into the search of 5,000 students', ms(50), async () => {
   await ogrencileriAc()
   await telefon.dokun('Ara')
-  await telefon.sayfa.waitForTimeout(500)
+  // Not the end of the start is measured.
+  await telefon.sayfa.waitForTimeout(2500)
   await yavaslat(telefon)
   return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), 'Zeynep Öztürk', 'z')
 })
@@ -83,9 +84,11 @@ olcum('Ten schools with 1,000 students merged', ms(2000), async () => {
   const { sayfa } = telefon
   birlesenler.push(`Birleşen ${birlesenler.length + 1}`)
   await sayfa.getByRole('textbox', { name: 'Ara' }).fill(`Ortaokulu ${birlesenler.length}`)
-  for (let sira = 0; sira < 10; sira++)
-    await sayfa.getByRole('listitem').nth(sira).locator('.icerik').press(' ')
+  // By their place in the list: rows that are scrolled away no longer exist.
+  for (let sira = 1; sira <= 10; sira++)
+    await sayfa.locator(`li[aria-posinset="${sira}"] .icerik`).press(' ')
   await telefon.dokun('Geri')
+  await telefon.gor('10')
   await menuyuAc()
   await telefon.dokun('Okulları birleştir', 'Devam et')
   await sayfa.getByRole('dialog').getByRole('textbox').fill(birlesenler.at(-1)!)
