@@ -55,6 +55,35 @@ test.each(Object.entries(okunmazlar))('%s is refused with the code that helps', 
   }
 })
 
+test('no picture and no form keeps the engine busy for ever', () => {
+  const { resim, ayarlar } = sahneCek('kolay', 3)
+  const formlar = [
+    { sembolKenari: 0 },
+    { sembolMerkezleriGenisligi: Number.NaN },
+    { sembolMerkezleriYuksekligi: 1e300 },
+    { koseOrtaMesafesi: -1 },
+    { alanlar: ayarlar.alanlar.map(alan => ({ ...alan, x: Number.POSITIVE_INFINITY })) },
+    { alanlar: ayarlar.alanlar.map(alan => ({ ...alan, bloktakiVeriSayisi: 2 ** 31 - 1 })) },
+  ]
+  for (const form of formlar) {
+    okuyucu.sabitDatalariYukle('', { ...ayarlar, ...form })
+    expect(yuvOku(resim)).toMatchObject({ kod: 0, isaretler: [] })
+  }
+  okuyucu.sabitDatalariYukle('', ayarlar)
+  for (const boyut of [
+    [1, 1],
+    [8, 8],
+    [7, 3],
+    [1000, 2],
+    [2, 1000],
+  ] as const)
+    for (const ton of [() => 0, () => 255, (i: number) => (i * 7919) % 251]) {
+      const kucuk = yeniResim(...boyut)
+      for (const i of kucuk.noktalar.keys()) kucuk.noktalar[i] = ton(i)
+      expect(yuvOku(kucuk).isaretler).toEqual([])
+    }
+})
+
 /** Printed in every colour, darkness and frame, blank or filled in by the app. */
 test.each([
   ['1280 × 720', 'orta', [1280, 720]],

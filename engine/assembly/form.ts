@@ -88,8 +88,32 @@ function say(a: Ayarlar): void {
   }
 }
 
-/** Whether a page could hold this form. */
+/** Cells along the side of the largest page, with room around it. */
+const EN_UZUN: f64 = 63
+/** Smaller ones have no room for their squares. */
+const EN_KISA: f64 = 5
+
+/** Also false for what is no number. */
+function arasinda(x: f64, enAz: f64, enCok: f64): bool {
+  return x >= enAz && x <= enCok
+}
+
+/** Whether a page could hold this form. Searches that follow other measures would never end. */
 export function formSigarMi(a: Ayarlar): bool {
+  const uzun = a.dikey ? a.dikeyMesafe : a.yatayMesafe
+  if (
+    !arasinda(a.yatayMesafe, EN_KISA, EN_UZUN) ||
+    !arasinda(a.dikeyMesafe, EN_KISA, EN_UZUN) ||
+    !arasinda(a.sembolBoyu, 0.3, EN_KISA / 2) ||
+    !arasinda(a.sembolMerkezUzakligi, 0, EN_KISA) ||
+    !arasinda(a.koseOrtaMesafesi, 0, uzun)
+  ) {
+    return false
+  }
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const l = alan(a, i)
+    if (!arasinda(l.x, -EN_UZUN, EN_UZUN) || !arasinda(l.y, -EN_UZUN, EN_UZUN)) return false
+  }
   say(a)
   return toplamBaloncuk <= EN_COK_BALONCUK && toplamDeger <= EN_COK_BALONCUK
 }
