@@ -55,6 +55,17 @@ test.each(Object.entries(okunmazlar))('%s is refused with the code that helps', 
   }
 })
 
+test('what a reflection hides is never guessed, even with its check switched off', () => {
+  for (let tohum = 40; tohum < 52; tohum++) {
+    const { resim, ayarlar, dogru } = sahneCek('parlak', tohum)
+    okuyucu.sabitDatalariYukle('', { ...ayarlar, parlamaTespiti: false })
+    expect(yuvOku(resim).kod).toBe(2)
+    const kabuller = dogru.flatMap(({ degerler }) => degerler)
+    const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+    for (const [i, okunan] of okunanlar.entries()) expect([-2, ...kabuller[i]!]).toContain(okunan)
+  }
+})
+
 test('no picture and no form keeps the engine busy for ever', () => {
   const { resim, ayarlar } = sahneCek('kolay', 3)
   const formlar = [

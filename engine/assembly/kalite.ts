@@ -1,8 +1,8 @@
 // How sharp and how bright the picture is, to tell the teacher what would help.
 import { acikKoyuFarki } from './bolgeler'
-import { baloncuk, baloncukSayisi } from './form'
+import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
 import { px, py } from './izdusum'
-import { kalemKoyulugu } from './karar'
+import { BOS, degerAl, kalemKoyulugu } from './karar'
 import { Ayarlar } from './kayitlar'
 import { olaganGuc } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
@@ -149,12 +149,34 @@ function keskinligiYokMu(): bool {
   return pay > EN_AZ_ZENGIN && pay < EN_COK_ZENGIN && <f32>tam <= <f32>yarim * EN_AZ_TAM
 }
 
+/** An empty bubble whose print is weaker than this share of the usual one was wiped out. */
+const SILINMIS: f32 = 0.4
+/** Wiped out bubbles that are a reflection. Single ones are poorly printed. */
+const EN_AZ_SILINEN = 3
+
+function silindiMi(b: Baloncuk): bool {
+  return b.parlaklik > YANIK && b.kalem < kalemKoyulugu * 0.3 && b.baski < olaganGuc * SILINMIS
+}
+
+/** How many bubbles of a value can't be seen. */
+export function silinenSay(i: i32): i32 {
+  const d = deger(i)
+  let silinen = 0
+  for (let s = 0; s < d.sayi; s++) if (silindiMi(baloncuk(d.ilk + s))) silinen++
+  return silinen
+}
+
 /** Whether a reflection has wiped out printed bubbles. */
-export function parladiMi(): bool {
-  let yanik = 0
+export function parlamaVar(): bool {
+  let parlak = 0
+  let silinen = 0
   for (let i = 0; i < baloncukSayisi; i++) {
     const b = baloncuk(i)
-    if (b.parlaklik > YANIK && b.kalem < kalemKoyulugu * 0.3 && b.baski < olaganGuc * 0.15) yanik++
+    if (b.parlaklik > YANIK) parlak++
+    if (silindiMi(b)) silinen++
   }
-  return yanik > max(baloncukSayisi / 50, 3)
+  // On a sheet that is too bright as a whole thin print fades. Then only where no mark is seen one may be lost.
+  if (silinen >= EN_AZ_SILINEN && parlak * 2 < baloncukSayisi) return true
+  for (let i = 0; i < degerSayisi; i++) if (degerAl(i) === BOS && silinenSay(i) > 1) return true
+  return false
 }

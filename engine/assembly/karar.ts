@@ -59,6 +59,10 @@ export function degerAl(i: i32): i32 {
   return load<i32>(sonuclar + i * 4)
 }
 
+export function belirsizYap(i: i32): void {
+  store<i32>(sonuclar + i * 4, BELIRSIZ)
+}
+
 /** Reads all values. Afterwards `degerAl` gives the marked symbol of each, `BOS` or `BELIRSIZ`. */
 export function isaretleriOku(a: Ayarlar): void {
   sonuclar = yer(degerSayisi * 4)

@@ -2,11 +2,18 @@
 import { calismaAlaniHazirla, calloc, malloc } from './bellek'
 import { acikTon, bolgelerBoyutu } from './bolgeler'
 import { cerceveyiOlc } from './cerceve'
-import { alan, degerSay, formBoyutu, formSigarMi, formuKur } from './form'
+import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
-import { bulanikMi, netlikOlc, parladiMi } from './kalite'
-import { BELIRSIZ, cekingenOku, degerAl, isaretleriOku, isaretlerSecikMi } from './karar'
+import { bulanikMi, netlikOlc, parlamaVar, silinenSay } from './kalite'
+import {
+  BELIRSIZ,
+  belirsizYap,
+  cekingenOku,
+  degerAl,
+  isaretleriOku,
+  isaretlerSecikMi,
+} from './karar'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
 import { duzBasla, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
@@ -64,30 +71,34 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
   const bulunamayan = formuAra(a)
   if (bulunamayan) {
-    if (bulanikMi()) return beklet(a)
+    if (bulanikMi()) return bulanikKodu(a, dosyadan)
     return cerceveVar && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
   }
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
-  if (!gridiOturt(a, genislik, yukseklik)) return bulanikMi() ? beklet(a) : kod.OKUNAMADI
+  if (!gridiOturt(a, genislik, yukseklik))
+    return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.OKUNAMADI
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
+  const parlak = parlamaVar()
+  if (parlak && a.parlamaTespiti) return kod.COK_PARLAK
   // With the check switched off, what a reflection hides is still not guessed.
-  if (parladiMi()) return a.parlamaTespiti ? kod.COK_PARLAK : kod.BEKLE
+  if (parlak && !dosyadan) return kod.BEKLE
   const secik = isaretlerSecikMi()
-  if (!secik && !dosyadan && bulanikMi()) return beklet(a)
+  if (!secik && !dosyadan && bulanikMi()) return bulanikKodu(a, dosyadan)
   if (!buFormMu(a)) return kod.OKUNAMADI
-  if (secik) return kod.OKUNDU
-  if (!dosyadan) return kod.BEKLE
-  cekingenOku(a)
+  if (!secik && !dosyadan) return kod.BEKLE
+  if (!secik) cekingenOku(a)
+  for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
   return kod.OKUNDU
 }
 
-/** The code of a blurred picture. */
-function beklet(a: Ayarlar): i32 {
-  return a.odakSiniri ? kod.ODAKLANIYOR : kod.BEKLE
+/** The code of a blurred picture. After a photograph comes no other. */
+function bulanikKodu(a: Ayarlar, dosyadan: bool): i32 {
+  if (a.odakSiniri) return kod.ODAKLANIYOR
+  return dosyadan ? kod.OKUNAMADI : kod.BEKLE
 }
 
 /** 0, or the code that tells what of the form is missing in the picture. */

@@ -34,8 +34,8 @@ export interface Cekim {
   /** How much darker the dim side is, 0 to 1. */
   readonly dengesizIsik: number
   readonly golge: number
-  /** How bright a reflection is, 0 to 1. */
-  readonly parlama: number
+  /** Where on the sheet a lamp is reflected. */
+  readonly parlama?: Nokta
   readonly bulaniklik: number
   /** Blur along the rows in addition, as of a hand that moves. */
   readonly titreme: number
@@ -249,7 +249,7 @@ export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Res
   const yuzey = kivir(bakis, r)
   const masa = masaGetir(r.tam(16))
   const [masaX, masaY] = [r.tam(MASA_BOYU), r.tam(MASA_BOYU)]
-  const isik = isikKur(cekim, r)
+  const isik = isikKur(bakis, r)
   const masaGor = (x: number, y: number) =>
     masa[(((y + 200) * 8 + masaY) & 511) * MASA_BOYU + (((x + 200) * 8 + masaX) & 511)]!
   const komsuGor = (x: number, y: number) => {
@@ -321,14 +321,16 @@ export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Res
 }
 
 /** How bright each place of the picture is: uneven, with the shadow of a hand, or with a reflection. */
-function isikKur(cekim: Cekim, r: Rastgele): (nokta: Nokta) => number {
-  const { genislik, yukseklik, dengesizIsik, golge, parlama } = cekim
+function isikKur(bakis: Bakis, r: Rastgele): (nokta: Nokta) => number {
+  const { genislik, yukseklik, dengesizIsik, golge, parlama } = bakis.cekim
   const yon = r.aralik(0, Math.PI * 2)
   const [c, s] = [Math.cos(yon), Math.sin(yon)]
   const golgeYonu = r.aralik(0, Math.PI * 2)
   const [gc, gs] = [Math.cos(golgeYonu), Math.sin(golgeYonu)]
   const [golgeYeri, yumusak, dalga] = [r.aralik(-0.3, 0.3), r.aralik(0.02, 0.2), r.aralik(3, 9)]
-  const [px, py] = [r.aralik(-0.25, 0.25), r.aralik(-0.25, 0.25)]
+  const [lambaIsigi, lambaBoyu] = [r.aralik(2, 4), r.aralik(0.1, 0.15) * yukseklik]
+  const { genislik: gx, yukseklik: gy } = bakis.sayfa
+  const lamba = parlama && bakis.gor(parlama.x - gx / 2, parlama.y - gy / 2, 0)
   return ({ x, y }) => {
     const [u, v] = [x / genislik - 0.5, y / yukseklik - 0.5]
     let isik = 1 - dengesizIsik * (0.5 + 0.7 * (u * c + v * s)) - 0.15 * (u * u + v * v)
@@ -336,7 +338,8 @@ function isikKur(cekim: Cekim, r: Rastgele): (nokta: Nokta) => number {
       const sinir = u * gc + v * gs - golgeYeri - 0.06 * Math.sin(dalga * (v * gc - u * gs))
       isik *= 1 - golge * Math.min(1, Math.max(0, 0.5 + sinir / yumusak))
     }
-    if (parlama) isik += parlama * 3 * Math.exp(-((u - px) ** 2 + (v - py) ** 2) / 0.01)
+    if (lamba)
+      isik += lambaIsigi * Math.exp(-((x - lamba.x) ** 2 + (y - lamba.y) ** 2) / lambaBoyu ** 2)
     return isik
   }
 }

@@ -12,7 +12,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { threadId } from 'node:worker_threads'
-import { formYerlesimiOlustur, type Kutu } from '../../src/form/formYerlesimi'
+import { formYerlesimiOlustur, type Kutu, kutuMerkezi } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/kayitDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
@@ -36,6 +36,7 @@ export const okunmazlar = {
   karanlik: [10],
   bulanik: [13],
   bosMasa: [3, 4],
+  parlak: [9],
 } as const
 export type Okunmaz = keyof typeof okunmazlar
 export type SahneTuru = Okunur | Okunmaz
@@ -113,7 +114,6 @@ function cekimSec(tur: Okunur, r: Rastgele): Omit<Cekim, 'genislik' | 'yukseklik
     siyah: sec([8, 25], [8, 35], [8, 45]),
     dengesizIsik: sec([0, 0.15], [0.1, 0.3], [0.1, 0.4]),
     golge: r.sans(0.6) ? sec([0, 0], [0.1, 0.4], [0.2, 0.5]) : 0,
-    parlama: 0,
     bulaniklik: sec([0.5, 0.7], [0.6, 0.95], [0.7, 1.05]),
     titreme: sec([0, 0], [0, 0.3], [0, 0.4]),
     gurultu: sec([1, 2.5], [1.5, 4], [2, 5]),
@@ -204,6 +204,10 @@ export function sahneCek(
     cekim = { ...cekim, parmaklar: [parmakSec(disCerceve, r.biri([0.02, 0.98]), 3)] }
   if (tur === 'karanlik') cekim = { ...cekim, beyaz: r.aralik(14, 30), siyah: r.aralik(4, 9) }
   if (tur === 'bulanik') cekim = { ...cekim, bulaniklik: hucre * r.aralik(0.35, 0.6) }
+  if (tur === 'parlak') {
+    const baloncuklar = yerlesim.alanlar.flatMap(alan => alan.baloncuklar.flat())
+    cekim = { ...cekim, parlama: kutuMerkezi(r.biri(baloncuklar)) }
+  }
   if (tur === 'bosMasa') cekim = { ...cekim, kenarlar: [-99, -99, -99, -99] }
 
   const ayarlar = okumaAyarlariOlustur(okunan, [], {
