@@ -124,28 +124,13 @@ function benzerlik(p: usize, q: usize, ilk: i32, son: i32, pay: i32, derine: i32
   return ortakOlan(p, q, ilk, son, pay, derine) / Mathf.sqrt(max(kareler, 0.000001))
 }
 
-/** How like the letter of a bubble the middle of the added cells is. */
-export function harfBenzerligi(dikey: i32): f32 {
-  return benzerlik(olagan(dikey), toplam, 2, N - 2, 2, N)
-}
-
-/** Share of a bubble's unevenness that its ring has when it shows. */
-const GORUNEN_HALKA: f32 = 0.25
-
-/**
- * How surely the added cells have rings. Numbers stand between the same lines as bubbles, but only a ring touches
- * both.
- */
-export function halkaBenzerligi(dikey: i32): f32 {
-  return min(kenarBenzerligi(dikey, 0), kenarBenzerligi(dikey, N - 1))
-}
-
-function kenarBenzerligi(dikey: i32, sira: i32): f32 {
+/** How much the middle of the added cells is like a bubble's letter, and how strongly it shows: 2 at most. */
+export function harfVarligi(dikey: i32): f32 {
   const p = olagan(dikey)
-  const derine = dikey ? N : 1
-  const halka = ortakOlan(p, p, sira, sira + 1, 0, derine)
-  if (halka < ortakOlan(p, p, 0, N, 0, N) * GORUNEN_HALKA * GORUNEN_HALKA) return 0
-  return benzerlik(p, toplam, sira, sira + 1, 0, derine)
+  const n = <f32>max(katilan, 1)
+  const guc = ortakOlan(toplam, toplam, 2, N - 2, 2, N) / (n * n)
+  const pay = Mathf.sqrt(max(guc, 0) / max(ortakOlan(p, p, 2, N - 2, 2, N), 0.0001))
+  return benzerlik(p, toplam, 2, N - 2, 2, N) + min(pay, 1)
 }
 
 /** How uneven the halves of a picture are. */

@@ -4,8 +4,7 @@ import {
   bosHucreyeBak,
   bosMu,
   degeriKat,
-  halkaBenzerligi,
-  harfBenzerligi,
+  harfVarligi,
   kat,
   katilan,
   toplamayaBasla,
@@ -68,13 +67,7 @@ export function buFormMu(a: Ayarlar): bool {
     }
   }
   kagidaBak(a)
-  return (
-    !eksikVar(a) &&
-    !numaradaBaloncukVar(a) &&
-    !isaretliNumaraVar(a) &&
-    !uzayanVar(a) &&
-    yabanciSay(a) < EN_AZ_YABANCI
-  )
+  return !eksikVar(a) && !isaretliNumaraVar(a) && !uzayanVar(a) && yabanciSay(a) < EN_AZ_YABANCI
 }
 
 /** Whether an area ends earlier than it should: by a line of values, or by a symbol. */
@@ -110,39 +103,16 @@ function uctaEksikVar(l: Alan, ilk: i32, sonda: bool): bool {
 /** Bubbles that say something together. Of two each may be a poor one. */
 const EN_AZ_CIZGI = 3
 
-/** Likeness to a bubble's ring that numbers don't reach. */
-const HALKA: f32 = 0.56
-
-/**
- * Whether bubbles stand where the numbers of the questions should. Blocks of 3 and of 5 choices can fill the same
- * columns to the end; then only this tells them apart.
- */
-function numaradaBaloncukVar(a: Ayarlar): bool {
-  let ilk = 0
-  for (let i = 0; i < a.alanSayisi; i++) {
-    const l = alan(a, i)
-    const p = max(l.bloktakiVeriSayisi, 0)
-    for (let blok = 0; blok < blokSayisi(l); blok++, ilk += p) {
-      if (l.tur !== CEVAPLAR || l.secenekSayisi <= 0) continue
-      toplamayaBasla()
-      for (let k = 0; k < p; k++) {
-        const b = baloncuk(deger(ilk + k).ilk)
-        aranan.u = b.u - (l.dikey ? 1 : 0)
-        aranan.v = b.v - (l.dikey ? 0 : 1)
-        yanaKoy(aranan)
-        kat(aranan)
-      }
-      if (katilan >= EN_AZ_CIZGI && halkaBenzerligi(l.dikey) > HALKA) return true
-    }
-  }
-  return false
-}
-
 /** Share of the pencil's darkness by which a number must stand out from the others to be marked. */
 const NUMARA_ISARETI: f32 = 0.5
+/** Digits differ by less. */
+const NUMARA_FARKI: f32 = 0.1
 const EN_AZ_ISARETLI = 3
 
-/** Whether numbers of questions are filled in like bubbles. Rings in the lightest ink don't show in grey, marks do. */
+/**
+ * Whether numbers of questions are filled in like bubbles. Blocks of 3 and of 5 choices can fill the same columns
+ * to the end; then only what is a number on one form and a bubble on the other tells them apart.
+ */
 function isaretliNumaraVar(a: Ayarlar): bool {
   let ortalama: f32 = 0
   for (let tur = 0; tur < 2; tur++) {
@@ -160,7 +130,7 @@ function isaretliNumaraVar(a: Ayarlar): bool {
       const koyu: f32 = 1 - aranan.koyuluk / max(aranan.parlaklik, 1)
       n++
       toplam += koyu
-      if (koyu > ortalama + kalemKoyulugu * NUMARA_ISARETI) isaretli++
+      if (koyu > ortalama + max(kalemKoyulugu * NUMARA_ISARETI, NUMARA_FARKI)) isaretli++
     }
     if (tur) return isaretli >= EN_AZ_ISARETLI
     ortalama = toplam / <f32>max(n, 1)
@@ -201,15 +171,14 @@ function saymayaBasla(): void {
 }
 
 function uzuyorMu(l: Alan): bool {
-  return (
-    katilan >= EN_AZ_CIZGI &&
-    baskiToplami > <f32>katilan * olaganGuc * UZAMA &&
-    (harfBenzerligi(l.dikey) > UZAMA_BENZERLIGI || halkaBenzerligi(l.dikey) > HALKA)
-  )
+  if (katilan < EN_AZ_CIZGI) return false
+  const pay = baskiToplami / <f32>katilan / olaganGuc
+  return pay + harfVarligi(l.dikey) > UZAMA + UZAMA_PAYI / <f32>(hucreBoyu * hucreBoyu)
 }
-/** Share of the usual print, and likeness of the letters, that nothing but bubbles reaches. */
-const UZAMA: f32 = 0.5
-const UZAMA_BENZERLIGI: f32 = 0.5
+/** Share of the usual print, and letters: together nothing but bubbles reaches this. */
+const UZAMA: f32 = 1.27
+/** The fewer points a cell has, the more alike letters and lines are. */
+const UZAMA_PAYI: f32 = 70
 
 /** Adds the cell after a bubble, to the right or below, when it belongs to no area. A mark would hide its print. */
 function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {

@@ -72,7 +72,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   const bulunamayan = formuAra(a)
   if (bulunamayan) {
     if (bulanikMi()) return bulanikKodu(a, dosyadan)
-    return cerceveVar && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
+    return cerceveVar && !koseKapaliMi() && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
   }
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
@@ -105,13 +105,37 @@ function bulanikKodu(a: Ayarlar, dosyadan: bool): i32 {
 function formuAra(a: Ayarlar): i32 {
   if (!cerceveVar) return kod.CERCEVE_YOK
   const koseler = gorulenSay(0, 4)
-  if (koseler && koseler < 4) return kod.BAZI_KOSELER_YOK
+  if (koseler && (koseler < 4 || koseKapaliMi())) return kod.BAZI_KOSELER_YOK
   yukariyiBul(a)
   const ortalar = gorulenSay(4, 6)
   // A light rectangle on a desk is no form.
   if (!koseler) return ortalar ? kod.KOSELER_YOK : kod.CERCEVE_YOK
   if (ortalar < 2) return ortalar ? kod.BAZI_ORTALAR_YOK : kod.ORTALAR_YOK
   return 0
+}
+
+/** Squares that were seen as well as can be. */
+const ACIK_KARE: f32 = 0.85
+/** A fourth that is worse by this share is something else. */
+const KAPALI_KARE: f32 = 0.8
+
+/** How surely the corner squares but for the worst one were seen. */
+function ucKoseninNetligi(): f32 {
+  let enAz: f32 = 1
+  let sonraki: f32 = 1
+  for (let i = 0; i < 4; i++) {
+    sonraki = min(sonraki, max(netlik(i), enAz))
+    enAz = min(enAz, netlik(i))
+  }
+  return sonraki
+}
+
+/** Whether something lies on a single corner. Beside it a dark place may pass for the square. */
+function koseKapaliMi(): bool {
+  const uc = ucKoseninNetligi()
+  if (uc < ACIK_KARE) return false
+  for (let i = 0; i < 4; i++) if (netlik(i) < uc * KAPALI_KARE) return true
+  return false
 }
 
 function gorulenSay(ilk: i32, son: i32): i32 {

@@ -155,9 +155,10 @@ export function sahneCek(
 ): Sahne {
   const r = new Rastgele(tohum * 16 + sahneTurleri.indexOf(tur))
   const formDegil = tur === 'baskaForm' || tur === 'benzerForm'
-  // Another form must be told from this one in poor photographs too.
+  // Another form must be told from this one in poor photographs too; a missing line can't be, in the worst.
+  const zorluklar = tur === 'baskaForm' ? okunurlar : okunurlar.slice(0, 2)
   const zorluk =
-    okunurlar.find(okunur => okunur === tur) ?? (formDegil ? r.biri(okunurlar) : 'kolay')
+    okunurlar.find(okunur => okunur === tur) ?? (formDegil ? r.biri(zorluklar) : 'kolay')
   let okunan = r.biri(formlar)
   let basilan = okunan
   const formNo = formlar.indexOf(okunan)
