@@ -107,7 +107,7 @@ const EN_AZ_CIZGI = 3
 const NUMARA_ISARETI: f32 = 0.5
 /** Digits differ by less. */
 const NUMARA_FARKI: f32 = 0.1
-const EN_AZ_ISARETLI = 3
+const EN_AZ_ISARETLI = 2
 
 /**
  * Whether numbers of questions are filled in like bubbles. Blocks of 3 and of 5 choices can fill the same columns
