@@ -46,7 +46,7 @@ test('a sheet has the same marks however it is turned and handed over', () => {
 })
 
 test.each(Object.entries(okunmazlar))('%s is refused with the code that helps', (tur, kodlar) => {
-  for (let tohum = 40; tohum < 52; tohum++) {
+  for (let tohum = 8; tohum < 20; tohum++) {
     const { resim, ayarlar } = sahneCek(tur as SahneTuru, tohum)
     okuyucu.sabitDatalariYukle('', ayarlar)
     const { kod, isaretler } = yuvOku(resim)

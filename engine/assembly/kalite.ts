@@ -17,7 +17,7 @@ const OKUNUR_YAYILIM: f64 = 0.18
 const NET_YAYILIM: f64 = 0.75
 
 /** Paper this bright has lost what was printed on it. */
-const YANIK: f32 = 248
+const YANIK: f32 = 236
 
 let enDik = 0
 let enAcik = 0
@@ -48,10 +48,14 @@ function kenardanGec(x: f64, y: f64, sonX: f64, sonY: f64): void {
 }
 const EN_UZUN_YOL = 1000
 
-/** How sharp these edges are, on the scale of the focus check. */
-function kenarNetligi(): f64 {
+/** How far these edges are blurred, in points. */
+function kenarYayilimi(): f64 {
   // A blurred step is steepest in its middle, by 0.4 of its height over its spread.
-  const yayilim = (0.8 * max(enAcik - enKoyu, 1)) / max(enDik, 1)
+  return (0.8 * max(enAcik - enKoyu, 1)) / max(enDik, 1)
+}
+
+/** The same on the scale of the focus check. */
+function netlikVer(yayilim: f64): f64 {
   return max((OKUNUR * OKUNUR_YAYILIM * hucreBoyu) / yayilim, (NET * NET_YAYILIM) / yayilim)
 }
 
@@ -76,7 +80,7 @@ export function netlikOlc(a: Ayarlar): f64 {
       duzlem.nokta(yon < 2 ? u + k : u, yon < 2 ? v : v + k)
       kenardanGec(x, y, px, py)
     }
-    toplam += kenarNetligi()
+    toplam += netlikVer(kenarYayilimi())
   }
   return toplam / 6
 }
@@ -84,8 +88,8 @@ export function netlikOlc(a: Ayarlar): f64 {
 /** Places along each side at which the frame's edge is looked at. */
 const CERCEVE_YERI = 12
 
-/** The same for the frame, when squares are missing. */
-function cerceveNetligi(): f64 {
+/** How far the edge of the frame is blurred, in points. */
+function cerceveYayilimi(): f64 {
   seviyeKullan(0)
   let toplam: f64 = 0
   for (let k = 0; k < 4; k++) {
@@ -101,7 +105,7 @@ function cerceveNetligi(): f64 {
       const y = load<f64>(p, 8) + (dy * i) / CERCEVE_YERI
       kenardanGec(x - dy * yol, y + dx * yol, x + dy * yol, y - dx * yol)
     }
-    toplam += kenarNetligi()
+    toplam += kenarYayilimi()
   }
   return toplam / 4
 }
@@ -111,7 +115,14 @@ const BULANIK_CERCEVE: f64 = 400
 
 /** Whether the picture is out of focus, as far as that can be told without the squares. */
 export function bulanikMi(): bool {
-  return cerceveVar ? cerceveNetligi() < BULANIK_CERCEVE : keskinligiYokMu()
+  return cerceveVar ? netlikVer(cerceveYayilimi()) < BULANIK_CERCEVE : keskinligiYokMu()
+}
+
+/** In cells. Letters and marks that are blurred further run into each other, however large they are. */
+const EN_COK_YAYILIM: f64 = 0.21
+
+export function okunmazMi(): bool {
+  return cerceveYayilimi() > hucreBoyu * EN_COK_YAYILIM
 }
 
 /** Lighter and darker places, whatever they are: noise and soft shadows have less contrast. */

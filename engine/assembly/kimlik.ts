@@ -35,8 +35,8 @@ import { cerceveKoseleri, hucreBoyu } from './sayfa'
 /** What a place between the areas must have to pass for another form's bubble. */
 const YABANCI_GUC: f32 = 0.35
 const YABANCI_BENZERLIK: f32 = 0.4
-/** Children write where they shouldn't, but not in rows and columns. */
-const EN_AZ_YABANCI = 4
+/** Children write where they shouldn't, but don't fill rows and columns. */
+const EN_AZ_YABANCI = 10
 
 /** Cells along the side of the largest page, with room around it. */
 const EN = 64

@@ -5,7 +5,7 @@ import { cerceveyiOlc } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
-import { bulanikMi, netlikOlc, parlamaVar, silinenSay } from './kalite'
+import { bulanikMi, netlikOlc, okunmazMi, parlamaVar, silinenSay } from './kalite'
 import {
   BELIRSIZ,
   belirsizYap,
@@ -76,6 +76,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   }
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
+  if (okunmazMi()) return bulanikKodu(a, dosyadan)
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
   if (!gridiOturt(a, genislik, yukseklik))
     return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.OKUNAMADI
