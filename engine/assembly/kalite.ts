@@ -161,7 +161,7 @@ function keskinligiYokMu(): bool {
 }
 
 /** An empty bubble whose print is weaker than this share of the usual one was wiped out. */
-const SILINMIS: f32 = 0.4
+const SILINMIS: f32 = 0.5
 /** Wiped out bubbles that are a reflection. Single ones are poorly printed. */
 const EN_AZ_SILINEN = 3
 
