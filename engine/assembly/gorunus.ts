@@ -83,9 +83,18 @@ export function baskiyiOgren(dikey: i32, toplam: usize): void {
   memory.copy(h, toplam, HUCRE_BOYU)
   desenYap(h)
   bosalt(b)
-  for (let i = 0; i < ORNEK; i++) ekle(b, ornek(dikey, i), max(carpim(ornek(dikey, i), h), 0))
+  let bilinen: f32 = 0
+  for (let i = 0; i < ORNEK; i++) {
+    const pay = carpim(ornek(dikey, i), h)
+    bilinen += pay * pay
+    ekle(b, ornek(dikey, i), max(pay, 0))
+  }
   desenYap(b)
+  // On white paper only light and shadow are left, and these are alike everywhere.
+  if (bilinen < EN_AZ_BILINEN) bosalt(h)
 }
+/** Share of the look of bubbles that rings, letters and marks explain; usually it is half. */
+const EN_AZ_BILINEN: f32 = 0.09
 
 /** Likeness from which a group's place is believed. */
 const EN_AZ_BENZERLIK: f32 = 0.6
