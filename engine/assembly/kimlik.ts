@@ -51,6 +51,7 @@ const aranan = changetype<Baloncuk>(memory.data(offsetof<Baloncuk>()))
 /** Sorted strengths of print, for the median. */
 let gucler: usize = 0
 
+/** Also false where the grid lies beside its print: then whole questions would be read from their neighbours. */
 export function buFormMu(a: Ayarlar): bool {
   baskiyiTani()
   solPay = a.sembolBoyu / 2 + 0.5
