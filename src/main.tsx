@@ -1,4 +1,5 @@
 import { when } from 'mobx'
+import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import { acilis } from './app/acilis'
 import { Kok } from './app/Kok'
@@ -8,5 +9,5 @@ void acilis.basla()
 // Until then the page itself shows the app's name: drawing that first would hold up home.
 when(
   () => acilis.durum !== 'aciliyor',
-  () => createRoot(document.getElementById('kok')!).render(<Kok />),
+  () => flushSync(() => createRoot(document.getElementById('kok')!).render(<Kok />)),
 )

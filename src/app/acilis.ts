@@ -49,10 +49,10 @@ class Acilis {
   async basla(): Promise<void> {
     this.durumaGec('aciliyor')
     try {
+      await tekSekmeOl(() => this.durumaGec('baskaSekmedeAcik'))
       // The phone's language is nearly always the chosen one: its texts are read while the settings are.
       const telefonunDili = dilEtiketi(uygulamaYereli())
       const metinler = dilYukle(uygulamaYereli())
-      await tekSekmeOl(() => this.durumaGec('baskaSekmedeAcik'))
       await kutuDeposunuBaslat()
       await (dilEtiketi(uygulamaYereli()) === telefonunDili ? metinler : dilYukle(uygulamaYereli()))
     } catch (hata) {
@@ -66,6 +66,8 @@ class Acilis {
     gezgin.bastanBasla(AnaSayfa)
     gezgin.geriTusunuBaslat()
     this.durumaGec('acik')
+    // Home would be drawn later if this ran at once.
+    await ekranSistemi.cizilince()
     void import('./acilisIslemleri').then(({ acilisIslemleri }) => acilisIslemleri())
     void this.veritabaniniAc()
   }

@@ -4,6 +4,8 @@ export interface EkranSistemi {
   /** Calls back now and whenever the phone's language changes. The languages in the order of preference. */
   dilleriIzle(bildir: (diller: readonly string[]) => void): void
   genisligiIzle(bildir: (genislik: number) => void): void
+  /** Waits until what was just rendered stands on the screen. */
+  cizilince(): Promise<void>
   /** Hides or shows the system bars. The browser refuses to hide them before the first tap. */
   tamEkran(acik: boolean): Promise<void>
   ilkDokunusta(yap: () => void): void
@@ -23,6 +25,10 @@ export const ekranSistemi: EkranSistemi = {
     window.addEventListener('resize', () => bildir(innerWidth))
     bildir(innerWidth)
   },
+  cizilince: () =>
+    new Promise(devam =>
+      requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(devam))),
+    ),
   async tamEkran(acik) {
     if (acik) await document.documentElement.requestFullscreen({ navigationUI: 'hide' })
     else if (document.fullscreenElement) await document.exitFullscreen()
