@@ -362,7 +362,8 @@ function gorunusuOgren(a: Ayarlar): void {
   uzakliklariBul(a)
   for (let dikey = 0; dikey < 2; dikey++) {
     let sayi: f32 = 0
-    for (let pay: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
+    let pay: f32 = 0
+    for (; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
       sayi = 0
       bosalt(toplam)
       for (let i = 0; i < kumeSayisi; i++) {
@@ -373,7 +374,7 @@ function gorunusuOgren(a: Ayarlar): void {
         sayi += k.sayi
       }
     }
-    baskiyiOgren(dikey, toplam)
+    baskiyiOgren(dikey, toplam, pay <= ADIM)
   }
 }
 
@@ -409,8 +410,8 @@ function kalaniDuzelt(a: Ayarlar): f32 {
 
 /** How much more the line beyond a block may look like bubbles than its first line at the other end. */
 const EN_COK_SONRA: f32 = 0.15
-/** The same for the line before it, where numbers and letters stand. */
-const EN_COK_ONCE: f32 = 0.4
+/** The same for the line before it, where numbers stand and students write. */
+const EN_COK_ONCE: f32 = 0.5
 
 /** Whether a block lies one line beside its print. */
 function kayikBlokVar(a: Ayarlar): bool {

@@ -64,7 +64,9 @@ export function sayfaBul(a: Ayarlar): void {
 function adaylariAra(a: Ayarlar): void {
   // Most sheets are seen in the small picture. A thin frame that is far away needs the next larger one.
   const enKucuk = seviyeSayisi - 1
-  if (seviyedeBul(a, enKucuk, false) || seviyedeBul(a, enKucuk, true) || !enKucuk) return
+  // A sheet at the side is not the one that is meant, if a finger hides the frame of that one.
+  if (seviyedeBul(a, enKucuk, false) && enIyiPuan > ORTADA) return
+  if (seviyedeBul(a, enKucuk, true) || !enKucuk) return
   if (!seviyedeBul(a, enKucuk - 1, false)) seviyedeBul(a, enKucuk - 1, true)
 }
 
@@ -100,8 +102,9 @@ const enIyiler = memory.data(64 + 64 + 16)
 let enIyiPuan: f32 = -1
 /** Squares that can't be anything else. */
 const SAGLAM_NETLIK: f32 = 0.5
-/** The score of a form with four such squares. */
+/** The score of a form with four such squares, and of one in the middle of the picture. */
 const SAGLAM: f32 = 10
+const ORTADA: f32 = SAGLAM + 0.97
 
 /** How much the last candidate looks like a form. Of several sheets the one in the middle is meant. */
 function puan(): f32 {

@@ -19,7 +19,7 @@ import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
 import { type Baski, formuBas, sayfaBoyutu } from './baski'
 import type { Sayfa } from './boya'
 import { benzerFormlar, formlar } from './formlar'
-import { type Cekim, cek, hucreBoyu, PARMAK_YARICAPI } from './kamera'
+import { type Cekim, cek, hucreBoyu, ortadaMi, PARMAK_YARICAPI } from './kamera'
 import { type DogruAlan, doldur, type Kalem } from './ogrenci'
 import { Rastgele } from './rastgele'
 import type { Resim } from './resim'
@@ -194,7 +194,9 @@ export function sahneCek(
     // Beside another form's sheet the right one would be read, and rightly so.
     const komsular = formDegil ? formlar.filter(form => form !== okunan) : formlar
     const komsu = { sayfa: baskiGetir(r.biri(komsular), olcek, baski), ...komsuSec(sayfa, r) }
-    cekim = { ...cekim, komsular: [komsu] }
+    // The sheet in the middle is meant.
+    const komsulu = { ...cekim, komsular: [komsu] }
+    if (ortadaMi(sayfa, komsulu)) cekim = komsulu
   }
   // Between the corner and the middle squares.
   if (tur === 'zor' && r.sans(0.5)) {
