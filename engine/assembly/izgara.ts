@@ -408,12 +408,11 @@ function kalaniDuzelt(a: Ayarlar): f32 {
   return sayi ? yakin / sayi : 1
 }
 
-/** How much more the line beyond a block may look like bubbles than its first line at the other end. */
-const EN_COK_SONRA: f32 = 0.15
-/** The same for the line before it, where numbers stand and students write. */
-const EN_COK_ONCE: f32 = 0.5
+/** What an empty line may have of the likeness to bubbles that others have, and what a printed one has at least. */
+const EN_COK_BOS: f32 = 0.35
+const EN_AZ_BASILI: f32 = 0.5
 
-/** Whether a block lies one line beside its print. */
+/** Whether a block lies one line beside its print: then one end of it is empty, and beyond the other one are bubbles. */
 function kayikBlokVar(a: Ayarlar): bool {
   let ilk = 0
   for (let i = 0; i < a.alanSayisi; i++) {
@@ -422,35 +421,40 @@ function kayikBlokVar(a: Ayarlar): bool {
     const n = max(l.secenekSayisi, 0)
     for (let blok = 0; blok < blokSayisi(l); blok++, ilk += p) {
       // Shorter lines tell nothing.
-      if (p < 3 || n < 3) continue
-      for (let k = 0; k < 4; k++) {
-        const sonra = k % 2 === 0
-        const fark =
-          hatBenzerligi(ilk, p, n, k < 2, sonra, 1) - hatBenzerligi(ilk, p, n, k < 2, !sonra, 0)
-        if (fark > (sonra ? EN_COK_SONRA : EN_COK_ONCE)) return true
-      }
+      if (p > 2 && n > 2 && (kayikMi(ilk, p, n, true) || kayikMi(ilk, p, n, false))) return true
     }
   }
   return false
 }
 
+/** With `sembol` lines run along the values, else along the symbols. */
+function kayikMi(ilk: i32, p: i32, n: i32, sembol: bool): bool {
+  const son = (sembol ? n : p) - 1
+  const olagan = hatBenzerligi(ilk, p, n, sembol, son / 2)
+  const bos = olagan * EN_COK_BOS
+  const basili = olagan * EN_AZ_BASILI
+  return (
+    (hatBenzerligi(ilk, p, n, sembol, 0) < bos &&
+      hatBenzerligi(ilk, p, n, sembol, son + 1) > basili) ||
+    (hatBenzerligi(ilk, p, n, sembol, son) < bos && hatBenzerligi(ilk, p, n, sembol, -1) > basili)
+  )
+}
+
 const aranan = changetype<Baloncuk>(memory.data(offsetof<Baloncuk>()))
 
-/**
- * How much the first or last line of a block looks like bubbles, or the line `disari` cells outside of it. Lines run
- * along the values (`sembol`) or along the symbols.
- */
-function hatBenzerligi(ilk: i32, p: i32, n: i32, sembol: bool, son: bool, disari: i32): f32 {
+/** How much a line of a block looks like bubbles, or the one before the first or after the last. */
+function hatBenzerligi(ilk: i32, p: i32, n: i32, sembol: bool, sira: i32): f32 {
   const yatay = deger(ilk).yatay !== 0
   const boy = sembol ? p : n
-  const yon = <f32>(son ? disari : -disari)
+  const icerideki = min(max(sira, 0), (sembol ? n : p) - 1)
+  const disari = <f32>(sira - icerideki)
   let t: f32 = 0
   for (let k = 0; k < boy; k++) {
-    const d = deger(ilk + (sembol ? k : son ? p - 1 : 0))
-    const b = baloncuk(d.ilk + (sembol ? (son ? n - 1 : 0) : k))
+    const d = deger(ilk + (sembol ? k : icerideki))
+    const b = baloncuk(d.ilk + (sembol ? icerideki : k))
     memory.copy(changetype<usize>(aranan), changetype<usize>(b), offsetof<Baloncuk>())
-    aranan.x += yon * (sembol === yatay ? b.sagX : b.altX)
-    aranan.y += yon * (sembol === yatay ? b.sagY : b.altY)
+    aranan.x += disari * (sembol === yatay ? b.sagX : b.altX)
+    aranan.y += disari * (sembol === yatay ? b.sagY : b.altY)
     baskiyiAra(aranan, yatay, true)
     t += baskiBenzerligi
   }
