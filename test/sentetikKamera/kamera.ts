@@ -170,6 +170,21 @@ export function hucreBoyu(sayfa: Kutu, cekim: Cekim): number {
   return Math.sqrt(Math.abs((a.x - o.x) * (b.y - o.y) - (a.y - o.y) * (b.x - o.x)))
 }
 
+/** Whether no other sheet lies nearer to the middle of the picture. */
+export function ortadaMi(kagit: Kutu, cekim: Cekim): boolean {
+  const bakis = new Bakis(cekim, kagit)
+  const uzaklik = (x: number, y: number) => {
+    const g = bakis.gor(x, y, 0)
+    return Math.hypot(g.x / cekim.genislik - 0.5, g.y / cekim.yukseklik - 0.5)
+  }
+  return cekim.komsular.every(({ sayfa, kose, aci }) => {
+    const [u, v] = [sayfa.genislik / sayfa.olcek / 2, sayfa.yukseklik / sayfa.olcek / 2]
+    const x = kose.x + u * Math.cos(aci) - v * Math.sin(aci) - kagit.genislik / 2
+    const y = kose.y + u * Math.sin(aci) + v * Math.cos(aci) - kagit.yukseklik / 2
+    return uzaklik(x, y) > uzaklik(0, 0)
+  })
+}
+
 /** Makes the sheet so curled that marks are moved as far as wanted, as this camera sees it. */
 function kivir(bakis: Bakis, r: Rastgele): Yukseklik {
   const { kivrim, katSayisi } = bakis.cekim
