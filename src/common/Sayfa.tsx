@@ -67,6 +67,14 @@ export const Cubuk = styled('header')(
         // Very large text stops growing here, or the count behind the title would be cut off.
         fontSize: 'min(1.125rem, 21px)',
         fontWeight: 500,
+        // Beside four buttons a name like "Standart 20 soru" needs two lines.
+        display: '-webkit-box',
+        WebkitBoxOrient: 'vertical',
+        WebkitLineClamp: 2,
+        textWrap: 'balance',
+        whiteSpace: 'normal',
+        overflowWrap: 'anywhere',
+        lineHeight: 1.2,
         // A long name is cut at its end, also where the app runs the other way.
         textAlign: 'left',
       },
