@@ -46,7 +46,9 @@ export const BildirimCubugu = observer(() => {
       <Ikon />
       <div>
         <Typography sx={{ fontSize: '1rem', fontWeight: 800 }}>{yazi(bildirim.tur)}</Typography>
-        <Typography sx={{ fontSize: '0.875rem' }}>{bildirim.mesaj}</Typography>
+        {bildirim.mesaj !== yazi(bildirim.tur) && (
+          <Typography sx={{ fontSize: '0.875rem' }}>{bildirim.mesaj}</Typography>
+        )}
       </div>
     </Box>
   )

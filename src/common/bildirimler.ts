@@ -36,6 +36,10 @@ class BildirimKuyrugu {
     this.kuyruk = this.kuyruk.slice(1)
     if (this.gorunen) this.#say()
   }
+  /** Makes room for a menu at the bottom of the screen. Warnings stay until they were read. */
+  basarililariKapat(): void {
+    while (this.gorunen?.tur === 'basarili') this.kapat()
+  }
   temizle(): void {
     this.kuyruk = []
     clearTimeout(this.#sayac)

@@ -12,6 +12,7 @@ import { observer } from 'mobx-react-lite'
 import type { ComponentType, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 import { getMetinYonu } from '../i18n/yerel'
+import { bildirimler } from './bildirimler'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 
 /** One entry of a menu. A tap closes the menu first. */
@@ -112,6 +113,7 @@ export async function secimMenusuGoster(
   baslik: string | undefined,
   menu: Omit<Sayfacik, 'baslik'>,
 ): Promise<void> {
+  bildirimler.basarililariKapat()
   const oge = await pencereAc(SecimMenusu, { baslik, ...menu })
   if (oge?.altOgeler) return secimMenusuGoster(oge.metin, { ogeler: oge.altOgeler })
   oge?.bas?.()
