@@ -217,7 +217,7 @@ export function isaretlerSecikMi(): bool {
 function secikMi(kalem: Kalem): bool {
   return kalem.gurultu <= kalem.koyuluk * EN_COK_BULANIK
 }
-const EN_COK_BULANIK: f32 = 0.33
+const EN_COK_BULANIK: f32 = 0.36
 
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.35

@@ -118,7 +118,7 @@ function formuAra(a: Ayarlar): i32 {
 /** Squares that were seen as well as can be. */
 const ACIK_KARE: f32 = 0.85
 /** A fourth that is worse by this share is something else. */
-const KAPALI_KARE: f32 = 0.86
+const KAPALI_KARE: f32 = 0.82
 
 /** How surely the corner squares but for the worst one were seen. */
 function ucKoseninNetligi(): f32 {
