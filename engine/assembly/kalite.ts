@@ -6,7 +6,7 @@ import { BOS, degerAl, kalemKoyulugu } from './karar'
 import { Ayarlar } from './kayitlar'
 import { olaganGuc } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
-import { seviye, seviyeSayisi } from './piramit'
+import { aramaSeviyesi, seviye } from './piramit'
 import { cerceveKoseleri, cerceveVar, duzlem, hucreBoyu, ortaU, ortaV } from './sayfa'
 
 /** The focus check's scale: at 200 a sheet can just be read safely, 1000 is as crisp as cameras get. */
@@ -137,7 +137,7 @@ const EN_AZ_TAM: f32 = 0.4
 
 /** Whether a picture in which no frame was found has light and dark, but no sharp edge. */
 function keskinligiYokMu(): bool {
-  const resim = seviye(seviyeSayisi - 1)
+  const resim = seviye(aramaSeviyesi)
   let sayi = 0
   let zengin = 0
   let yarim = 0

@@ -41,7 +41,7 @@ const EN_KOYU_KAGIT = 40
 /** Share of the bubbles that must lie where the grid has them. */
 const EN_AZ_OTURAN: f32 = 0.8
 /** Points a cell. In a finer picture, single points miss or hit the thin rings by chance. */
-const BASKI_HUCRESI: f64 = 16
+const BASKI_HUCRESI: f64 = 8
 
 /** A frame may be refused where a photograph `dosyadan` leaves single marks open: after a frame comes the next. */
 export function oku(

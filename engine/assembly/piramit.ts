@@ -15,6 +15,8 @@ export class Resim {
 const EN_COK = 6
 const seviyeler = memory.data(EN_COK * 16)
 export let seviyeSayisi = 0
+/** The level in which the sheet is looked for. There is a smaller one for the print of near sheets. */
+export let aramaSeviyesi = 0
 
 export function seviye(i: i32): Resim {
   return changetype<Resim>(seviyeler + i * 16)
@@ -38,7 +40,14 @@ export function piramitKur(noktalar: usize, genislik: i32, yukseklik: i32, enUzu
     yariyaIndir(onceki, seviye(seviyeSayisi))
     seviyeSayisi++
   }
+  aramaSeviyesi = seviyeSayisi - 1
+  const son = seviye(aramaSeviyesi)
+  if (seviyeSayisi === EN_COK || min(son.genislik, son.yukseklik) < EN_AZ_BOY) return
+  yariyaIndir(son, seviye(seviyeSayisi))
+  seviyeSayisi++
 }
+/** Nothing can be seen in a smaller picture. */
+const EN_AZ_BOY = 64
 
 function yariyaIndir(buyuk: Resim, kucuk: Resim): void {
   const genislik = buyuk.genislik >> 1

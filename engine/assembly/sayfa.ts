@@ -8,7 +8,7 @@ import { Izdusum, px, py } from './izdusum'
 import { cerceveYaninda, kareAra, kareKoyulugu, kareNetligi, kareU, kareV } from './kare'
 import { Ayarlar } from './kayitlar'
 import { seviyeSec } from './ornek'
-import { seviye, seviyeSayisi } from './piramit'
+import { aramaSeviyesi, seviye } from './piramit'
 
 /** A square as sharply black on white as this is one; a filled bubble reaches about 0.3. */
 export const EN_AZ_NETLIK: f32 = 0.25
@@ -63,7 +63,7 @@ export function sayfaBul(a: Ayarlar): void {
 
 function adaylariAra(a: Ayarlar): void {
   // Most sheets are seen in the small picture. A thin frame that is far away needs the next larger one.
-  const enKucuk = seviyeSayisi - 1
+  const enKucuk = aramaSeviyesi
   // A sheet at the side is not the one that is meant, if a finger hides the frame of that one.
   if (seviyedeBul(a, enKucuk, false) && enIyiPuan > ORTADA) return
   if (seviyedeBul(a, enKucuk, true) || !enKucuk) return
