@@ -200,7 +200,10 @@ function ortalariAra(a: Ayarlar): f32 {
     const u = a.dikey ? (i ? en : 0) : a.koseOrtaMesafesi
     const v = a.dikey ? a.koseOrtaMesafesi : i ? boy : 0
     kareAra(duzlem, u, v, a.sembolBoyu, EN_COK_KIVRIM, EN_COK_KIVRIM)
-    store<f32>(netlikler + (4 + i) * 4, kareNetligi)
+    const disari: f32 = i ? 1 : -1
+    const cerceveli = cerceveYaninda(a.dikey ? disari : 0, a.dikey ? 0 : disari, a.sembolBoyu)
+    // A filled bubble may be as black, and would turn the sheet upside down.
+    store<f32>(netlikler + (4 + i) * 4, cerceveli ? kareNetligi : kareNetligi / 2)
     store<f64>(ortaYerleri + i * 16, kareU)
     store<f64>(ortaYerleri + i * 16, kareV, 8)
   }
