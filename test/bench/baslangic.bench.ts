@@ -19,9 +19,6 @@ const kuruluTelefonAc = async () =>
       executablePath: tarayiciBul(),
       locale: 'tr-TR',
       viewport: { width: 360, height: 640 },
-      // Under inspection the browser looks up the line of every new Error. React makes one when it is read, which
-      // would have all of React parsed again: 100 ms that no phone spends.
-      args: ['--js-flags=--no-enable-lazy-source-positions'],
     }),
     sunucu,
   )
