@@ -76,8 +76,8 @@ export function kumeyiTopla(i: i32, resim: usize): void {
   }
 }
 
-/** Learns the look of areas in one direction from many of their cells, added up. Only by marks are they `kesin` bubbles. */
-export function baskiyiOgren(dikey: i32, toplam: usize, kesin: bool): void {
+/** Learns the look of areas in one direction from their cells, added up; `cok` when there are many. */
+export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool): void {
   const h = hucreler + dikey * HUCRE_BOYU
   const b = baskilar + dikey * HUCRE_BOYU
   memory.copy(h, toplam, HUCRE_BOYU)
@@ -91,10 +91,10 @@ export function baskiyiOgren(dikey: i32, toplam: usize, kesin: bool): void {
   }
   desenYap(b)
   // On white paper only light and shadow are left, and these are alike everywhere.
-  if (!kesin && bilinen < EN_AZ_BILINEN) bosalt(h)
+  if (cok && bilinen < EN_AZ_BILINEN) bosalt(h)
 }
 /** Share of the look of bubbles that rings, letters and marks explain; usually it is half. */
-const EN_AZ_BILINEN: f32 = 0.09
+const EN_AZ_BILINEN: f32 = 0.2
 
 /** Likeness from which a group's place is believed. */
 const EN_AZ_BENZERLIK: f32 = 0.6

@@ -362,8 +362,7 @@ function gorunusuOgren(a: Ayarlar): void {
   uzakliklariBul(a)
   for (let dikey = 0; dikey < 2; dikey++) {
     let sayi: f32 = 0
-    let pay: f32 = 0
-    for (; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
+    for (let pay: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
       sayi = 0
       bosalt(toplam)
       for (let i = 0; i < kumeSayisi; i++) {
@@ -374,7 +373,7 @@ function gorunusuOgren(a: Ayarlar): void {
         sayi += k.sayi
       }
     }
-    baskiyiOgren(dikey, toplam, pay <= ADIM)
+    baskiyiOgren(dikey, toplam, sayi >= EN_AZ_ORNEK)
   }
 }
 
