@@ -256,8 +256,10 @@ export function gridiIzle(a: Ayarlar): f32 {
   // What is far from everything known is found at the second attempt, when its neighbours are.
   izle(a, false)
   izle(a, false)
+  hepsiniYerlestir()
   gorunusuOgren(a)
   izle(a, true)
+  hepsiniYerlestir()
   return kalaniDuzelt(a)
 }
 
@@ -291,7 +293,6 @@ function izle(a: Ayarlar, baskidan: bool): void {
   }
   kayanlariGeriAl(KENDISI)
   kayanlariGeriAl(BLOGU)
-  hepsiniYerlestir()
 }
 
 function enYakin(): i32 {
@@ -353,6 +354,7 @@ function kayanlariGeriAl(haric: i32): void {
 
 /** Bubbles from which a sheet's look is learnt: among few, a single mark would count for much. */
 const EN_AZ_ORNEK: f32 = 60
+const COK_KUME = 40
 /** Cells by which the search goes on where there are no marks. */
 const ADIM: f32 = 7.5
 const toplam = memory.data(HUCRE_BOYU)
@@ -360,12 +362,14 @@ const toplam = memory.data(HUCRE_BOYU)
 /** Learns what bubbles look like from the groups whose marks were found; if they are few, also from those next to the squares. */
 function gorunusuOgren(a: Ayarlar): void {
   uzakliklariBul(a)
+  // Every other group of a full sheet tells as much as all.
+  const adim = kumeSayisi > COK_KUME ? 2 : 1
   for (let dikey = 0; dikey < 2; dikey++) {
     let sayi: f32 = 0
     for (let pay: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
       sayi = 0
       bosalt(toplam)
-      for (let i = 0; i < kumeSayisi; i++) {
+      for (let i = 0; i < kumeSayisi; i += adim) {
         const k = kume(i)
         if (k.dikey !== dikey || (!k.guven && k.uzaklik > pay)) continue
         kumeyiTopla(i, resim(k))

@@ -3,7 +3,7 @@ import { Baloncuk, baloncuk, baloncukSayisi } from './form'
 import { isik } from './ornek'
 
 /** Places in a bubble, as pairs in cells: outside of its letter and inside its ring, so that print hardly counts. */
-const N = 11
+const N = 9
 const IC: f32 = 0.17
 const DIS: f32 = 0.37
 const yerler = memory.data(N * N * 8)
