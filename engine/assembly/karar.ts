@@ -10,6 +10,9 @@ export const BELIRSIZ = -2
 /** A mark whose pencil is lighter than this share of the usual one was rubbed out, and below the second nothing. */
 const SILIK: f32 = 0.4
 const IZ: f32 = 0.35
+/** In a reflection marks fade before print does. */
+const PARLAK: f32 = 225
+const PARLAK_IZ: f32 = 0.12
 /** From here on it is a mark. Between the two it can't be told. */
 const GERCEK: f32 = 0.45
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
@@ -225,7 +228,7 @@ const EN_AZ_IKINCI: f32 = 0.35
 function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i32 {
   const d = deger(i)
   const enSilik = kalem.koyuluk * silik
-  const enAz = min(max(kalem.gurultu * 1.8, kalem.koyuluk * IZ), enSilik)
+  const gurultu = kalem.gurultu * 1.8
   let isaretli = BOS
   let belirsiz = false
   let izVar = false
@@ -233,7 +236,8 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
   for (let s = 0; s < d.sayi; s++) enDolu = max(enDolu, baloncuk(d.ilk + s).doluluk)
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
-    if (b.kalem < enAz || b.doluluk < enDolu * EN_AZ_IKINCI) continue
+    const iz = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_IZ : IZ)
+    if (b.kalem < min(max(gurultu, iz), enSilik) || b.doluluk < enDolu * EN_AZ_IKINCI) continue
     const pay = b.doluluk / b.kalem / TAM_PAY
     if (pay < sinir - KESIN_BOS) continue
     if (b.kalem < enSilik) izVar = true
