@@ -80,6 +80,7 @@ export function kumeleriKur(a: Ayarlar): void {
     k.u /= k.sayi
     k.v /= k.sayi
   }
+  kareleriKur(a)
   ornekleriCiz()
 }
 
@@ -108,18 +109,33 @@ function yuzeyeKoy(b: Baloncuk): void {
 /** Fewer bubbles are too few to find a group by. */
 const EN_AZ_BALONCUK: f32 = 4
 
-/** How far each group is from the next corner or middle square. */
-function uzakliklariBul(a: Ayarlar): void {
-  const en = <f32>a.yatayMesafe
-  const boy = <f32>a.dikeyMesafe
-  const orta = <f32>a.koseOrtaMesafesi
+/** The corner and middle squares, as pairs of f32: there the surface was seen itself. */
+const KARE = 6
+const kareler = memory.data(KARE * 8)
+
+function kareYaz(i: i32, u: f64, v: f64): void {
+  store<f32>(kareler + i * 8, <f32>u)
+  store<f32>(kareler + i * 8, <f32>v, 4)
+}
+
+function kareleriKur(a: Ayarlar): void {
+  const en = a.yatayMesafe
+  const boy = a.dikeyMesafe
+  const orta = a.koseOrtaMesafesi
+  kareYaz(0, 0, 0)
+  kareYaz(1, en, 0)
+  kareYaz(2, 0, boy)
+  kareYaz(3, en, boy)
+  kareYaz(4, a.dikey ? 0 : orta, a.dikey ? orta : 0)
+  kareYaz(5, a.dikey ? en : orta, a.dikey ? orta : boy)
+}
+
+/** How far each group is from the next square. */
+function uzakliklariBul(): void {
   for (let i = 0; i < kumeSayisi; i++) kume(i).uzaklik = 9999
-  yaklastir(0, 0)
-  yaklastir(en, 0)
-  yaklastir(0, boy)
-  yaklastir(en, boy)
-  yaklastir(a.dikey ? 0 : orta, a.dikey ? orta : 0)
-  yaklastir(a.dikey ? en : orta, a.dikey ? orta : boy)
+  for (let i = 0; i < KARE; i++) {
+    yaklastir(load<f32>(kareler + i * 8), load<f32>(kareler + i * 8, 4))
+  }
 }
 
 /** A place was found: tells all groups how near they are to it. */
@@ -136,6 +152,7 @@ function yaklastir(u: f32, v: f32): void {
 const KOMSULUK: f32 = 4
 /** How surely the surface itself lies right, and how little its fault changes from cell to cell: in bubbles. */
 const YUZEY_GUVENI: f32 = 0.2
+const KARE_GUVENI: f32 = 20
 const EGIM_GUVENI: f32 = 30
 
 /** Whose word doesn't count when a group's neighbours are asked where it lies. */
@@ -186,6 +203,19 @@ function komsularaSor(k: Kume, haric: i32): void {
     v0 += v
     vx += v * x
     vy += v * y
+  }
+  // What was found of the group itself says more than a square some cells away.
+  for (let i = haric === HICBIRI ? KARE : 0; i < KARE; i++) {
+    const x = load<f32>(kareler + i * 8) - k.u
+    const y = load<f32>(kareler + i * 8, 4) - k.v
+    const r: f32 = 1 + (x * x + y * y) / (KOMSULUK * KOMSULUK)
+    const g = KARE_GUVENI / (r * r)
+    t += g
+    x1 += g * x
+    y1 += g * y
+    xx += g * x * x
+    xy += g * x * y
+    yy += g * y * y
   }
   // The plane through what they say, by Cramer's rule.
   const a = xx * yy - xy * xy
@@ -254,11 +284,11 @@ export function yanaKoy(b: Baloncuk): void {
 /** Lays the grid over the print; the answer is the share of bubbles that lie right, or 0 when there is doubt. */
 export function gridiIzle(a: Ayarlar): f32 {
   // What is far from everything known is found at the second attempt, when its neighbours are.
-  izle(a, false)
-  izle(a, false)
+  izle(false)
+  izle(false)
   hepsiniYerlestir()
-  gorunusuOgren(a)
-  izle(a, true)
+  gorunusuOgren()
+  izle(true)
   hepsiniYerlestir()
   return kalaniDuzelt(a)
 }
@@ -272,8 +302,8 @@ const EN_COK_ISARET_KAYMASI: f32 = 0.38
 const EN_AZ_ISARET: f32 = 0.8
 const EN_AZ_IZ: f32 = 0.56
 
-function izle(a: Ayarlar, baskidan: bool): void {
-  uzakliklariBul(a)
+function izle(baskidan: bool): void {
+  uzakliklariBul()
   for (let kalan = kumeSayisi; kalan > 0; kalan--) {
     const i = enYakin()
     const k = kume(i)
@@ -360,8 +390,8 @@ const ADIM: f32 = 7.5
 const toplam = memory.data(HUCRE_BOYU)
 
 /** Learns what bubbles look like from the groups whose marks were found; if they are few, also from those next to the squares. */
-function gorunusuOgren(a: Ayarlar): void {
-  uzakliklariBul(a)
+function gorunusuOgren(): void {
+  uzakliklariBul()
   // Every other group of a full sheet tells as much as all.
   const adim = kumeSayisi > COK_KUME ? 2 : 1
   for (let dikey = 0; dikey < 2; dikey++) {
