@@ -93,8 +93,8 @@ export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool): void {
   // On white paper only light and shadow are left, and these are alike everywhere.
   if (cok && bilinen < EN_AZ_BILINEN) bosalt(h)
 }
-/** Share of the look of bubbles that rings, letters and marks explain; usually it is half. */
-const EN_AZ_BILINEN: f32 = 0.2
+/** Share of the look of bubbles that rings, letters and marks explain; usually it is half or more. */
+const EN_AZ_BILINEN: f32 = 0.1
 
 /** Likeness from which a group's place is believed. */
 const EN_AZ_BENZERLIK: f32 = 0.6

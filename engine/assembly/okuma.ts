@@ -77,6 +77,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (okunmazMi()) return bulanikKodu(a, dosyadan)
+  if (hucreBoyu > BUYUK_HUCRE && enNetKose() < EN_AZ_BUYUK) return kod.OKUNAMADI
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
   if (!gridiOturt(a, genislik, yukseklik))
     return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.OKUNAMADI
@@ -137,6 +138,14 @@ function koseKapaliMi(): bool {
   if (uc < ACIK_KARE) return false
   for (let i = 0; i < 4; i++) if (netlik(i) < uc * KAPALI_KARE) return true
   return false
+}
+
+/** Squares of so large cells are seen clearly. If none is, they are the small ones of a larger form. */
+const BUYUK_HUCRE: f64 = 16
+const EN_AZ_BUYUK: f32 = 0.68
+
+function enNetKose(): f32 {
+  return max(max(netlik(0), netlik(1)), max(netlik(2), netlik(3)))
 }
 
 function gorulenSay(ilk: i32, son: i32): i32 {
