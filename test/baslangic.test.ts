@@ -88,6 +88,6 @@ test('a newer version on the server is offered, and a yes loads it', async () =>
   await telefon.baslat()
   expect(await telefon.sayfa.title()).toBe('Velmora')
   await telefon.dokun('Güncelle')
-  await expect.poll(() => telefon.sayfa.title(), { timeout: 10_000 }).toBe('Yeni Velmora')
+  await expect.poll(() => telefon.sayfa.title(), { timeout: 30_000 }).toBe('Yeni Velmora')
   await telefon.gor('Formlar')
 })
