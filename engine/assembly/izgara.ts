@@ -168,54 +168,54 @@ let yanaV: f32 = 0
 let asagiU: f32 = 0
 let asagiV: f32 = 0
 
+/** Sums over what was said: of how surely, with the places from where, and with the shifts told there. */
+let t: f32 = 0
+let x1: f32 = 0
+let y1: f32 = 0
+let xx: f32 = 0
+let xy: f32 = 0
+let yy: f32 = 0
+let u0: f32 = 0
+let ux: f32 = 0
+let uy: f32 = 0
+let v0: f32 = 0
+let vx: f32 = 0
+let vy: f32 = 0
+
+/** Hears what lies `x` and `y` cells away. */
+function dinle(x: f32, y: f32, guven: f32, kaymaU: f32, kaymaV: f32): void {
+  const r: f32 = 1 + (x * x + y * y) / (KOMSULUK * KOMSULUK)
+  const g = guven / (r * r)
+  const u = kaymaU * g
+  const v = kaymaV * g
+  t += g
+  x1 += g * x
+  y1 += g * y
+  xx += g * x * x
+  xy += g * x * y
+  yy += g * y * y
+  u0 += u
+  ux += u * x
+  uy += u * y
+  v0 += v
+  vx += v * x
+  vy += v * y
+}
+
 function komsularaSor(k: Kume, haric: i32): void {
-  let t: f32 = YUZEY_GUVENI
-  let x1: f32 = 0
-  let y1: f32 = 0
-  let xx: f32 = EGIM_GUVENI
-  let xy: f32 = 0
-  let yy: f32 = EGIM_GUVENI
-  let u0: f32 = 0
-  let ux: f32 = 0
-  let uy: f32 = 0
-  let v0: f32 = 0
-  let vx: f32 = 0
-  let vy: f32 = 0
+  t = YUZEY_GUVENI
+  xx = yy = EGIM_GUVENI
+  x1 = y1 = xy = u0 = ux = uy = v0 = vx = vy = 0
   for (let j = 0; j < kumeSayisi; j++) {
     const n = kume(j)
     if (n.guven <= 0 || (haric === KENDISI && n === k)) continue
     if (haric === BLOGU && n.blok === k.blok) continue
-    const x = n.u - k.u
-    const y = n.v - k.v
-    const r: f32 = 1 + (x * x + y * y) / (KOMSULUK * KOMSULUK)
-    const g = n.guven / (r * r)
-    const u = n.kaymaU * g
-    const v = n.kaymaV * g
-    t += g
-    x1 += g * x
-    y1 += g * y
-    xx += g * x * x
-    xy += g * x * y
-    yy += g * y * y
-    u0 += u
-    ux += u * x
-    uy += u * y
-    v0 += v
-    vx += v * x
-    vy += v * y
+    dinle(n.u - k.u, n.v - k.v, n.guven, n.kaymaU, n.kaymaV)
   }
   // What was found of the group itself says more than a square some cells away.
   for (let i = haric === HICBIRI ? KARE : 0; i < KARE; i++) {
-    const x = load<f32>(kareler + i * 8) - k.u
-    const y = load<f32>(kareler + i * 8, 4) - k.v
-    const r: f32 = 1 + (x * x + y * y) / (KOMSULUK * KOMSULUK)
-    const g = KARE_GUVENI / (r * r)
-    t += g
-    x1 += g * x
-    y1 += g * y
-    xx += g * x * x
-    xy += g * x * y
-    yy += g * y * y
+    const kare = kareler + i * 8
+    dinle(load<f32>(kare) - k.u, load<f32>(kare, 4) - k.v, KARE_GUVENI, 0, 0)
   }
   // The plane through what they say, by Cramer's rule.
   const a = xx * yy - xy * xy
