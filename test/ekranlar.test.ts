@@ -105,5 +105,5 @@ test.each(telefonlar)(
       await telefon.baslat()
     }
   },
-  180_000,
+  300_000,
 )

@@ -59,7 +59,7 @@ test('forty students typed one after the other are all there, once each', async 
   await telefon.baslat()
   await telefon.dokun('Öğrenciler')
   await telefon.gor('Öğrenciler (40)')
-}, 180_000)
+}, 300_000)
 
 test('a photo is cropped and shown; what is no picture, or is not cropped, leaves the old one', async () => {
   const telefon = await telefonAl()

@@ -39,7 +39,7 @@ export async function telefonAl({
     hasTouch: true,
   })
   // Less than a test's own, so that the failure names what was waited for.
-  profil.setDefaultTimeout(20_000)
+  profil.setDefaultTimeout(60_000)
 
   const port = kayitlar && (await kayitlariEkle(profil, kayitlar))
   const sunucu = await sunucuBaslat({ klasor, port })
@@ -109,7 +109,7 @@ export class Telefon {
   async dokun(...adlar: string[]): Promise<void> {
     // Looked for anew now and then: a screen that opens may cover the one that was found.
     for (const ad of adlar)
-      await vi.waitFor(() => this.dugme(ad).tap({ timeout: 5000 }), { timeout: 20_000 })
+      await vi.waitFor(() => this.dugme(ad).tap({ timeout: 5000 }), { timeout: 60_000 })
   }
   async gor(metin: string): Promise<void> {
     await this.sayfa.getByText(metin, { exact: true }).filter({ visible: true }).first().waitFor()

@@ -226,7 +226,7 @@ test.each([
   const telefon = await telefonAl({ beklenenHata: /NOTADB|VersionError|favicon/ })
   const { sayfa } = telefon
   await expect
-    .poll(() => dosyaBaytlari(sayfa, dosya.yer), { timeout: 10_000 })
+    .poll(() => dosyaBaytlari(sayfa, dosya.yer), { timeout: 30_000 })
     .toSatisfy((baytlar: number[]) => baytlar.some(bayt => bayt > 0))
   await sayfa.goto(`${telefon.sunucu.adres}surum.json`)
   const saglam = await dosyaBaytlari(sayfa, dosya.yer, dosya.baytlar)

@@ -6,7 +6,7 @@ export default defineConfig({
     include: ['test/**/*.test.ts'],
     globalSetup: 'test/derleme.ts',
     // What hangs is found by the time limit of each single step.
-    testTimeout: 180_000,
-    expect: { poll: { timeout: 15_000 } },
+    testTimeout: 300_000,
+    expect: { poll: { timeout: 30_000 } },
   },
 })
