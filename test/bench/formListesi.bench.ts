@@ -1,5 +1,5 @@
 import type {} from '../ornekOkul/main'
-import { atlananKareler, bellek, doluTelefonAl, gorunmeSuresi, olcum, yavaslat } from './olcum'
+import { doluTelefonAl, listeyiOlc, olcum, yavaslat } from './olcum'
 
 /** All ready-made forms, and 500 of the teacher's own. */
 async function formlariEkle() {
@@ -20,45 +20,15 @@ async function formlariEkle() {
 
 const { telefon } = await doluTelefonAl(formlariEkle)
 
-async function listeyiAc() {
-  await telefon.baslat()
-  await telefon.dokun('Formlar')
-  await telefon.gor('Optik formlar (554)')
-}
-
-const ms = (enFazla: number) => ({ enFazla, birim: 'ms' })
-
-olcum('554 forms opened', ms(300), async () => {
-  await telefon.baslat()
-  const karo = telefon.dugme('Formlar')
-  await karo.waitFor()
-  // Not the end of the start is measured.
-  await telefon.sayfa.waitForTimeout(2500)
-  await yavaslat(telefon)
-  return gorunmeSuresi(karo, 'Optik formlar (554)')
+const listeyiAc = listeyiOlc(telefon, {
+  kayitlar: '554 forms',
+  dugme: 'Formlar',
+  metin: 'Optik formlar (554)',
+  harf: 'y',
+  bulunan: 'YDT',
 })
 
-olcum('Frames skipped while 554 forms scroll', { enFazla: 0, birim: '' }, async () => {
-  await listeyiAc()
-  await yavaslat(telefon)
-  return atlananKareler(telefon)
-})
-
-olcum('A letter typed into the search of 554 forms', ms(50), async () => {
-  await listeyiAc()
-  await telefon.dokun('Ara')
-  // Not the end of the start is measured.
-  await telefon.sayfa.waitForTimeout(2500)
-  await yavaslat(telefon)
-  return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), 'YDT', 'y')
-})
-
-olcum('JavaScript memory with 554 forms open', { enFazla: 50, birim: 'MB' }, async () => {
-  await listeyiAc()
-  return bellek(telefon)
-})
-
-olcum('From a tap on a form to its sheet', ms(300), async () => {
+olcum('From a tap on a form to its sheet', { enFazla: 300, birim: 'ms' }, async () => {
   await listeyiAc()
   await telefon.dokun('Ara')
   await telefon.sayfa.getByRole('textbox', { name: 'Ara' }).fill('lgs')

@@ -2,52 +2,24 @@ import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { createCanvas } from '@napi-rs/canvas'
 import type {} from '../ornekOkul/main'
-import { atlananKareler, bellek, doluTelefonAl, gorunmeSuresi, olcum, yavaslat } from './olcum'
+import { doluTelefonAl, gorunmeSuresi, listeyiOlc, olcum, yavaslat } from './olcum'
 
 /** A phone with the large sample school. */
 const { telefon, klasor } = await doluTelefonAl(() => veri.ornekOkulEkle())
 
 const ms = (enFazla: number) => ({ enFazla, birim: 'ms' })
 
-async function ogrencileriAc() {
-  await telefon.baslat()
-  await telefon.dokun('Öğrenciler')
-  await telefon.sayfa.getByRole('listitem').first().waitFor()
-}
+const ogrencileriAc = listeyiOlc(telefon, {
+  kayitlar: '5,000 students',
+  dugme: 'Öğrenciler',
+  metin: 'Öğrenciler (5000)',
+  harf: 'z',
+  bulunan: 'Zeynep Öztürk',
+})
 
 /** Rows have a button of that name too. */
 const menuyuAc = () =>
   telefon.sayfa.getByRole('banner').getByRole('button', { name: 'Diğer' }).tap()
-
-olcum('5,000 students opened', ms(300), async () => {
-  await telefon.baslat()
-  const karo = telefon.dugme('Öğrenciler')
-  await karo.waitFor()
-  // Not the end of the start is measured.
-  await telefon.sayfa.waitForTimeout(2500)
-  await yavaslat(telefon)
-  return gorunmeSuresi(karo, 'Öğrenciler (5000)')
-})
-
-olcum('Frames skipped while students with photos scroll', { enFazla: 0, birim: '' }, async () => {
-  await ogrencileriAc()
-  await yavaslat(telefon)
-  return atlananKareler(telefon)
-})
-
-olcum('A letter typed into the search of 5,000 students', ms(50), async () => {
-  await ogrencileriAc()
-  await telefon.dokun('Ara')
-  // Not the end of the start is measured.
-  await telefon.sayfa.waitForTimeout(2500)
-  await yavaslat(telefon)
-  return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), 'Zeynep Öztürk', 'z')
-})
-
-olcum('JavaScript memory with 5,000 students open', { enFazla: 50, birim: 'MB' }, async () => {
-  await ogrencileriAc()
-  return bellek(telefon)
-})
 
 olcum('A photograph of 12 megapixels in the cropper', ms(1000), async () => {
   const tuval = createCanvas(4000, 3000)

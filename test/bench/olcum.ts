@@ -87,7 +87,7 @@ export const gorunmeSuresi = (oge: Locator, metin: string, harf?: string): Promi
   )
 
 /** Scrolls the list on the screen and counts the pictures that came late. */
-export async function atlananKareler({ profil, sayfa }: Telefon): Promise<number> {
+async function atlananKareler({ profil, sayfa }: Telefon): Promise<number> {
   const kareler = sayfa.evaluate(async () => {
     const zamanlar: number[] = []
     while (zamanlar.length < 120) zamanlar.push(await new Promise<number>(requestAnimationFrame))
@@ -103,4 +103,55 @@ export async function atlananKareler({ profil, sayfa }: Telefon): Promise<number
   })
   const zamanlar = await kareler
   return zamanlar.filter((zaman, i) => i > 0 && zaman - zamanlar[i - 1]! > 25).length
+}
+
+interface OlculenListe {
+  /** Its records, as the figures call them. */
+  kayitlar: string
+  /** What opens it, and a text that it shows then. */
+  dugme: string
+  metin: string
+  /** A letter for its search, and a text that is seen only then. */
+  harf: string
+  bulunan: string
+}
+
+/** The figures that every list has. Answers what opens the list anew. */
+export function listeyiOlc(
+  telefon: Telefon,
+  { kayitlar, dugme, metin, harf, bulunan }: OlculenListe,
+): () => Promise<void> {
+  const ac = async () => {
+    await telefon.baslat()
+    await telefon.dokun(dugme)
+    await telefon.sayfa.getByRole('listitem').first().waitFor()
+  }
+  // Not the end of the start is measured.
+  const durulunca = async () => {
+    await telefon.sayfa.waitForTimeout(2500)
+    await yavaslat(telefon)
+  }
+  olcum(`${kayitlar} opened`, { enFazla: 300, birim: 'ms' }, async () => {
+    await telefon.baslat()
+    const oge = telefon.dugme(dugme)
+    await oge.waitFor()
+    await durulunca()
+    return gorunmeSuresi(oge, metin)
+  })
+  olcum(`Frames skipped while ${kayitlar} scroll`, { enFazla: 0, birim: '' }, async () => {
+    await ac()
+    await yavaslat(telefon)
+    return atlananKareler(telefon)
+  })
+  olcum(`A letter typed into the search of ${kayitlar}`, { enFazla: 50, birim: 'ms' }, async () => {
+    await ac()
+    await telefon.dokun('Ara')
+    await durulunca()
+    return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), bulunan, harf)
+  })
+  olcum(`JavaScript memory with ${kayitlar} open`, { enFazla: 50, birim: 'MB' }, async () => {
+    await ac()
+    return bellek(telefon)
+  })
+  return ac
 }
