@@ -4,6 +4,7 @@ import { type Telefon, telefonAl } from './telefon'
 
 /** Types into the field with the cursor, and after each Enter into the next one. */
 async function yaz({ sayfa }: Telefon, ...metinler: string[]) {
+  await sayfa.locator('input:focus').waitFor()
   for (const [sira, metin] of metinler.entries()) {
     if (sira > 0) await sayfa.keyboard.press('Enter')
     await sayfa.keyboard.type(metin)
@@ -15,6 +16,7 @@ async function okulEkle(telefon: Telefon, ad: string) {
   await telefon.gor('Yeni Okul')
   await yaz(telefon, ad)
   await telefon.dokun('Kaydet', 'Kapat')
+  await telefon.sayfa.getByText('Yeni Okul').waitFor({ state: 'detached' })
 }
 
 async function yeniOgrenciAc(telefon: Telefon) {
@@ -107,6 +109,7 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
   await sayfa.getByLabel('Öğrenci no').fill('1')
   await sayfa.getByLabel('Ad soyad').fill('Ali')
   await telefon.dokun('Kaydet', 'Kapat')
+  await telefon.gor('Öğrenciler (1)')
   await telefon.baslat()
   await telefon.dokun('Öğrenciler')
   await telefon.sayfa.getByRole('button', { name: 'Ali', exact: true }).tap()

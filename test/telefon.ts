@@ -8,6 +8,8 @@ import { ornekOkul } from './derleme'
 const tarayici = await chromium.launch({ executablePath: tarayiciBul() })
 afterAll(() => tarayici.close())
 
+declare const dokunuldu: () => void
+
 interface TelefonSecimi {
   /** The phone's language. */
   dil?: string
@@ -58,6 +60,8 @@ export async function telefonAl({
 
   await profil.addInitScript(oncesinde)
   const telefon = new Telefon(profil, sunucu)
+  await profil.exposeFunction('dokunuldu', () => telefon.dokunuslar++)
+  await profil.addInitScript(() => addEventListener('click', () => dokunuldu(), true))
   await telefon.baslat()
   return telefon
 }
@@ -79,6 +83,8 @@ export async function kayitlariEkle(
 /** What a teacher's hand does with the phone. */
 export class Telefon {
   sayfa!: Page
+  /** How many taps the app has felt. */
+  dokunuslar = 0
   constructor(
     readonly profil: BrowserContext,
     readonly sunucu: Awaited<ReturnType<typeof sunucuBaslat>>,
@@ -107,9 +113,17 @@ export class Telefon {
       .and(this.sayfa.locator(':not([inert] *)'))
   }
   async dokun(...adlar: string[]): Promise<void> {
-    // Looked for anew now and then: a screen that opens may cover the one that was found.
-    for (const ad of adlar)
-      await vi.waitFor(() => this.dugme(ad).tap({ timeout: 5000 }), { timeout: 60_000 })
+    for (const ad of adlar) {
+      const oncekiler = this.dokunuslar
+      // Looked for anew now and then: a screen that opens may cover the one that was found.
+      await vi.waitFor(
+        async () => {
+          // On a busy machine a tap may get through after its time.
+          if (this.dokunuslar === oncekiler) await this.dugme(ad).tap({ timeout: 10_000 })
+        },
+        { timeout: 60_000 },
+      )
+    }
   }
   async gor(metin: string): Promise<void> {
     await this.sayfa.getByText(metin, { exact: true }).filter({ visible: true }).first().waitFor()
