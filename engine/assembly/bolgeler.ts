@@ -118,6 +118,18 @@ export function acikTon(): i32 {
   return ton
 }
 
+/** Blocks that a reflection fills. */
+const EN_AZ_TAVAN = 20
+
+/** The brightness at which this picture is cut off, or 256 when it isn't. There it says nothing any more. */
+export function tavanBul(): i32 {
+  let ton = 255
+  while (ton > 1 && !load<i32>(dagilim + ton * 4)) ton--
+  const sayi = load<i32>(dagilim + ton * 4)
+  // Noise ends gently.
+  return sayi >= EN_AZ_TAVAN && sayi > load<i32>(dagilim + (ton - 1) * 4) * 3 ? ton : 256
+}
+
 function esik(i: i32): u8 {
   const beyaz = <f32>load<u8>(beyazlar + i)
   if (parmak) return <u8>(beyaz * EN_ACIK_PARMAK)

@@ -177,8 +177,19 @@ export function silinenSay(i: i32): i32 {
   return silinen
 }
 
-/** Whether a reflection has wiped out printed bubbles. */
+/** The share of a bubble from which on a light pencil would be lost in the glare. */
+const EN_COK_YANIK: f32 = 0.08
+
+/** Whether a reflection lies on some of the bubbles. */
 export function parlamaVar(): bool {
+  let yanik = 0
+  for (let i = 0; i < baloncukSayisi; i++) if (baloncuk(i).yanik > EN_COK_YANIK) yanik++
+  // A sheet that is too bright as a whole may still be read.
+  return (yanik > 0 && yanik * 5 < baloncukSayisi * 4) || baskiSilindiMi()
+}
+
+/** Whether a reflection has wiped out printed bubbles. */
+export function baskiSilindiMi(): bool {
   let parlak = 0
   let silinen = 0
   for (let i = 0; i < baloncukSayisi; i++) {

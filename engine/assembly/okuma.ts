@@ -5,7 +5,7 @@ import { cerceveyiOlc } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
-import { bulanikMi, netlikOlc, okunmazMi, parlamaVar, silinenSay } from './kalite'
+import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, parlamaVar, silinenSay } from './kalite'
 import {
   BELIRSIZ,
   belirsizYap,
@@ -84,8 +84,8 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
-  const parlak = parlamaVar()
-  if (parlak && a.parlamaTespiti) return kod.COK_PARLAK
+  if (a.parlamaTespiti && parlamaVar()) return kod.COK_PARLAK
+  const parlak = baskiSilindiMi()
   // With the check switched off, what a reflection hides is still not guessed.
   if (parlak && !dosyadan) return kod.BEKLE
   const secik = isaretlerSecikMi()

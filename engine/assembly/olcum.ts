@@ -1,4 +1,5 @@
 // Measures how dark each bubble is, in the picture as it is.
+import { tavanBul } from './bolgeler'
 import { Baloncuk, baloncuk, baloncukSayisi } from './form'
 import { isik } from './ornek'
 
@@ -8,8 +9,9 @@ const IC: f32 = 0.17
 const DIS: f32 = 0.37
 const yerler = memory.data(N * N * 8)
 let yerSayisi = 0
-/** How many places have each brightness, in steps of 4. */
-const dagilim = memory.data(64 * 2)
+/** How many places have each brightness, in steps of 4. Nothing has the last. */
+const KAT = 65
+const dagilim = memory.data(KAT * 2)
 
 /** The share of a bubble whose darkness tells how dark the pencil is. */
 const OZ_PAYI: f32 = 0.3
@@ -32,9 +34,12 @@ function yerleriKur(): void {
 }
 
 export function baloncuklariOlc(): void {
+  tavan = tavanBul() >> 2
   if (!yerSayisi) yerleriKur()
   for (let i = 0; i < baloncukSayisi; i++) baloncuguOlc(baloncuk(i))
 }
+
+let tavan = 0
 
 /** Single points would tell the paper's brightness by their noise. */
 const YAMA: f32 = 0.07
@@ -50,7 +55,7 @@ function dortIsik(b: Baloncuk, x: f32, y: f32): i32 {
 }
 
 export function baloncuguOlc(b: Baloncuk): void {
-  memory.fill(dagilim, 0, 64 * 2)
+  memory.fill(dagilim, 0, KAT * 2)
   let toplam = 0
   for (let i = 0; i < yerSayisi; i++) {
     const u = load<f32>(yerler + i * 8)
@@ -70,6 +75,7 @@ export function baloncuguOlc(b: Baloncuk): void {
     koyu += n * (i * 4 + 2)
   }
   b.oz = <f32>koyu / <f32>sayi
+  b.yanik = <f32>load<u16>(dagilim + tavan * 2) / <f32>yerSayisi
   // In the corners of the cell the paper shows, in the same light and on the same stripe.
   const x = (b.sagX + b.altX) * KOSE
   const y = (b.sagY + b.altY) * KOSE
