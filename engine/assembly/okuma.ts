@@ -26,6 +26,7 @@ import {
   duzlem,
   EN_AZ_NETLIK,
   hucreBoyu,
+  koseUzakligi,
   netlik,
   ortaU,
   ortaV,
@@ -72,7 +73,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   const bulunamayan = formuAra(a)
   if (bulunamayan) {
     if (bulanikMi()) return bulanikKodu(a, dosyadan)
-    return cerceveVar && !koseKapaliMi() && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
+    return cerceveVar && !koseKapaliMi(a) && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
   }
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
@@ -107,7 +108,7 @@ function bulanikKodu(a: Ayarlar, dosyadan: bool): i32 {
 function formuAra(a: Ayarlar): i32 {
   if (!cerceveVar) return kod.CERCEVE_YOK
   const koseler = gorulenSay(0, 4)
-  if (koseler && (koseler < 4 || koseKapaliMi())) return kod.BAZI_KOSELER_YOK
+  if (koseler && (koseler < 4 || koseKapaliMi(a))) return kod.BAZI_KOSELER_YOK
   yukariyiBul(a)
   const ortalar = gorulenSay(4, 6)
   // A light rectangle on a desk is no form.
@@ -116,28 +117,29 @@ function formuAra(a: Ayarlar): i32 {
   return 0
 }
 
-/** Squares that were seen as well as can be. */
-const ACIK_KARE: f32 = 0.85
-/** A fourth that is worse by this share is something else. */
-const KAPALI_KARE: f32 = 0.82
+/** Squares that were seen so well that a fourth would be too. */
+const ACIK_KARE: f32 = 0.75
 
-/** How surely the corner squares but for the worst one were seen. */
-function ucKoseninNetligi(): f32 {
-  let enAz: f32 = 1
-  let sonraki: f32 = 1
+/**
+ * Whether something lies on a single corner. Beside it a dark place may pass for the square, but that is less like one,
+ * and lies further from the frame's corner than the other squares do.
+ */
+function koseKapaliMi(a: Ayarlar): bool {
+  let kotu = 0
+  for (let i = 1; i < 4; i++) if (netlik(i) < netlik(kotu)) kotu = i
+  let digerleri: f32 = 1
+  let uzak: f64 = 0
   for (let i = 0; i < 4; i++) {
-    sonraki = min(sonraki, max(netlik(i), enAz))
-    enAz = min(enAz, netlik(i))
+    if (i === kotu) continue
+    digerleri = min(digerleri, netlik(i))
+    uzak = max(uzak, koseUzakligi(i, a))
   }
-  return sonraki
-}
-
-/** Whether something lies on a single corner. Beside it a dark place may pass for the square. */
-function koseKapaliMi(): bool {
-  const uc = ucKoseninNetligi()
-  if (uc < ACIK_KARE) return false
-  for (let i = 0; i < 4; i++) if (netlik(i) < uc * KAPALI_KARE) return true
-  return false
+  const pay = netlik(kotu) / digerleri
+  const uzaklik = koseUzakligi(kotu, a)
+  return (
+    digerleri > ACIK_KARE &&
+    ((pay < 0.82 && uzaklik > max(0.5, uzak * 2)) || (pay < 0.97 && uzaklik > max(1.3, uzak * 1.6)))
+  )
 }
 
 /** Squares of so large cells are seen clearly. If none is, they are the small ones of a larger form. */

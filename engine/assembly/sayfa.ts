@@ -43,6 +43,15 @@ function uzunluk(p: usize, i: i32, j: i32): f64 {
   return Math.sqrt(dx * dx + dy * dy)
 }
 
+/** How many cells the frame's corner lies from where its square has it. */
+export function koseUzakligi(i: i32, a: Ayarlar): f64 {
+  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
+  duzlem.nokta(i === 1 || i === 2 ? a.yatayMesafe + pay : -pay, i >= 2 ? a.dikeyMesafe + pay : -pay)
+  const x = load<f64>(cerceveKoseleri + i * 16) - px
+  const y = load<f64>(cerceveKoseleri + i * 16, 8) - py
+  return Math.sqrt(x * x + y * y) / hucreBoyu
+}
+
 /** First the frame's corners, then the squares' centres. */
 const denemeKoseleri = memory.data(64)
 const gecici = memory.data(64)
