@@ -25,6 +25,9 @@ export class Baloncuk {
   koyuluk: f32
   oz: f32
   parlaklik: f32
+  /** The same before its neighbours' was added, and in the darker corners of the cell. */
+  kagit: f32
+  kose: f32
   /** The share of it that is as bright as the camera can tell. */
   yanik: f32
   /** How much darker than an empty bubble it is, 0 to 1: as a whole, and where it is darkest. */

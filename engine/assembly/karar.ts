@@ -222,6 +222,28 @@ function secikMi(kalem: Kalem): bool {
 }
 const EN_COK_BULANIK: f32 = 0.36
 
+/** How dark the paper is on the darker side of a bubble. */
+function golgedekiKagit(i: i32, s: i32): f32 {
+  const d = deger(i)
+  const b = baloncuk(d.ilk + s)
+  let enKoyu = b.kagit
+  if (s > 0) enKoyu = min(enKoyu, baloncuk(d.ilk + s - 1).kagit)
+  if (s + 1 < d.sayi) enKoyu = min(enKoyu, baloncuk(d.ilk + s + 1).kagit)
+  if (i > 0 && deger(i - 1).blok === d.blok)
+    enKoyu = min(enKoyu, baloncuk(deger(i - 1).ilk + s).kagit)
+  if (i + 1 < degerSayisi && deger(i + 1).blok === d.blok)
+    enKoyu = min(enKoyu, baloncuk(deger(i + 1).ilk + s).kagit)
+  // Marks that run over darken corners, those beside it the paper of its neighbours, a shadow both.
+  return max(enKoyu, b.kose)
+}
+
+/** A bubble on the edge of a shadow has a dark side, which is no darker than the paper there. */
+function golgeMi(i: i32, s: i32, kalem: Kalem): bool {
+  const b = baloncuk(deger(i).ilk + s)
+  return 1 - ((1 - b.kalem) * b.parlaklik) / golgedekiKagit(i, s) < kalem.koyuluk * EN_COK_GOLGE
+}
+const EN_COK_GOLGE: f32 = 0.12
+
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.35
 
@@ -240,8 +262,11 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
     if (b.kalem < min(max(gurultu, iz), enSilik) || b.doluluk < enDolu * EN_AZ_IKINCI) continue
     const pay = b.doluluk / b.kalem / TAM_PAY
     if (pay < sinir - KESIN_BOS) continue
-    if (b.kalem < enSilik) izVar = true
-    else if (pay < sinir - KESIN_DOLU || b.kalem < kalem.koyuluk * gercek) belirsiz = true
+    const golge = golgeMi(i, s, kalem)
+    if (b.kalem < enSilik) izVar = izVar || !golge
+    else if (pay < sinir - KESIN_DOLU || b.kalem < kalem.koyuluk * gercek)
+      belirsiz = belirsiz || !golge
+    else if (golge) belirsiz = true
     else if (isaretli !== BOS) belirsiz = true
     else isaretli = s
   }

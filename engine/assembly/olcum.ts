@@ -85,6 +85,10 @@ export function baloncuguOlc(b: Baloncuk): void {
   const k1 = dortIsik(b, b.x - x, b.y - y)
   const k2 = dortIsik(b, b.x + z, b.y + w)
   const k3 = dortIsik(b, b.x - z, b.y - w)
+  const enKoyu = min(min(k0, k1), min(k2, k3))
   // A mark may run over into one of them.
-  b.parlaklik = <f32>(k0 + k1 + k2 + k3 - min(min(k0, k1), min(k2, k3))) / 12
+  b.parlaklik = <f32>(k0 + k1 + k2 + k3 - enKoyu) / 12
+  b.kagit = b.parlaklik
+  const ikinci = min(max(min(k0, k1), min(k2, k3)), min(max(k0, k1), max(k2, k3)))
+  b.kose = <f32>ikinci / 4
 }
