@@ -237,12 +237,14 @@ function golgedekiKagit(i: i32, s: i32): f32 {
   return max(enKoyu, b.kose)
 }
 
-/** A bubble on the edge of a shadow has a dark side, which is no darker than the paper there. */
-function golgeMi(i: i32, s: i32, kalem: Kalem): bool {
+/** How much darker than the shadow beside it a bubble is. On the edge of a shadow it has a dark side that is no mark. */
+function golgesizKoyuluk(i: i32, s: i32): f32 {
   const b = baloncuk(deger(i).ilk + s)
-  return 1 - ((1 - b.kalem) * b.parlaklik) / golgedekiKagit(i, s) < kalem.koyuluk * EN_COK_GOLGE
+  return 1 - ((1 - b.kalem) * b.parlaklik) / golgedekiKagit(i, s)
 }
+/** Share of the usual pencil below which nothing is sure, and share of a clear mark below which another is none. */
 const EN_COK_GOLGE: f32 = 0.12
+const GOLGE_PAYI: f32 = 0.3
 
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.35
@@ -255,18 +257,25 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
   let belirsiz = false
   let izVar = false
   let enDolu: f32 = 0
-  for (let s = 0; s < d.sayi; s++) enDolu = max(enDolu, baloncuk(d.ilk + s).doluluk)
+  let enKoyu: f32 = 0
+  for (let s = 0; s < d.sayi; s++) {
+    const b = baloncuk(d.ilk + s)
+    enDolu = max(enDolu, b.doluluk)
+    if (b.kalem > enSilik) enKoyu = max(enKoyu, golgesizKoyuluk(i, s))
+  }
+  const golge = kalem.koyuluk * EN_COK_GOLGE
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     const iz = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_IZ : IZ)
     if (b.kalem < min(max(gurultu, iz), enSilik) || b.doluluk < enDolu * EN_AZ_IKINCI) continue
     const pay = b.doluluk / b.kalem / TAM_PAY
     if (pay < sinir - KESIN_BOS) continue
-    const golge = golgeMi(i, s, kalem)
-    if (b.kalem < enSilik) izVar = izVar || !golge
+    const koyu = golgesizKoyuluk(i, s)
+    if (enKoyu > golge && koyu < enKoyu * GOLGE_PAYI) continue
+    if (b.kalem < enSilik) izVar = izVar || koyu > golge
     else if (pay < sinir - KESIN_DOLU || b.kalem < kalem.koyuluk * gercek)
-      belirsiz = belirsiz || !golge
-    else if (golge) belirsiz = true
+      belirsiz = belirsiz || koyu > golge
+    else if (koyu < golge) belirsiz = true
     else if (isaretli !== BOS) belirsiz = true
     else isaretli = s
   }
