@@ -2,7 +2,7 @@
 
 import { Izdusum, px, py } from './izdusum'
 import { kenarOlcumuEkle } from './kivrim'
-import { isik } from './ornek'
+import { dortIsik } from './ornek'
 
 const EN_UZUN = 64
 /** Between the frame and a corner square. */
@@ -29,13 +29,12 @@ const EN_COK_EGIM = 4
 const EGIM_BEDELI: f32 = 0.06
 const BAS_BEDELI: f32 = 0.2
 const TAM_KENAR: f32 = 1.5
-/** An edge counts less by this share of a clearer one that lies up to so many places further inside. */
+/** An edge counts less by this share of a clearer one that lies further inside. */
 const BASTIRMA: f32 = 0.4
-const DIS_KENAR = 35
 /** An edge that counts as seen. */
 const EN_AZ_KENAR: f32 = 0.4
 
-const parlakliklar = memory.data((YER + 4) * 4)
+const parlakliklar = memory.data((YER + 7) * 4)
 const hamlar = memory.data(YER * 4)
 const kenarlar = memory.data(EN_UZUN * YER * 4)
 const toplamlar = memory.data(EN_UZUN * YER * 4)
@@ -59,24 +58,30 @@ function kenarlariOlc(k: i32, t: i32): void {
   kenarNoktasi(k, t, son)
   const dx = (<f32>px - x0) / <f32>(YER + 3)
   const dy = (<f32>py - y0) / <f32>(YER + 3)
-  let enAcik = 1
-  for (let i = 0; i < YER + 4; i++) {
-    const l = isik(x0 + dx * <f32>i, y0 + dy * <f32>i)
-    store<i32>(parlakliklar + i * 4, l)
-    enAcik = max(enAcik, l)
+  let enAcik = i32x4.splat(1)
+  const sira = f32x4(0, 1, 2, 3)
+  for (let i = 0; i < YER + 4; i += 4) {
+    const t = f32x4.add(sira, f32x4.splat(<f32>i))
+    const l = dortIsik(
+      f32x4.add(f32x4.splat(x0), f32x4.mul(t, f32x4.splat(dx))),
+      f32x4.add(f32x4.splat(y0), f32x4.mul(t, f32x4.splat(dy))),
+    )
+    v128.store(parlakliklar + i * 4, l)
+    enAcik = i32x4.max_s(enAcik, l)
   }
+  enAcik = i32x4.max_s(enAcik, i32x4.shuffle(enAcik, enAcik, 2, 3, 0, 1))
   // The side of a dark desk is no better an edge than the frame.
-  const olcek: f32 = TAM_KENAR / <f32>enAcik
+  const olcek: f32 =
+    TAM_KENAR / <f32>max(i32x4.extract_lane(enAcik, 0), i32x4.extract_lane(enAcik, 1))
   for (let i = 0; i < YER; i++) {
     const p = parlakliklar + i * 4
     const fark = load<i32>(p) + load<i32>(p, 4) - load<i32>(p, 12) - load<i32>(p, 16)
     store<f32>(hamlar + i * 4, min(max(<f32>fark * olcek, 0), 1))
   }
+  let icerideki: f32 = 0
   for (let i = 0; i < YER; i++) {
     // Outside of the frame follows the edge of the paper, which on a dark desk is the clearer one.
-    let icerideki: f32 = 0
-    for (let j = max(i - DIS_KENAR, 0); j <= i - 5; j++)
-      icerideki = max(icerideki, load<f32>(hamlar + j * 4))
+    if (i >= 5) icerideki = max(icerideki, load<f32>(hamlar + (i - 5) * 4))
     store<f32>(
       kenarlar + (t * YER + i) * 4,
       max(load<f32>(hamlar + i * 4) - icerideki * BASTIRMA, 0),

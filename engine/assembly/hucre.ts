@@ -1,7 +1,7 @@
 // Small pictures of single cells, and how to compare them. Beside a bubble stand others like it, so that such a
 // picture can be moved in a circle.
 import { Baloncuk } from './form'
-import { sabitNokta, ustAdres } from './ornek'
+import { dortNokta, dortTopla, sabitNokta } from './ornek'
 
 /** Points along the side, and bytes of the whole. */
 export const N = 8
@@ -20,24 +20,24 @@ export function hucreyiOku(b: Baloncuk): void {
   const altY = sabitNokta(b.altY / NF)
   let x0 = sabitNokta(b.x) - ((adimX + altX) * (N - 1)) / 2
   let y0 = sabitNokta(b.y) - ((adimY + altY) * (N - 1)) / 2
-  let toplam = 0
-  let kareler = 0
-  for (let j = 0; j < N; j++) {
-    let x = x0
-    let y = y0
-    for (let i = 0; i < N; i++) {
-      const l = <i32>load<u8>(ustAdres(x, y))
-      store<f32>(hucre + (j * N + i) * 4, <f32>l)
-      toplam += l
-      kareler += l * l
-      x += adimX
-      y += adimY
+  const sira = i32x4(0, 1, 2, 3)
+  const yanaX = i32x4.mul(sira, i32x4.splat(adimX))
+  const yanaY = i32x4.mul(sira, i32x4.splat(adimY))
+  let toplam = i32x4.splat(0)
+  let kareler = i32x4.splat(0)
+  for (let p = hucre; p < hucre + HUCRE_BOYU; p += N * 4) {
+    for (let i = 0; i < N; i += 4) {
+      const x = i32x4.add(yanaX, i32x4.splat(x0 + i * adimX))
+      const l = dortNokta(x, i32x4.add(yanaY, i32x4.splat(y0 + i * adimY)))
+      v128.store(p + i * 4, f32x4.convert_i32x4_s(l))
+      toplam = i32x4.add(toplam, l)
+      kareler = i32x4.add(kareler, i32x4.dot_i16x8_s(l, l))
     }
     x0 += altX
     y0 += altY
   }
-  ortalama = max(<f32>toplam / <f32>(N * N), 1)
-  yayilim = Mathf.sqrt(max(<f32>kareler / <f32>(N * N) - ortalama * ortalama, 1))
+  ortalama = max(<f32>dortTopla(toplam) / <f32>(N * N), 1)
+  yayilim = Mathf.sqrt(max(<f32>dortTopla(kareler) / <f32>(N * N) - ortalama * ortalama, 1))
 }
 
 export function bosalt(resim: usize): void {

@@ -1,13 +1,15 @@
 // Measures how dark each bubble is, in the picture as it is.
 import { tavanBul } from './bolgeler'
 import { Baloncuk, baloncuk, baloncukSayisi } from './form'
-import { isik } from './ornek'
+import { dortIsik, dortTopla } from './ornek'
 
-/** Places in a bubble, as pairs in cells: outside of its letter and inside its ring, so that print hardly counts. */
+/** Places in a bubble, in cells: outside of its letter and inside its ring, so that print hardly counts. Across, then down. */
 const N = 9
 const IC: f32 = 0.17
 const DIS: f32 = 0.37
-const yerler = memory.data(N * N * 8)
+const yanalar = memory.data((N * N + 3) * 4)
+const asagilar = memory.data((N * N + 3) * 4)
+/** Forty: they are measured by fours. */
 let yerSayisi = 0
 /** How many places have each brightness, in steps of 4. Nothing has the last. */
 const KAT = 65
@@ -26,8 +28,8 @@ function yerleriKur(): void {
       const v = ((<f32>j - yarim) / yarim) * DIS
       const r = u * u + v * v
       if (r > DIS * DIS || r < IC * IC) continue
-      store<f32>(yerler + yerSayisi * 8, u)
-      store<f32>(yerler + yerSayisi * 8, v, 4)
+      store<f32>(yanalar + yerSayisi * 4, u)
+      store<f32>(asagilar + yerSayisi * 4, v)
       yerSayisi++
     }
   }
@@ -44,27 +46,40 @@ let tavan = 0
 /** Single points would tell the paper's brightness by their noise. */
 const YAMA: f32 = 0.07
 
-/** The brightness of four points around a place. */
-function dortIsik(b: Baloncuk, x: f32, y: f32): i32 {
-  const sagX = b.sagX * YAMA
-  const sagY = b.sagY * YAMA
-  const altX = b.altX * YAMA
-  const altY = b.altY * YAMA
-  const yanlar = isik(x + sagX, y + sagY) + isik(x - sagX, y - sagY)
-  return yanlar + isik(x + altX, y + altY) + isik(x - altX, y - altY)
+/** The brightness of four points around a place, added up. */
+function yamaIsigi(b: Baloncuk, x: f32, y: f32): i32 {
+  const sag = f32x4(YAMA, -YAMA, 0, 0)
+  const alt = f32x4(0, 0, YAMA, -YAMA)
+  return dortTopla(yerdekiIsik(b, x, y, sag, alt))
+}
+
+/** The brightness at four places beside a point, each so many cells across and down. */
+function yerdekiIsik(b: Baloncuk, x: f32, y: f32, u: v128, v: v128): v128 {
+  const yanaX = f32x4.add(f32x4.splat(x), f32x4.mul(u, f32x4.splat(b.sagX)))
+  const yanaY = f32x4.add(f32x4.splat(y), f32x4.mul(u, f32x4.splat(b.sagY)))
+  return dortIsik(
+    f32x4.add(yanaX, f32x4.mul(v, f32x4.splat(b.altX))),
+    f32x4.add(yanaY, f32x4.mul(v, f32x4.splat(b.altY))),
+  )
+}
+
+function say(l: i32): void {
+  const p = dagilim + (l >> 2) * 2
+  store<u16>(p, load<u16>(p) + 1)
 }
 
 export function baloncuguOlc(b: Baloncuk): void {
   memory.fill(dagilim, 0, KAT * 2)
-  let toplam = 0
-  for (let i = 0; i < yerSayisi; i++) {
-    const u = load<f32>(yerler + i * 8)
-    const v = load<f32>(yerler + i * 8, 4)
-    const l = isik(b.x + u * b.sagX + v * b.altX, b.y + u * b.sagY + v * b.altY)
-    toplam += l
-    const p = dagilim + (l >> 2) * 2
-    store<u16>(p, load<u16>(p) + 1)
+  let hepsi = i32x4.splat(0)
+  for (let i = 0; i < yerSayisi * 4; i += 16) {
+    const l = yerdekiIsik(b, b.x, b.y, v128.load(yanalar + i), v128.load(asagilar + i))
+    hepsi = i32x4.add(hepsi, l)
+    say(i32x4.extract_lane(l, 0))
+    say(i32x4.extract_lane(l, 1))
+    say(i32x4.extract_lane(l, 2))
+    say(i32x4.extract_lane(l, 3))
   }
+  const toplam = dortTopla(hepsi)
   b.koyuluk = <f32>toplam / <f32>yerSayisi
   const aranan = <i32>(<f32>yerSayisi * OZ_PAYI)
   let sayi = 0
@@ -81,10 +96,10 @@ export function baloncuguOlc(b: Baloncuk): void {
   const y = (b.sagY + b.altY) * KOSE
   const z = (b.sagX - b.altX) * KOSE
   const w = (b.sagY - b.altY) * KOSE
-  const k0 = dortIsik(b, b.x + x, b.y + y)
-  const k1 = dortIsik(b, b.x - x, b.y - y)
-  const k2 = dortIsik(b, b.x + z, b.y + w)
-  const k3 = dortIsik(b, b.x - z, b.y - w)
+  const k0 = yamaIsigi(b, b.x + x, b.y + y)
+  const k1 = yamaIsigi(b, b.x - x, b.y - y)
+  const k2 = yamaIsigi(b, b.x + z, b.y + w)
+  const k3 = yamaIsigi(b, b.x - z, b.y - w)
   const enKoyu = min(min(k0, k1), min(k2, k3))
   // A mark may run over into one of them.
   b.parlaklik = <f32>(k0 + k1 + k2 + k3 - enKoyu) / 12

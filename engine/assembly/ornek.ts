@@ -44,14 +44,65 @@ export function isik(x: f32, y: f32): i32 {
   return (ust * (256 - fy) + alt * fy) >> 16
 }
 
+/** The brightness at four points at once, given and answered as 32-bit lanes. */
+export function dortIsik(x: v128, y: v128): v128 {
+  const sx = sinirla(x, enSag)
+  const sy = sinirla(y, enAlt)
+  const yerler = i32x4.add(i32x4.mul(i32x4.shr_s(sy, 8), i32x4.splat(adim)), i32x4.shr_s(sx, 8))
+  const a = noktalar + i32x4.extract_lane(yerler, 0)
+  const b = noktalar + i32x4.extract_lane(yerler, 1)
+  const c = noktalar + i32x4.extract_lane(yerler, 2)
+  const d = noktalar + i32x4.extract_lane(yerler, 3)
+  const ust = ikiserAl(a, b, c, d)
+  const alt = ikiserAl(a + adim, b + adim, c + adim, d + adim)
+  // In 128ths, so that the sums of both directions fit without rounding in between.
+  const fx = v128.and(i32x4.shr_s(sx, 1), i32x4.splat(127))
+  const fy = v128.and(i32x4.shr_s(sy, 1), i32x4.splat(127))
+  const asagi = v128.or(fy, i32x4.shl(fy, 16))
+  const yukari = i16x8.sub(i16x8.splat(128), asagi)
+  const ikisi = i16x8.add(i16x8.mul(ust, yukari), i16x8.mul(alt, asagi))
+  const yana = v128.or(i32x4.sub(i32x4.splat(128), fx), i32x4.shl(fx, 16))
+  return i32x4.shr_u(i32x4.dot_i16x8_s(ikisi, yana), 14)
+}
+
+function sinirla(x: v128, enCok: i32): v128 {
+  const s = i32x4.trunc_sat_f32x4_s(f32x4.mul(x, f32x4.splat(olcek)))
+  const icinde = i32x4.max_s(i32x4.sub(s, i32x4.splat(128)), i32x4.splat(0))
+  return i32x4.min_s(icinde, i32x4.splat(enCok))
+}
+
+/** Two points from each place, side by side in 16 bits each. */
+function ikiserAl(a: usize, b: usize, c: usize, d: usize): v128 {
+  let iki = v128.load16_lane(a, i32x4.splat(0), 0)
+  iki = v128.load16_lane(b, iki, 2)
+  iki = v128.load16_lane(c, iki, 4)
+  iki = v128.load16_lane(d, iki, 6)
+  return v128.and(v128.or(iki, i32x4.shl(iki, 8)), i32x4.splat(0xff00ff))
+}
+
+/** The sum of four numbers of 32 bits. */
+export function dortTopla(t: v128): i32 {
+  return (
+    i32x4.extract_lane(t, 0) +
+    i32x4.extract_lane(t, 1) +
+    i32x4.extract_lane(t, 2) +
+    i32x4.extract_lane(t, 3)
+  )
+}
+
 /** Length on the whole picture in 65536ths of a point of the level, for quick steps without blending. */
 export function sabitNokta(uzunluk: f32): i32 {
   return <i32>(uzunluk * olcek * 256)
 }
 
-/** The point nearest to such a place. */
-export function ustAdres(x: i32, y: i32): usize {
-  const sutun = min(max(x >> 16, 0), enSagNokta)
-  const satir = min(max(y >> 16, 0), enAltNokta)
-  return noktalar + satir * adim + sutun
+/** The points nearest to four such places. */
+export function dortNokta(x: v128, y: v128): v128 {
+  const sifir = i32x4.splat(0)
+  const sutun = i32x4.min_s(i32x4.max_s(i32x4.shr_s(x, 16), sifir), i32x4.splat(enSagNokta))
+  const satir = i32x4.min_s(i32x4.max_s(i32x4.shr_s(y, 16), sifir), i32x4.splat(enAltNokta))
+  const yerler = i32x4.add(i32x4.mul(satir, i32x4.splat(adim)), sutun)
+  let dort = v128.load8_lane(noktalar + i32x4.extract_lane(yerler, 0), sifir, 0)
+  dort = v128.load8_lane(noktalar + i32x4.extract_lane(yerler, 1), dort, 4)
+  dort = v128.load8_lane(noktalar + i32x4.extract_lane(yerler, 2), dort, 8)
+  return v128.load8_lane(noktalar + i32x4.extract_lane(yerler, 3), dort, 12)
 }
