@@ -136,14 +136,14 @@ export function harfVarligi(dikey: i32): f32 {
 /** How uneven the halves of a picture are. */
 function yariFarki(p: usize): f32 {
   const h = N / 2
-  const altUst = ortakOlan(p, p, 0, h, 1, N) + ortakOlan(p, p, h, N, 1, N)
-  return (altUst + ortakOlan(p, p, 0, h, 1, 1) + ortakOlan(p, p, h, N, 1, 1)) / 4
+  const altUst = ortakOlan(p, p, 1, h, 1, N) + ortakOlan(p, p, h, N - 1, 1, N)
+  return (altUst + ortakOlan(p, p, 1, h, 1, 1) + ortakOlan(p, p, h, N - 1, 1, 1)) / 4
 }
 
 /** Noise differs from place to place: only so much of it surely is in every line. */
 const GURULTU_PAYI: f32 = 0.25
 /** Unevenness and half the likeness, which any printed line reaches. */
-const EN_AZ_BASKI: f32 = 0.6
+const EN_AZ_BASKI: f32 = 0.64
 
 /**
  * Whether the added cells are plain paper in one half: the upper or lower one with `asagi`, else the left or right
@@ -153,8 +153,8 @@ export function bosMu(dikey: i32, asagi: bool, sonda: bool): bool {
   const p = olagan(dikey)
   const derine = asagi ? N : 1
   const yana = asagi ? 1 : N
-  const ilk = sonda ? N / 2 : 0
-  const son = ilk + N / 2
+  const ilk = sonda ? N / 2 : 1
+  const son = ilk + N / 2 - 1
   let enBenzer: f32 = -1
   // The grid may lie a little outside of the print.
   for (let ice = 0; ice < 2; ice++) {

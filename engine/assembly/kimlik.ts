@@ -165,17 +165,23 @@ function uzayanVar(a: Ayarlar): bool {
 }
 
 let baskiToplami: f32 = 0
+let isaretli = 0
 
 function saymayaBasla(): void {
   toplamayaBasla()
   baskiToplami = 0
+  isaretli = 0
 }
 
 function uzuyorMu(l: Alan): bool {
-  if (katilan < EN_AZ_CIZGI) return false
+  if (isaretli > EN_AZ_CIZGI) return true
+  if (katilan < 2 || katilan + isaretli < EN_AZ_CIZGI) return false
   const pay = baskiToplami / <f32>katilan / olaganGuc
-  return pay + harfVarligi(l.dikey) > UZAMA + UZAMA_PAYI / <f32>(hucreBoyu * hucreBoyu)
+  const baski = pay + harfVarligi(l.dikey) + <f32>isaretli * ISARET_PAYI
+  return baski > UZAMA + UZAMA_PAYI / <f32>(hucreBoyu * hucreBoyu)
 }
+/** A mark says as much as so much print. */
+const ISARET_PAYI: f32 = 0.3
 /** Share of the usual print, and letters: together nothing but bubbles reaches this. */
 const UZAMA: f32 = 1.27
 /** The fewer points a cell has, the more alike letters and lines are. */
@@ -190,7 +196,10 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
   if (x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x)) return
   yanaKoy(aranan)
   baloncuguOlc(aranan)
-  if (aranan.koyuluk < aranan.parlaklik * (1 - kalemKoyulugu / 2)) return
+  if (aranan.koyuluk < aranan.parlaklik * (1 - kalemKoyulugu / 2)) {
+    isaretli++
+    return
+  }
   kat(aranan)
   baskiyiAra(aranan, l.dikey !== 0, false)
   baskiToplami += min(max(baskiGucu, 0), olaganGuc)
