@@ -47,6 +47,8 @@ export function baskiyiTani(): void {
   memory.fill(dagilim, 0, EN_COK_KAT * 4)
   bakilan = 0
   gurultu = 0
+  uclar = 0
+  ucSayisi = 0
   let n = 0
   let t: f32 = 0
   for (let i = 0; i < baloncukSayisi; i++) {
@@ -167,5 +169,17 @@ export function bosMu(dikey: i32, asagi: bool, sonda: bool): bool {
   const fark = ortakOlan(toplam, toplam, ilk, son, 1, derine) / (n * n)
   const kagit = (gurultu * gurultu * GURULTU_PAYI) / n
   const pay = Mathf.sqrt(max(fark - kagit, 0) / max(yariFarki(p), 0.0001))
+  uclar += pay
+  ucSayisi++
   return min(pay, 1) + enBenzer / 2 < EN_AZ_BASKI
+}
+
+/** How strongly the ends of the areas are printed, with all bubbles as 1. */
+let uclar: f32 = 0
+let ucSayisi = 0
+const EN_COK_UC: f32 = 2
+
+/** Whether most bubbles are fainter than those at the ends of the areas: then they lie on paper between another form's. */
+export function ortasiSolukMu(): bool {
+  return uclar > <f32>ucSayisi * EN_COK_UC
 }

@@ -7,6 +7,7 @@ import {
   harfVarligi,
   kat,
   katilan,
+  ortasiSolukMu,
   toplamayaBasla,
 } from './baski'
 import { yer } from './bellek'
@@ -68,7 +69,8 @@ export function buFormMu(a: Ayarlar): bool {
     }
   }
   kagidaBak(a)
-  return !eksikVar(a) && !isaretliNumaraVar(a) && !uzayanVar(a) && yabanciSay(a) < EN_AZ_YABANCI
+  if (eksikVar(a) || ortasiSolukMu() || isaretliNumaraVar(a) || uzayanVar(a)) return false
+  return yabanciSay(a) < EN_AZ_YABANCI
 }
 
 /** Whether an area ends earlier than it should: by a line of values, or by a symbol. */
