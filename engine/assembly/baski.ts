@@ -145,7 +145,7 @@ function yariFarki(p: usize): f32 {
 /** Noise differs from place to place: only so much of it surely is in every line. */
 const GURULTU_PAYI: f32 = 0.25
 /** Unevenness and half the likeness, which any printed line reaches. */
-const EN_AZ_BASKI: f32 = 0.64
+const EN_AZ_BASKI: f32 = 0.62
 
 /**
  * Whether the added cells are plain paper in one half: the upper or lower one with `asagi`, else the left or right
