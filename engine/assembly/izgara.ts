@@ -442,7 +442,7 @@ function kalaniDuzelt(a: Ayarlar): f32 {
 }
 
 /** What an empty line may have of the likeness to bubbles that others have, and what a printed one has at least. */
-const EN_COK_BOS: f32 = 0.35
+const EN_COK_BOS: f32 = 0.25
 const EN_AZ_BASILI: f32 = 0.5
 
 /** Whether a block lies one line beside its print: then one end of it is empty, and beyond the other one are bubbles. */
