@@ -138,7 +138,7 @@ function koseKapaliMi(a: Ayarlar): bool {
   const uzaklik = koseUzakligi(kotu, a)
   return (
     digerleri > ACIK_KARE &&
-    ((pay < 0.82 && uzaklik > max(0.5, uzak * 2)) || (pay < 0.97 && uzaklik > max(1.3, uzak * 1.6)))
+    ((pay < 0.82 && uzaklik > 0.5) || (pay < 0.97 && uzaklik > max(1.3, uzak * 1.6)))
   )
 }
 
