@@ -42,8 +42,12 @@ export function kat(b: Baloncuk): void {
   katilan++
 }
 
-/** Learns what an empty bubble looks like from all of them. */
-export function baskiyiTani(): void {
+/** Bubbles that show how strong the print of one direction is, and how much weaker than the other's it may be. */
+const EN_AZ_TANINAN = 12
+const EN_AZ_YON: f32 = 0.12
+
+/** Learns what an empty bubble looks like from all of them. False where those of one direction aren't printed at all. */
+export function baskiyiTani(): bool {
   memory.fill(dagilim, 0, EN_COK_KAT * 4)
   bakilan = 0
   gurultu = 0
@@ -59,6 +63,8 @@ export function baskiyiTani(): void {
     n++
   }
   olaganYayilim = max(t / <f32>max(n, 1), 0.001)
+  let enSoluk: f32 = 1
+  let enGuclu: f32 = 0
   for (let dikey = 0; dikey < 2; dikey++) {
     toplamayaBasla()
     for (let i = 0; i < degerSayisi; i++) {
@@ -68,7 +74,11 @@ export function baskiyiTani(): void {
     for (let k = 0; k < HUCRE_BOYU; k += 16) {
       v128.store(olagan(dikey) + k, v128.mul<f32>(v128.load(toplam + k), pay))
     }
+    if (katilan < EN_AZ_TANINAN) continue
+    enSoluk = min(enSoluk, yariFarki(olagan(dikey)))
+    enGuclu = max(enGuclu, yariFarki(olagan(dikey)))
   }
+  return enSoluk >= enGuclu * EN_AZ_YON
 }
 
 const KAT: f32 = 8

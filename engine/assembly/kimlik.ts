@@ -54,7 +54,7 @@ let gucler: usize = 0
 
 /** Also false where the grid lies beside its print: then whole questions would be read from their neighbours. */
 export function buFormMu(a: Ayarlar): bool {
-  baskiyiTani()
+  if (!baskiyiTani()) return false
   solPay = a.sembolBoyu / 2 + 0.5
   // Above the region stand the header and its distance.
   ustPay = solPay + 2
