@@ -55,6 +55,21 @@ test.each(Object.entries(okunmazlar))('%s is refused with the code that helps', 
   }
 })
 
+test.each([
+  ['a reflection on black print', 'parlak', 426],
+  ['a dark place beside a covered corner', 'kapaliKose', 1649],
+  ['a column too many, with most of the marks', 'benzerForm', 2344],
+  ['paper without the answer area', 'benzerForm', 23865],
+  ['a grid that fits between the bubbles of another form', 'baskaForm', 711],
+] as const)('%s is refused', (_, tur, tohum) => {
+  expect(kararVer(kareOku, tur, tohum).okundu).toBe(false)
+})
+
+test('the edge of a shadow is no mark', () => {
+  for (const tohum of [907, 1701])
+    expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })
+})
+
 test('what a reflection hides is never guessed, even with its check switched off', () => {
   for (let tohum = 40; tohum < 52; tohum++) {
     const { resim, ayarlar, dogru } = sahneCek('parlak', tohum)
