@@ -65,6 +65,15 @@ test.each([
   expect(kararVer(kareOku, tur, tohum).okundu).toBe(false)
 })
 
+test('paper that is all white, as in a scan, is no reflection', () => {
+  for (let tohum = 2; tohum < 10; tohum++) {
+    const { resim, ayarlar } = sahneCek('kolay', tohum)
+    const noktalar = resim.noktalar.map(ton => Math.min(255, ton * 1.4))
+    okuyucu.sabitDatalariYukle('', ayarlar)
+    expect([1, 12]).toContain(dosyaOku({ ...resim, noktalar }).kod)
+  }
+})
+
 test('the edge of a shadow is no mark', () => {
   for (const tohum of [907, 1701])
     expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })
