@@ -3,7 +3,7 @@
 // Single cells say little: a letter may be a thin 1, a ring may fall between two points of the picture, and a
 // blurred sheet has hardly any print left. So the cells of a whole line are added up: print stays, noise fades.
 import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
-import { HUCRE_BOYU, hucre, hucreyiOku, N, ortalama, yayilim } from './hucre'
+import { duzlestir, HUCRE_BOYU, hucre, hucreyiOku, N, ortalama, yayilim } from './hucre'
 import { kalemKoyulugu } from './karar'
 
 const toplam = memory.data(HUCRE_BOYU)
@@ -154,8 +154,12 @@ function yariFarki(p: usize): f32 {
 
 /** Noise differs from place to place: only so much of it surely is in every line. */
 const GURULTU_PAYI: f32 = 0.25
-/** Unevenness and half the likeness, which any printed line reaches. */
-const EN_AZ_BASKI: f32 = 0.62
+/** Unevenness, and how much of the usual print shows, which counts most where no light falls: any printed line has more. */
+const EN_AZ_BASKI: f32 = 1.45
+
+/** The added cells and the usual one, freed of light that grows from one side to the other. */
+const duzToplam = memory.data(HUCRE_BOYU)
+const duzOlagan = memory.data(HUCRE_BOYU)
 
 /**
  * Whether the added cells are plain paper in one half: the upper or lower one with `asagi`, else the left or right
@@ -164,24 +168,36 @@ const EN_AZ_BASKI: f32 = 0.62
 export function bosMu(dikey: i32, asagi: bool, sonda: bool): bool {
   const p = olagan(dikey)
   const derine = asagi ? N : 1
-  const yana = asagi ? 1 : N
   const ilk = sonda ? N / 2 : 1
   const son = ilk + N / 2 - 1
-  let enBenzer: f32 = -1
-  // The grid may lie a little outside of the print.
-  for (let ice = 0; ice < 2; ice++) {
-    for (let boyunca = -1; boyunca < 2; boyunca++) {
-      const kayma = (sonda ? -ice : ice) * derine + boyunca * yana
-      enBenzer = max(enBenzer, benzerlik(p, toplam + kayma * 4, ilk, son, 1, derine))
-    }
-  }
   const n = <f32>max(katilan, 1)
   const fark = ortakOlan(toplam, toplam, ilk, son, 1, derine) / (n * n)
   const kagit = (gurultu * gurultu * GURULTU_PAYI) / n
   const pay = Mathf.sqrt(max(fark - kagit, 0) / max(yariFarki(p), 0.0001))
   uclar += pay
   ucSayisi++
-  return min(pay, 1) + enBenzer / 2 < EN_AZ_BASKI
+  duzlestir(toplam, duzToplam)
+  duzlestir(p, duzOlagan)
+  const baski =
+    baskiPayi(p, toplam, derine, sonda) + 2 * baskiPayi(duzOlagan, duzToplam, derine, sonda)
+  return min(pay, 1) + baski < EN_AZ_BASKI
+}
+
+/** How much of the usual print `p` shows in one half of the added cells `t`: all of it is 1. */
+function baskiPayi(p: usize, t: usize, derine: i32, sonda: bool): f32 {
+  const yana = derine === N ? 1 : N
+  const ilk = sonda ? N / 2 : 1
+  const son = ilk + N / 2 - 1
+  let enCok: f32 = -1
+  // The grid may lie a little outside of the print.
+  for (let ice = 0; ice < 2; ice++) {
+    for (let boyunca = -1; boyunca < 2; boyunca++) {
+      const kayma = (sonda ? -ice : ice) * derine + boyunca * yana
+      enCok = max(enCok, ortakOlan(p, t + kayma * 4, ilk, son, 1, derine))
+    }
+  }
+  const hepsi = max(ortakOlan(p, p, ilk, son, 1, derine), 0.0001)
+  return min(enCok / hepsi / <f32>max(katilan, 1), 1)
 }
 
 /** How strongly the ends of the areas are printed, with all bubbles as 1. */

@@ -14,6 +14,8 @@ import {
   hucre,
   hucreyiOku,
   kaydirilaniSec,
+  kaymaU,
+  kaymaV,
   ortalama,
   ortusme,
   sagda,
@@ -28,6 +30,8 @@ const ornekler = memory.data(2 * ORNEK * HUCRE_BOYU)
 const baskilar = memory.data(2 * HUCRE_BOYU)
 /** What all cells together look like, marks included. */
 const hucreler = memory.data(2 * HUCRE_BOYU)
+/** How far that lies beside the middle of a cell, as pairs of f32: the first groups were placed by a few marks. */
+const merkezler = memory.data(2 * 8)
 /** A filled bubble alone. */
 const isaret = memory.data(HUCRE_BOYU)
 
@@ -90,19 +94,24 @@ export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool): void {
     ekle(b, ornek(dikey, i), max(pay, 0))
   }
   desenYap(b)
+  benzerYeriBul(h, b, EN_COK_YANDA)
+  store<f32>(merkezler + dikey * 8, kaymaU)
+  store<f32>(merkezler + dikey * 8, kaymaV, 4)
   // On white paper only light and shadow are left, and these are alike everywhere.
   if (cok && bilinen < EN_AZ_BILINEN) bosalt(h)
 }
 /** Share of the look of bubbles that rings, letters and marks explain; usually it is half or more. */
 const EN_AZ_BILINEN: f32 = 0.1
+const EN_COK_YANDA: f32 = 0.25
 
 /** Likeness from which a group's place is believed. */
 const EN_AZ_BENZERLIK: f32 = 0.6
 
-/** Finds a group by all that its cells have in common; the answer is how surely, or 0. */
-export function baskidanBul(i: i32, resim: usize, dikey: i32, pay: f32): f32 {
-  kumeyiTopla(i, resim)
-  const b = benzerYeriBul(resim, hucreler + dikey * HUCRE_BOYU, pay)
+/** Finds a group by all that its cells, added up in `resim`, have in common; the answer is how surely, or 0. */
+export function baskidanBul(resim: usize, dikey: i32, pay: f32): f32 {
+  const m = merkezler + dikey * 8
+  const h = hucreler + dikey * HUCRE_BOYU
+  const b = benzerYeriBul(resim, h, pay, load<f32>(m), load<f32>(m, 4))
   return b < EN_AZ_BENZERLIK ? 0 : b
 }
 

@@ -125,8 +125,17 @@ export function ortusme(desen: usize, x: i32, y: i32): f32 {
 export let kaymaU: f32 = 0
 export let kaymaV: f32 = 0
 
-/** Finds where a picture is most like a pattern, up to `pay` cells away; the answer is how like, 1 at most. */
-export function benzerYeriBul(resim: usize, desen: usize, pay: f32): f32 {
+/**
+ * Finds where a picture is most like a pattern, up to `pay` cells away; the answer is how like, 1 at most. The pattern
+ * itself may lie `desenU` and `desenV` cells beside its middle.
+ */
+export function benzerYeriBul(
+  resim: usize,
+  desen: usize,
+  pay: f32,
+  desenU: f32 = 0,
+  desenV: f32 = 0,
+): f32 {
   const guc = kaydirilaniSec(resim)
   const n = <i32>(pay * NF)
   let enIyi: f32 = 0
@@ -143,8 +152,8 @@ export function benzerYeriBul(resim: usize, desen: usize, pay: f32): f32 {
     }
   }
   const orta = ortusme(desen, x, y)
-  kaymaU = (<f32>x + tepe(ortusme(desen, x - 1, y), orta, ortusme(desen, x + 1, y))) / NF
-  kaymaV = (<f32>y + tepe(ortusme(desen, x, y - 1), orta, ortusme(desen, x, y + 1))) / NF
+  kaymaU = desenU + (<f32>x + tepe(ortusme(desen, x - 1, y), orta, ortusme(desen, x + 1, y))) / NF
+  kaymaV = desenV + (<f32>y + tepe(ortusme(desen, x, y - 1), orta, ortusme(desen, x, y + 1))) / NF
   return orta / guc
 }
 
@@ -152,4 +161,22 @@ export function benzerYeriBul(resim: usize, desen: usize, pay: f32): f32 {
 function tepe(sol: f32, orta: f32, sag: f32): f32 {
   const egrilik = sol + sag - 2 * orta
   return egrilik < 0 ? min(max((sol - sag) / egrilik / 2, -0.5), 0.5) : 0
+}
+
+/** Sum of the squares of all points' distances from the middle, in one direction. */
+const KARELER: f32 = 336
+
+/** Copies a picture without the light that grows evenly from one side to the other. */
+export function duzlestir(resim: usize, hedef: usize): void {
+  let yana: f32 = 0
+  let asagi: f32 = 0
+  for (let i = 0; i < N * N; i++) {
+    const l = load<f32>(resim + i * 4)
+    yana += l * (<f32>(i % N) - 3.5)
+    asagi += l * (<f32>(i / N) - 3.5)
+  }
+  for (let i = 0; i < N * N; i++) {
+    const egim = (yana * (<f32>(i % N) - 3.5) + asagi * (<f32>(i / N) - 3.5)) / KARELER
+    store<f32>(hedef + i * 4, load<f32>(resim + i * 4) - egim)
+  }
 }

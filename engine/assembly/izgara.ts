@@ -287,7 +287,7 @@ export function gridiIzle(a: Ayarlar): f32 {
   izle(false)
   izle(false)
   hepsiniYerlestir()
-  gorunusuOgren()
+  gorunusuOgren(false)
   izle(true)
   hepsiniYerlestir()
   return kalaniDuzelt(a)
@@ -313,7 +313,8 @@ function izle(baskidan: bool): void {
       komsularaSor(k, KENDISI)
       kumeyiYuzeyeKoy(i)
       kaydir(i)
-      const benzerlik = baskidan ? baskidanBul(i, resim(k), k.dikey, BASKI_PAYI) : isaretleriBul(i)
+      if (baskidan) kumeyiTopla(i, resim(k))
+      const benzerlik = baskidan ? baskidanBul(resim(k), k.dikey, BASKI_PAYI) : isaretleriBul(i)
       if (!benzerlik) continue
       k.kaymaU = komsuU + kaymaU
       k.kaymaV = komsuV + kaymaV
@@ -389,11 +390,14 @@ const COK_KUME = 40
 const ADIM: f32 = 7.5
 const toplam = memory.data(HUCRE_BOYU)
 
-/** Learns what bubbles look like from the groups whose marks were found; if they are few, also from those next to the squares. */
-function gorunusuOgren(): void {
+/**
+ * Learns what bubbles look like from the groups whose marks were found; if they are few, also from those next to the
+ * squares. With `hepsi` from all of them.
+ */
+function gorunusuOgren(hepsi: bool): void {
   uzakliklariBul()
   // Every other group of a full sheet tells as much as all.
-  const adim = kumeSayisi > COK_KUME ? 2 : 1
+  const adim = !hepsi && kumeSayisi > COK_KUME ? 2 : 1
   for (let dikey = 0; dikey < 2; dikey++) {
     let sayi: f32 = 0
     for (let pay: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
@@ -401,7 +405,7 @@ function gorunusuOgren(): void {
       bosalt(toplam)
       for (let i = 0; i < kumeSayisi; i += adim) {
         const k = kume(i)
-        if (k.dikey !== dikey || (!k.guven && k.uzaklik > pay)) continue
+        if (k.dikey !== dikey || (!hepsi && !k.guven && k.uzaklik > pay)) continue
         kumeyiTopla(i, resim(k))
         ekle(toplam, resim(k), 1)
         sayi += k.sayi
@@ -422,12 +426,13 @@ function kalaniDuzelt(a: Ayarlar): f32 {
   let uzak: f32 = 0
   let sayi: f32 = 0
   let yakin: f32 = 0
+  gorunusuOgren(true)
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
     k.guven = 0
     if (k.sayi < EN_AZ_BALONCUK) continue
     sayi += k.sayi
-    const benzerlik = baskidanBul(i, resim(k), k.dikey, BASKI_PAYI)
+    const benzerlik = baskidanBul(resim(k), k.dikey, BASKI_PAYI)
     if (!benzerlik) continue
     k.kaymaU = k.yerU + kaymaU
     k.kaymaV = k.yerV + kaymaV

@@ -14,7 +14,7 @@ const IZ: f32 = 0.35
 const PARLAK: f32 = 225
 const PARLAK_IZ: f32 = 0.12
 /** From here on it is a mark. Between the two it can't be told. */
-const GERCEK: f32 = 0.45
+const GERCEK: f32 = 0.5
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
 const TAM_PAY: f32 = 0.9
 /**
@@ -163,36 +163,42 @@ function siraylaKarsilastir(i: i32): void {
   }
 }
 
-let enKoyu: f32 = 0
-let ikinci: f32 = 0
-
-function enKoyulariBul(i: i32): void {
+/** The darkest bubble of a value. */
+function enKoyuyuBul(i: i32): i32 {
   const d = deger(i)
-  enKoyu = 0
-  ikinci = 0
+  let enKoyu = 0
+  for (let s = 1; s < d.sayi; s++) {
+    if (baloncuk(d.ilk + s).kalem > baloncuk(d.ilk + enKoyu).kalem) enKoyu = s
+  }
+  return enKoyu
+}
+
+/** How dark the darkest bubble of a value but this one is, apart from what a shadow on it does. */
+function ikinciKoyuluk(i: i32, haric: i32): f32 {
+  const d = deger(i)
+  let ikinci: f32 = 0
   for (let s = 0; s < d.sayi; s++) {
     const k = baloncuk(d.ilk + s).kalem
-    if (k > enKoyu) {
-      ikinci = enKoyu
-      enKoyu = k
-    } else ikinci = max(ikinci, k)
+    if (s !== haric && k > ikinci) ikinci = max(ikinci, min(k, golgesizKoyuluk(i, s)))
   }
+  return ikinci
 }
 
 function kalemiOlc(a: Ayarlar, kalem: Kalem): void {
   let m = 0
   for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
     if (kalemi(i, a) !== kalem || deger(i).sayi < 2) continue
-    enKoyulariBul(i)
+    const s = enKoyuyuBul(i)
+    const ikinci = ikinciKoyuluk(i, s)
     // Not a second mark.
-    if (ikinci < enKoyu * 0.7) ekle(m++, ikinci)
+    if (ikinci < baloncuk(deger(i).ilk + s).kalem * 0.7) ekle(m++, ikinci)
   }
   // One may be rubbed out, also where there are few.
   kalem.gurultu = kesir(m - 1, 0.9)
   m = 0
   for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
     if (kalemi(i, a) !== kalem) continue
-    enKoyulariBul(i)
+    const enKoyu = deger(i).sayi ? baloncuk(deger(i).ilk + enKoyuyuBul(i)).kalem : 0
     if (enKoyu > max(kalem.gurultu * 1.4, EN_ACIK_KALEM)) ekle(m++, enKoyu)
   }
   kalem.koyuluk = m >= 3 ? kesir(m, 0.5) : 0
@@ -220,7 +226,7 @@ export function isaretlerSecikMi(): bool {
 function secikMi(kalem: Kalem): bool {
   return kalem.gurultu <= kalem.koyuluk * EN_COK_BULANIK
 }
-const EN_COK_BULANIK: f32 = 0.36
+const EN_COK_BULANIK: f32 = 0.32
 
 /** How dark the paper is on the darker side of a bubble. */
 function golgedekiKagit(i: i32, s: i32): f32 {

@@ -273,7 +273,7 @@ function yabanciSay(a: Ayarlar): i32 {
   for (let y = 0; y < boy; y++) {
     for (let x = 0; x < en; x++) {
       const p = dolular + y * EN + x
-      if (load<u8>(p)) continue
+      if (load<u8>(p) || aradaMi(p, x, y)) continue
       aranan.u = <f32>(solPay + x + 0.5)
       aranan.v = <f32>(ustPay + y + 0.5)
       yanaKoy(aranan)
@@ -283,6 +283,12 @@ function yabanciSay(a: Ayarlar): i32 {
     }
   }
   return sayi
+}
+
+/** Between two areas their borders look like a bubble's ring. */
+function aradaMi(p: usize, x: i32, y: i32): bool {
+  const yanda = x > 0 && load<u8>(p - 1) === 1 && load<u8>(p + 1) === 1
+  return yanda || (y > 0 && load<u8>(p - EN) === 1 && load<u8>(p + EN) === 1)
 }
 
 function yonVar(a: Ayarlar, dikey: bool): bool {

@@ -96,7 +96,7 @@ function seviyedeBul(a: Ayarlar, no: i32, parmakKoyu: bool): bool {
       store<f64>(denemeKoseleri + k * 8, <f64>load<f32>(koseler + k * 4) * kat)
     }
     yonBul(a)
-    const p = puan()
+    const p = puan(a)
     if (p <= enIyiPuan) continue
     enIyiPuan = p
     memory.copy(enIyiler, denemeKoseleri, 64)
@@ -114,9 +114,12 @@ const SAGLAM_NETLIK: f32 = 0.5
 /** The score of a form with four such squares, and of one in the middle of the picture. */
 const SAGLAM: f32 = 10
 const ORTADA: f32 = SAGLAM + 0.97
+/** Cells that the frame's corners may lie from where the squares have them, and what each more costs. */
+const EN_COK_AYRI: f64 = 0.5
+const AYRI_BEDELI: f64 = 0.05
 
 /** How much the last candidate looks like a form. Of several sheets the one in the middle is meant. */
-function puan(): f32 {
+function puan(a: Ayarlar): f32 {
   let enAz: f32 = 1
   let toplam: f32 = 0
   for (let i = 0; i < 4; i++) {
@@ -133,7 +136,12 @@ function puan(): f32 {
   }
   const yana = x / resim.genislik - 0.5
   const asagi = y / resim.yukseklik - 0.5
-  return SAGLAM + 1 - <f32>(yana * yana + asagi * asagi)
+  // A square of the sheet beneath may lie near this one's corner, but not at the same distance from the frame.
+  hucreBoyu = kenardanHucre(a, denemeKoseleri)
+  let ayri: f64 = EN_COK_AYRI
+  for (let i = 0; i < 4; i++) ayri = max(ayri, koseUzakligi(i, a))
+  const bedel = (ayri - EN_COK_AYRI) * AYRI_BEDELI
+  return SAGLAM + 1 - <f32>(yana * yana + asagi * asagi + bedel)
 }
 
 /** Sees to it that the quadrilateral's long sides are the form's. Which of the two is up comes later. */
@@ -201,6 +209,11 @@ function soluklariAt(): void {
 }
 const EN_AZ_SIYAH: f32 = 0.6
 
+function ortaCerceveliMi(a: Ayarlar, i: i32): bool {
+  const disari: f32 = i ? 1 : -1
+  return cerceveYaninda(a.dikey ? disari : 0, a.dikey ? 0 : disari, a.sembolBoyu)
+}
+
 /** Looks for the middle squares as if the sheet lay this way up; how surely both were seen. */
 function ortalariAra(a: Ayarlar): f32 {
   const en = a.yatayMesafe
@@ -209,9 +222,13 @@ function ortalariAra(a: Ayarlar): f32 {
     const u = a.dikey ? (i ? en : 0) : a.koseOrtaMesafesi
     const v = a.dikey ? a.koseOrtaMesafesi : i ? boy : 0
     kareAra(duzlem, u, v, a.sembolBoyu, EN_COK_KIVRIM, EN_COK_KIVRIM)
-    const disari: f32 = i ? 1 : -1
-    const cerceveli = cerceveYaninda(a.dikey ? disari : 0, a.dikey ? 0 : disari, a.sembolBoyu)
-    // A filled bubble may be as black, and would turn the sheet upside down.
+    let cerceveli = ortaCerceveliMi(a, i)
+    // A filled bubble may be as black, but lies further away.
+    if (!cerceveli) {
+      kareAra(duzlem, u, v, a.sembolBoyu, EN_COK_KIVRIM / 2, EN_COK_KIVRIM / 2)
+      cerceveli = ortaCerceveliMi(a, i)
+    }
+    // Else it would turn the sheet upside down.
     store<f32>(netlikler + (4 + i) * 4, cerceveli ? kareNetligi : kareNetligi / 2)
     store<f64>(ortaYerleri + i * 16, kareU)
     store<f64>(ortaYerleri + i * 16, kareV, 8)
