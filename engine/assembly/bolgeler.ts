@@ -9,6 +9,13 @@ const BLOK = 8
 const EN_ACIK_SIYAH: f32 = 0.72
 /** A finger is darker than this. So are the edges of shadows, which then cut the paper in two. */
 const EN_ACIK_PARMAK: f32 = 0.8
+/** Points on both sides of a line that must be lighter than it, by an eighth. The edge of a shadow has one such side. */
+const CIZGI_YANI = 3
+
+/** What counts as dark: all that is much darker than the paper, also a finger, or only lines, however faint. */
+export const KOYULAR = 0
+export const PARMAK = 1
+export const CIZGILER = 2
 
 /** The colour changes of all rows: where a run starts, and the run whose region it belongs to. */
 let baslar: usize = 0
@@ -21,7 +28,7 @@ let resimYuksekligi = 0
 let beyazlar: usize = 0
 let siyahlar: usize = 0
 let blokGenisligi = 0
-let parmak = false
+let aranan = KOYULAR
 let blokYuksekligi = 0
 
 export function bolgelerBoyutu(genislik: i32, yukseklik: i32): usize {
@@ -30,9 +37,9 @@ export function bolgelerBoyutu(genislik: i32, yukseklik: i32): usize {
   return nokta * 5 + nokta / 8 + <usize>yukseklik * 16 + 4096
 }
 
-/** With `parmakKoyu` a finger counts as dark. It then closes the gap that it makes in the frame. */
-export function bolgelereAyir(resim: Resim, parmakKoyu: bool): void {
-  parmak = parmakKoyu
+/** A finger that counts as dark closes the gap that it makes in the frame. */
+export function bolgelereAyir(resim: Resim, koyu: i32): void {
+  aranan = koyu
   resimGenisligi = resim.genislik
   resimYuksekligi = resim.yukseklik
   isigiOlc(resim)
@@ -134,11 +141,24 @@ export function tavanBul(): i32 {
 
 function esik(i: i32): u8 {
   const beyaz = <f32>load<u8>(beyazlar + i)
-  if (parmak) return <u8>(beyaz * EN_ACIK_PARMAK)
+  if (aranan === PARMAK) return <u8>(beyaz * EN_ACIK_PARMAK)
   return <u8>min((beyaz + <f32>load<u8>(siyahlar + i)) / 2, beyaz * EN_ACIK_SIYAH)
 }
 
 const BAYTLAR: u64 = 0x01010101 | (0x01010101 << 32)
+
+/** The thresholds of one row when only lines are dark. */
+function cizgiEsikleriniYaz(resim: Resim, y: i32, esikler: usize): void {
+  if (y < CIZGI_YANI || y >= resim.yukseklik - CIZGI_YANI) return
+  const asagi = CIZGI_YANI * resim.adim
+  for (let x = 0; x + 16 <= resim.genislik; x += 16) {
+    const p = resim.noktalar + y * resim.adim + x
+    const yanlar = v128.min<u8>(v128.load(p - CIZGI_YANI), v128.load(p + CIZGI_YANI))
+    const altUst = v128.min<u8>(v128.load(p - asagi), v128.load(p + asagi))
+    const acik = v128.max<u8>(yanlar, altUst)
+    v128.store(esikler + x, v128.sub<i8>(acik, v128.shr<u8>(acik, 3)))
+  }
+}
 
 /** Every row starts with a light run, which may be empty. */
 function kosulariBul(resim: Resim): void {
@@ -166,6 +186,7 @@ function kosulariBul(resim: Resim): void {
     store<u16>(baslar + k * 2, 0)
     k++
     const p = resim.noktalar + y * resim.adim
+    if (aranan === CIZGILER) cizgiEsikleriniYaz(resim, y, esikler)
     let onceki: u32 = 0
     for (let x = 0; x < en; x += 16) {
       let koyu: u32

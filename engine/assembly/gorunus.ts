@@ -105,7 +105,7 @@ const EN_AZ_BILINEN: f32 = 0.1
 const EN_COK_YANDA: f32 = 0.25
 
 /** Likeness from which a group's place is believed. */
-const EN_AZ_BENZERLIK: f32 = 0.6
+const EN_AZ_BENZERLIK: f32 = 0.5
 
 /** Finds a group by all that its cells, added up in `resim`, have in common; the answer is how surely, or 0. */
 export function baskidanBul(resim: usize, dikey: i32, pay: f32): f32 {

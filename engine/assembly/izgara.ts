@@ -24,7 +24,7 @@ import {
   kumeyiTopla,
   ornekleriCiz,
 } from './gorunus'
-import { bosalt, ekle, HUCRE_BOYU, kaymaU, kaymaV } from './hucre'
+import { bosalt, duzlestir, ekle, HUCRE_BOYU, kaymaU, kaymaV } from './hucre'
 import { px, py } from './izdusum'
 import { Ayarlar } from './kayitlar'
 import { egriNokta } from './kivrim'
@@ -400,7 +400,7 @@ function gorunusuOgren(hepsi: bool): void {
   const adim = !hepsi && kumeSayisi > COK_KUME ? 2 : 1
   for (let dikey = 0; dikey < 2; dikey++) {
     let sayi: f32 = 0
-    for (let pay: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += ADIM) {
+    for (let pay: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += hepsi ? 100 : ADIM) {
       sayi = 0
       bosalt(toplam)
       for (let i = 0; i < kumeSayisi; i += adim) {
@@ -411,6 +411,7 @@ function gorunusuOgren(hepsi: bool): void {
         sayi += k.sayi
       }
     }
+    if (hepsi) duzlestir(toplam, toplam)
     baskiyiOgren(dikey, toplam, sayi >= EN_AZ_ORNEK)
   }
 }
@@ -432,6 +433,8 @@ function kalaniDuzelt(a: Ayarlar): f32 {
     k.guven = 0
     if (k.sayi < EN_AZ_BALONCUK) continue
     sayi += k.sayi
+    // The edge of a shadow is no print. Earlier its slope still helped, as that of bubbles which lie beside their place.
+    duzlestir(resim(k), resim(k))
     const benzerlik = baskidanBul(resim(k), k.dikey, BASKI_PAYI)
     if (!benzerlik) continue
     k.kaymaU = k.yerU + kaymaU

@@ -248,9 +248,10 @@ function golgesizKoyuluk(i: i32, s: i32): f32 {
   const b = baloncuk(deger(i).ilk + s)
   return 1 - ((1 - b.kalem) * b.parlaklik) / golgedekiKagit(i, s)
 }
-/** Share of the usual pencil below which nothing is sure, and share of a clear mark below which another is none. */
-const EN_COK_GOLGE: f32 = 0.12
+/** Share of the usual pencil below which nothing is sure, and shares of a clear mark below which another is none. */
+const EN_COK_GOLGE: f32 = 0.18
 const GOLGE_PAYI: f32 = 0.3
+const SILIK_GOLGE_PAYI: f32 = 0.4
 
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.35
@@ -277,10 +278,11 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
     const pay = b.doluluk / b.kalem / TAM_PAY
     if (pay < sinir - KESIN_BOS) continue
     const koyu = golgesizKoyuluk(i, s)
-    if (enKoyu > golge && koyu < enKoyu * GOLGE_PAYI) continue
+    const silikMi = b.kalem < kalem.koyuluk * gercek
+    const enAz = enKoyu * (silikMi ? SILIK_GOLGE_PAYI : GOLGE_PAYI)
+    if (koyu < 0 || (enKoyu > golge && koyu < enAz)) continue
     if (b.kalem < enSilik) izVar = izVar || koyu > golge
-    else if (pay < sinir - KESIN_DOLU || b.kalem < kalem.koyuluk * gercek)
-      belirsiz = belirsiz || koyu > golge
+    else if (silikMi || pay < sinir - KESIN_DOLU) belirsiz = belirsiz || koyu > golge
     else if (koyu < golge) belirsiz = true
     else if (isaretli !== BOS) belirsiz = true
     else isaretli = s

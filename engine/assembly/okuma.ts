@@ -119,6 +119,15 @@ function formuAra(a: Ayarlar): i32 {
 
 /** Squares that were seen so well that a fourth would be too. */
 const ACIK_KARE: f32 = 0.75
+/** Share of their clearness that a square hasn't, one that isn't much like them, and one that may be another's. */
+const KOTU_KARE: f32 = 0.82
+const ZAYIF_KARE: f32 = 0.9
+const BENZER_KARE: f32 = 0.97
+/** How far from the frame's corner each of these lies at least when it is none, in cells; and in the others' distances. */
+const KOTU_UZAKLIK: f64 = 0.5
+const ZAYIF_UZAKLIK: f64 = 1.3
+const BENZER_UZAKLIK: f64 = 1.5
+const UZAKLIK_KATI: f64 = 1.6
 
 /**
  * Whether something lies on a single corner. Beside it a dark place may pass for the square, but that is less like one,
@@ -136,10 +145,9 @@ function koseKapaliMi(a: Ayarlar): bool {
   }
   const pay = netlik(kotu) / digerleri
   const uzaklik = koseUzakligi(kotu, a)
-  return (
-    digerleri > ACIK_KARE &&
-    ((pay < 0.82 && uzaklik > 0.5) || (pay < 0.97 && uzaklik > max(1.3, uzak * 1.6)))
-  )
+  if (digerleri <= ACIK_KARE || pay >= BENZER_KARE) return false
+  if (pay < KOTU_KARE && uzaklik > KOTU_UZAKLIK) return true
+  return uzaklik > max(pay < ZAYIF_KARE ? ZAYIF_UZAKLIK : BENZER_UZAKLIK, uzak * UZAKLIK_KATI)
 }
 
 /** Squares of so large cells are seen clearly. If none is, they are the small ones of a larger form. */

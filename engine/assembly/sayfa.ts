@@ -1,7 +1,15 @@
 // Finds the form in the picture: the frame's outline, the four corner squares in it, and the two middle
 // squares that tell which way up it lies.
 import { yer, yeriGeriAl, yerSakla } from './bellek'
-import { acikBolgeleriBul, adaySayisi, bolgelereAyir, bolgeSinirlari } from './bolgeler'
+import {
+  acikBolgeleriBul,
+  adaySayisi,
+  bolgelereAyir,
+  bolgeSinirlari,
+  CIZGILER,
+  KOYULAR,
+  PARMAK,
+} from './bolgeler'
 import { cerceveyiIzle, SEMBOL_PAYI } from './cerceve'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
@@ -74,15 +82,18 @@ function adaylariAra(a: Ayarlar): void {
   // Most sheets are seen in the small picture. A thin frame that is far away needs the next larger one.
   const enKucuk = aramaSeviyesi
   // A sheet at the side is not the one that is meant, if a finger hides the frame of that one.
-  if (seviyedeBul(a, enKucuk, false) && enIyiPuan > ORTADA) return
-  if (seviyedeBul(a, enKucuk, true) || !enKucuk) return
-  if (!seviyedeBul(a, enKucuk - 1, false)) seviyedeBul(a, enKucuk - 1, true)
+  if (seviyedeBul(a, enKucuk, KOYULAR) && enIyiPuan > ORTADA) return
+  for (let no = enKucuk; no >= max(enKucuk - 1, 0); no--) {
+    if (no < enKucuk && seviyedeBul(a, no, KOYULAR)) return
+    // Shadows may cut the paper, and things beside it may touch it across a thin frame. But lines stay lines.
+    if (seviyedeBul(a, no, PARMAK) || seviyedeBul(a, no, CIZGILER)) return
+  }
 }
 
-function seviyedeBul(a: Ayarlar, no: i32, parmakKoyu: bool): bool {
+function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
   const resim = seviye(no)
   const dolu = yerSakla()
-  bolgelereAyir(resim, parmakKoyu)
+  bolgelereAyir(resim, koyu)
   acikBolgeleriBul((resim.genislik * resim.yukseklik) / 30)
   const sinirlar = yer(resim.yukseklik * 8)
   const cevre = yer(resim.yukseklik * 16 + 32)
