@@ -74,6 +74,18 @@ test('paper that is all white, as in a scan, is no reflection', () => {
   }
 })
 
+test('what lies under a fold is left open, and the teacher is asked', () => {
+  for (const tohum of [0, 1, 3, 4, 5]) {
+    const { resim, ayarlar, dogru } = sahneCek('katli', tohum)
+    okuyucu.sabitDatalariYukle('', { ...ayarlar, birdenFazlaSecenek: 0 })
+    const { kod, isaretler } = yuvOku(resim)
+    expect(kod).toBe(11)
+    const okunanlar = isaretler.flatMap(({ degerler }) => degerler)
+    for (const [i, kabul] of dogru.flatMap(({ degerler }) => degerler).entries())
+      if (okunanlar[i] !== -2) expect(kabul).toContain(okunanlar[i])
+  }
+})
+
 test('the edge of a shadow is no mark', () => {
   for (const tohum of [907, 1701])
     expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })

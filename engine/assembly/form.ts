@@ -33,8 +33,9 @@ export class Baloncuk {
   /** How much darker than an empty bubble it is, 0 to 1: as a whole, and where it is darkest. */
   doluluk: f32
   kalem: f32
-  /** How strongly its print shows. */
+  /** How strongly its print shows, and how uneven its cell is apart from the light on it. */
   baski: f32
+  karsitlik: f32
   /** The neighbours together with which it is measured. */
   kume: i32
 }
@@ -130,7 +131,7 @@ export function formBoyutu(a: Ayarlar, kumeBoyu: usize): usize {
     <usize>toplamBaloncuk * (offsetof<Baloncuk>() + 4) +
     <usize>toplamDeger * (offsetof<Deger>() + 4) +
     <usize>toplamKume * (kumeBoyu + 4) +
-    (1 << 15)
+    (1 << 16)
   )
 }
 

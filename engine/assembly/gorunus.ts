@@ -13,11 +13,9 @@ import {
   HUCRE_BOYU,
   hucre,
   hucreyiOku,
-  kaydirilaniSec,
   kaymaU,
   kaymaV,
   ortalama,
-  ortusme,
   sagda,
   yayilim,
 } from './hucre'
@@ -153,15 +151,10 @@ export let baskiGucu: f32 = 0
 export let baskiBenzerligi: f32 = 0
 
 /** Looks for a printed bubble at one place of the sheet, or right beside it: a tenth of a cell is enough to miss a thin ring. */
-export function baskiyiAra(b: Baloncuk, dikey: bool, cevrede: bool): void {
+export function baskiyiAra(b: Baloncuk, dikey: bool): void {
   hucreyiOku(b)
   const o = dikey ? baskilar + HUCRE_BOYU : baskilar
-  kaydirilaniSec(hucre)
-  let t = -ortusme(o, 0, 0)
-  if (cevrede) {
-    t = max(t, max(-ortusme(o, 1, 0), -ortusme(o, -1, 0)))
-    t = max(t, max(-ortusme(o, 0, 1), -ortusme(o, 0, -1)))
-  }
+  const t = -carpim(o, hucre)
   baskiGucu = t / 8 / ortalama
   baskiBenzerligi = t / 8 / yayilim
 }

@@ -166,6 +166,24 @@ function tepe(sol: f32, orta: f32, sag: f32): f32 {
 /** Sum of the squares of all points' distances from the middle, in one direction. */
 const KARELER: f32 = 336
 
+/** How uneven the cell that was last read is, as a share of its brightness, but for light that grows evenly. */
+export function duzKarsitlik(): f32 {
+  const sol = f32x4(-3.5, -2.5, -1.5, -0.5)
+  const sag = f32x4(0.5, 1.5, 2.5, 3.5)
+  let yana = f32x4.splat(0)
+  let asagi = f32x4.splat(0)
+  for (let j = 0; j < N; j++) {
+    const a = v128.load(hucre + j * N * 4)
+    const b = v128.load(hucre + j * N * 4, 16)
+    yana = f32x4.add(yana, f32x4.add(f32x4.mul(a, sol), f32x4.mul(b, sag)))
+    asagi = f32x4.add(asagi, f32x4.mul(f32x4.add(a, b), f32x4.splat(<f32>j - 3.5)))
+  }
+  const x = topla(yana)
+  const y = topla(asagi)
+  const egim = (x * x + y * y) / KARELER / <f32>(N * N)
+  return Mathf.sqrt(max(yayilim * yayilim - egim, 0)) / ortalama
+}
+
 /** Copies a picture without the light that grows evenly from one side to the other. */
 export function duzlestir(resim: usize, hedef: usize): void {
   let yana: f32 = 0

@@ -8,22 +8,13 @@ import {
   alan,
   Baloncuk,
   baloncuk,
-  blokSayisi,
   deger,
   degerSayisi,
   kumeBasi,
   kumedeki,
   kumeSayisi,
 } from './form'
-import {
-  baskiBenzerligi,
-  baskidanBul,
-  baskiyiAra,
-  baskiyiOgren,
-  isaretlerdenBul,
-  kumeyiTopla,
-  ornekleriCiz,
-} from './gorunus'
+import { baskidanBul, baskiyiOgren, isaretlerdenBul, kumeyiTopla, ornekleriCiz } from './gorunus'
 import { bosalt, duzlestir, ekle, HUCRE_BOYU, kaymaU, kaymaV } from './hucre'
 import { px, py } from './izdusum'
 import { Ayarlar } from './kayitlar'
@@ -282,7 +273,7 @@ export function yanaKoy(b: Baloncuk): void {
 }
 
 /** Lays the grid over the print; the answer is the share of bubbles that lie right, or 0 when there is doubt. */
-export function gridiIzle(a: Ayarlar): f32 {
+export function gridiIzle(): f32 {
   // What is far from everything known is found at the second attempt, when its neighbours are.
   izle(false)
   izle(false)
@@ -290,7 +281,7 @@ export function gridiIzle(a: Ayarlar): f32 {
   gorunusuOgren(false)
   izle(true)
   hepsiniYerlestir()
-  return kalaniDuzelt(a)
+  return kalaniDuzelt()
 }
 
 /** How far a group may lie from where its neighbours have it: by its marks, and by its print. */
@@ -423,7 +414,7 @@ const KESIN: f32 = 0.75
 const EN_COK_UZAK: f32 = 0.08
 
 /** Looks once more where all groups are, now that they lie nearly right. */
-function kalaniDuzelt(a: Ayarlar): f32 {
+function kalaniDuzelt(): f32 {
   let uzak: f32 = 0
   let sayi: f32 = 0
   let yakin: f32 = 0
@@ -445,59 +436,6 @@ function kalaniDuzelt(a: Ayarlar): f32 {
   }
   hepsiniYerlestir()
   // What lies beside its print would be read as sure.
-  if (uzak > sayi * EN_COK_UZAK || kayikBlokVar(a)) return 0
+  if (uzak > sayi * EN_COK_UZAK) return 0
   return sayi ? yakin / sayi : 1
-}
-
-/** What an empty line may have of the likeness to bubbles that others have, and what a printed one has at least. */
-const EN_COK_BOS: f32 = 0.25
-const EN_AZ_BASILI: f32 = 0.5
-
-/** Whether a block lies one line beside its print: then one end of it is empty, and beyond the other one are bubbles. */
-function kayikBlokVar(a: Ayarlar): bool {
-  let ilk = 0
-  for (let i = 0; i < a.alanSayisi; i++) {
-    const l = alan(a, i)
-    const p = max(l.bloktakiVeriSayisi, 0)
-    const n = max(l.secenekSayisi, 0)
-    for (let blok = 0; blok < blokSayisi(l); blok++, ilk += p) {
-      // Shorter lines tell nothing.
-      if (p > 2 && n > 2 && (kayikMi(ilk, p, n, true) || kayikMi(ilk, p, n, false))) return true
-    }
-  }
-  return false
-}
-
-/** With `sembol` lines run along the values, else along the symbols. */
-function kayikMi(ilk: i32, p: i32, n: i32, sembol: bool): bool {
-  const son = (sembol ? n : p) - 1
-  const olagan = hatBenzerligi(ilk, p, n, sembol, son / 2)
-  const bos = olagan * EN_COK_BOS
-  const basili = olagan * EN_AZ_BASILI
-  return (
-    (hatBenzerligi(ilk, p, n, sembol, 0) < bos &&
-      hatBenzerligi(ilk, p, n, sembol, son + 1) > basili) ||
-    (hatBenzerligi(ilk, p, n, sembol, son) < bos && hatBenzerligi(ilk, p, n, sembol, -1) > basili)
-  )
-}
-
-const aranan = changetype<Baloncuk>(memory.data(offsetof<Baloncuk>()))
-
-/** How much a line of a block looks like bubbles, or the one before the first or after the last. */
-function hatBenzerligi(ilk: i32, p: i32, n: i32, sembol: bool, sira: i32): f32 {
-  const yatay = deger(ilk).yatay !== 0
-  const boy = sembol ? p : n
-  const icerideki = min(max(sira, 0), (sembol ? n : p) - 1)
-  const disari = <f32>(sira - icerideki)
-  let t: f32 = 0
-  for (let k = 0; k < boy; k++) {
-    const d = deger(ilk + (sembol ? k : icerideki))
-    const b = baloncuk(d.ilk + (sembol ? icerideki : k))
-    memory.copy(changetype<usize>(aranan), changetype<usize>(b), offsetof<Baloncuk>())
-    aranan.x += disari * (sembol === yatay ? b.sagX : b.altX)
-    aranan.y += disari * (sembol === yatay ? b.sagY : b.altY)
-    baskiyiAra(aranan, yatay, true)
-    t += baskiBenzerligi
-  }
-  return t / <f32>boy
 }

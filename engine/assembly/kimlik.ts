@@ -24,6 +24,7 @@ import {
   KITAPCIK,
 } from './form'
 import { baskiBenzerligi, baskiGucu, baskiyiAra } from './gorunus'
+import { duzKarsitlik } from './hucre'
 import { Izdusum } from './izdusum'
 import { yanaKoy } from './izgara'
 import { kalemKoyulugu } from './karar'
@@ -203,7 +204,7 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
     return
   }
   kat(aranan)
-  baskiyiAra(aranan, l.dikey !== 0, false)
+  baskiyiAra(aranan, l.dikey !== 0)
   baskiToplami += min(max(baskiGucu, 0), olaganGuc)
 }
 
@@ -216,8 +217,9 @@ export function baskilariOlc(): void {
     const d = deger(i)
     for (let s = 0; s < d.sayi; s++) {
       const b = baloncuk(d.ilk + s)
-      baskiyiAra(b, d.yatay !== 0, true)
+      baskiyiAra(b, d.yatay !== 0)
       b.baski = baskiGucu
+      b.karsitlik = duzKarsitlik()
       if (b.kalem > kalemKoyulugu * 0.3) continue
       const k = gucler + min(max(<i32>(baskiGucu * 1000), 0), 255) * 4
       store<i32>(k, load<i32>(k) + 1)
@@ -301,7 +303,7 @@ function yonVar(a: Ayarlar, dikey: bool): bool {
 /** A direction that this form doesn't have looks like the other one, with rows and columns changed. */
 function yabanciMi(dikey: bool, taninan: bool): bool {
   if (!taninan) eksenleriDegistir(aranan)
-  baskiyiAra(aranan, taninan === dikey, false)
+  baskiyiAra(aranan, taninan === dikey)
   if (!taninan) eksenleriDegistir(aranan)
   return baskiGucu > olaganGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
 }

@@ -14,6 +14,7 @@ import {
   isaretleriOku,
   isaretlerSecikMi,
 } from './karar'
+import { katlariBul } from './kat'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
 import { duzBasla, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
@@ -62,7 +63,7 @@ export function oku(
   )
   piramitKur(noktalar, genislik, yukseklik, ARAMA_BOYU)
   sonuc.kod = incele(a, genislik, yukseklik, dosyadan)
-  if (sonuc.kod === kod.OKUNDU) isaretleriYaz(a, sonuc)
+  if (kod.okunduMu(sonuc)) isaretleriYaz(a, sonuc)
   else sekilleriYaz(a, sonuc)
 }
 
@@ -95,7 +96,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
-  return kod.OKUNDU
+  return katlariBul(a) ? kod.KIRISIK : kod.OKUNDU
 }
 
 /** The code of a blurred picture. After a photograph comes no other. */
@@ -176,7 +177,7 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   }
   yuzeyiKur()
   kumeleriKur(a)
-  return gridiIzle(a) >= EN_AZ_OTURAN
+  return gridiIzle() >= EN_AZ_OTURAN
 }
 
 function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {

@@ -56,3 +56,30 @@ export function harfYaz(sayfa: Sayfa, merkez: Nokta, boy: number, koyuluk: numbe
     onceki = sonraki
   }
 }
+
+/** Folds a strip of the sheet away: where it lay only paper shows, in the shadow of the crease. Tells whether a place is hidden. */
+export function katla(
+  sayfa: Sayfa,
+  merkez: Nokta,
+  yon: number,
+  [boy, en]: readonly [number, number],
+): (nokta: Nokta) => boolean {
+  const [c, s] = [Math.cos(yon), Math.sin(yon)]
+  const [xler, yler] = [
+    (Math.abs(c) * boy + Math.abs(s) * en) / 2,
+    (Math.abs(s) * boy + Math.abs(c) * en) / 2,
+  ]
+  const { genislik, yukseklik, noktalar, olcek } = sayfa
+  for (let j = Math.ceil((merkez.y - yler) * olcek); j < (merkez.y + yler) * olcek; j++)
+    for (let i = Math.ceil((merkez.x - xler) * olcek); i < (merkez.x + xler) * olcek; i++) {
+      const [x, y] = [i / olcek - merkez.x, j / olcek - merkez.y]
+      const kenardan = (y * c - x * s) / en + 0.5
+      if (Math.abs(x * c + y * s) * 2 > boy || kenardan < 0 || kenardan > 1) continue
+      if (i >= 0 && j >= 0 && i < genislik && j < yukseklik)
+        noktalar[j * genislik + i] = 255 * (1 - 0.3 * kenardan)
+    }
+  return ({ x, y }) => {
+    const [u, v] = [x - merkez.x, y - merkez.y]
+    return Math.abs(u * c + v * s) * 2 < boy && Math.abs(v * c - u * s) * 2 < en
+  }
+}

@@ -12,12 +12,17 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { threadId } from 'node:worker_threads'
-import { formYerlesimiOlustur, type Kutu, kutuMerkezi } from '../../src/form/formYerlesimi'
+import {
+  type FormYerlesimi,
+  formYerlesimiOlustur,
+  type Kutu,
+  kutuMerkezi,
+} from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/kayitDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
 import { type Baski, formuBas, sayfaBoyutu } from './baski'
-import type { Sayfa } from './boya'
+import { katla, type Sayfa } from './boya'
 import { benzerFormlar, formlar } from './formlar'
 import { type Cekim, cek, hucreBoyu, ortadaMi, PARMAK_YARICAPI } from './kamera'
 import { type DogruAlan, doldur, type Kalem } from './ogrenci'
@@ -39,8 +44,13 @@ export const okunmazlar = {
   parlak: [9],
 } as const
 export type Okunmaz = keyof typeof okunmazlar
-export type SahneTuru = Okunur | Okunmaz
-export const sahneTurleri = [...okunurlar, ...(Object.keys(okunmazlar) as Okunmaz[])]
+/** Sheets with a fold that hides some bubbles. */
+export type SahneTuru = Okunur | Okunmaz | 'katli'
+export const sahneTurleri = [
+  ...okunurlar,
+  ...(Object.keys(okunmazlar) as Okunmaz[]),
+  'katli' as const,
+]
 
 /** A photograph with what the reader is told, and what it should find. */
 export interface Sahne {
@@ -147,6 +157,26 @@ function parmakSec({ x, y, genislik, yukseklik }: Kutu, oran: number, derinlik: 
   return { uc, yer: { x: uc.x + 3, y: uc.y + 16 } }
 }
 
+/** Folds a strip of the answers away. What is hidden can't be told. */
+function katiYap(
+  sayfa: Sayfa,
+  { alanlar }: FormYerlesimi,
+  yazilan: readonly DogruAlan[],
+  r: Rastgele,
+): DogruAlan[] {
+  const merkez = kutuMerkezi(r.biri(alanlar.at(-1)!.baloncuklar.flat()))
+  const yon = r.biri([0, Math.PI / 2]) + r.aralik(-0.3, 0.3)
+  const gizliMi = katla(sayfa, merkez, yon, [r.aralik(8, 16), r.aralik(1.1, 1.6)])
+  return yazilan.map((alan, i) => ({
+    ...alan,
+    degerler: alan.degerler.map((kabul, j) => {
+      const gizli = alanlar[i]!.baloncuklar[j]!.map(kutu => gizliMi(kutuMerkezi(kutu)))
+      if (!gizli.includes(true)) return kabul
+      return gizli[kabul[0]!] || kabul[0] === -1 ? [-2] : [...kabul, -2]
+    }),
+  }))
+}
+
 /** The same seed gives the same photograph. Seeds below a million are for tuning, those above for judging. */
 export function sahneCek(
   tur: SahneTuru,
@@ -182,13 +212,14 @@ export function sahneCek(
   const olcek = OLCEKLER.find(o => o >= hucre) ?? OLCEKLER.at(-1)!
   const baski = (formNo + r.tam(2)) % baskilar.length
   const dolu = baskiGetir(basilan, olcek, baski)
-  const { dogru, doluKabulSiniri } = doldur(
+  const { dogru: yazilan, doluKabulSiniri } = doldur(
     dolu,
     yerlesim,
     kalemSec(zorluk, r),
     r,
     baskilar[baski]!.ogrenci,
   )
+  const dogru = tur === 'katli' ? katiYap(dolu, yerlesim, yazilan, r) : yazilan
 
   if (zorluk !== 'kolay' && r.sans(0.5)) {
     // Beside another form's sheet the right one would be read, and rightly so.

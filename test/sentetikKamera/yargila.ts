@@ -6,14 +6,7 @@ import { parseArgs } from 'node:util'
 import { isMainThread, parentPort, Worker, workerData } from 'node:worker_threads'
 import { motorOkuyucusu, type Okuyucu } from './motorOkuyucusu'
 import { pngYap } from './resim'
-import {
-  type Okunmaz,
-  okunmazlar,
-  okunurlar,
-  type SahneTuru,
-  sahneCek,
-  sahneTurleri,
-} from './sahneler'
+import { type Okunmaz, okunmazlar, type SahneTuru, sahneCek, sahneTurleri } from './sahneler'
 
 /** What became of one photograph. */
 export interface Karar {
@@ -134,7 +127,7 @@ async function komutSatiri() {
   const kararlar = await yargila({ adetler, ilk: Number(values.first), boyut })
   const kusurlular = kararlar
     .filter(({ tur, okundu, cekinilen, yanlis }) =>
-      okunurlar.includes(tur as 'zor') ? !okundu || cekinilen + yanlis > 0 : okundu,
+      tur in okunmazlar ? okundu : !okundu || cekinilen + yanlis > 0,
     )
     .toSorted((a, b) => b.yanlis - a.yanlis || Number(b.okundu) - Number(a.okundu))
   console.table(
