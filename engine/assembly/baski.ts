@@ -154,18 +154,16 @@ function yariFarki(p: usize): f32 {
 
 /** Noise differs from place to place: only so much of it surely is in every line. */
 const GURULTU_PAYI: f32 = 0.25
-/** Unevenness, and how much of the usual print shows, which counts most where no light falls: any printed line has more. */
-const EN_AZ_BASKI: f32 = 1.45
-
 /** The added cells and the usual one, freed of light that grows from one side to the other. */
 const duzToplam = memory.data(HUCRE_BOYU)
 const duzOlagan = memory.data(HUCRE_BOYU)
 
 /**
- * Whether the added cells are plain paper in one half: the upper or lower one with `asagi`, else the left or right
- * one. In the other half the border of the next line may show.
+ * How much print the added cells have in one half: the upper or lower one with `asagi`, else the left or right one. In
+ * the other half the border of the next line may show. A sum of how uneven it is, and of how much of the usual print
+ * shows, which counts most when it doesn't come from the light: 0 on paper, 4 at most.
  */
-export function bosMu(dikey: i32, asagi: bool, sonda: bool): bool {
+export function ucBaskisi(dikey: i32, asagi: bool, sonda: bool): f32 {
   const p = olagan(dikey)
   const derine = asagi ? N : 1
   const ilk = sonda ? N / 2 : 1
@@ -180,7 +178,7 @@ export function bosMu(dikey: i32, asagi: bool, sonda: bool): bool {
   duzlestir(p, duzOlagan)
   const baski =
     baskiPayi(p, toplam, derine, sonda) + 2 * baskiPayi(duzOlagan, duzToplam, derine, sonda)
-  return min(pay, 1) + baski < EN_AZ_BASKI
+  return min(pay, 1) + baski
 }
 
 /** How much of the usual print `p` shows in one half of the added cells `t`: all of it is 1. */

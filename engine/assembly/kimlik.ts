@@ -2,13 +2,13 @@
 import {
   baskiyiTani,
   bosHucreyeBak,
-  bosMu,
   degeriKat,
   harfVarligi,
   kat,
   katilan,
   ortasiSolukMu,
   toplamayaBasla,
+  ucBaskisi,
 } from './baski'
 import { yer } from './bellek'
 import { SEMBOL_PAYI } from './cerceve'
@@ -24,7 +24,7 @@ import {
   KITAPCIK,
 } from './form'
 import { baskiBenzerligi, baskiGucu, baskiyiAra } from './gorunus'
-import { duzKarsitlik } from './hucre'
+import { duzKarsitlik, hucreyiOku, ortalama } from './hucre'
 import { Izdusum } from './izdusum'
 import { yanaKoy } from './izgara'
 import { kalemKoyulugu } from './karar'
@@ -90,22 +90,76 @@ function eksikVar(a: Ayarlar): bool {
 function uctaEksikVar(l: Alan, ilk: i32, sonda: bool): bool {
   const p = l.bloktakiVeriSayisi
   const n = l.secenekSayisi
+  const dikey = l.dikey !== 0
   // The first and the last line of values run through all blocks.
-  toplamayaBasla()
-  for (let blok = 0; blok < blokSayisi(l); blok++) {
-    degeriKat(ilk + blok * p + (sonda ? p - 1 : 0), 0, n)
-  }
-  if (katilan >= EN_AZ_CIZGI && bosMu(l.dikey, l.dikey !== 0, sonda)) return true
+  const uc = ilk + (sonda ? p - 1 : 0)
+  if (cizgiEksikMi(uc, p, blokSayisi(l), 0, n, dikey, sonda)) return true
   const s = sonda ? n - 1 : 0
   for (let blok = 0; blok < blokSayisi(l); blok++) {
-    toplamayaBasla()
-    for (let k = 0; k < p; k++) degeriKat(ilk + blok * p + k, s, s + 1)
-    if (katilan >= EN_AZ_CIZGI && bosMu(l.dikey, l.dikey === 0, sonda)) return true
+    if (cizgiEksikMi(ilk + blok * p, 1, p, s, s + 1, !dikey, sonda)) return true
   }
   return false
 }
 /** Bubbles that say something together. Of two each may be a poor one. */
 const EN_AZ_CIZGI = 3
+/** Print of a line that surely isn't there, of one that surely is, and the limit where nothing else tells. */
+const KESIN_BOS: f32 = 1.1
+const KESIN_BASILI: f32 = 1.8
+const EN_AZ_BASKI: f32 = 1.45
+
+/**
+ * Whether the line of these values and symbols isn't printed. What lies outside of the area is above or below it with
+ * `asagi`, else at its side.
+ */
+function cizgiEksikMi(
+  ilk: i32,
+  adim: i32,
+  sayi: i32,
+  ilkSembol: i32,
+  sonSembol: i32,
+  asagi: bool,
+  sonda: bool,
+): bool {
+  toplamayaBasla()
+  for (let k = 0; k < sayi; k++) degeriKat(ilk + k * adim, ilkSembol, sonSembol)
+  if (katilan < EN_AZ_CIZGI) return false
+  const baski = ucBaskisi(deger(ilk).yatay, asagi, sonda)
+  if (baski < KESIN_BOS || baski > KESIN_BASILI) return baski < KESIN_BOS
+  // Where letters are too faint, ink still darkens the paper.
+  disTon = 0
+  cizgiTonu = 0
+  icTon = 0
+  for (let k = 0; k < sayi; k++) {
+    const d = deger(ilk + k * adim)
+    for (let s = ilkSembol; s < sonSembol; s++) tonlariKat(baloncuk(d.ilk + s), asagi, sonda)
+  }
+  if (disTon - icTon < disTon * EN_AZ_TON) return baski < EN_AZ_BASKI
+  return (disTon + icTon) / 2 < cizgiTonu
+}
+
+/** By how much printed lines must be darker than what lies outside of them to tell anything. */
+const EN_AZ_TON: f32 = 0.03
+/** Brightness of the cells beyond a line, on it, and on the two before it, added up. */
+let disTon: f32 = 0
+let cizgiTonu: f32 = 0
+let icTon: f32 = 0
+
+function tonlariKat(b: Baloncuk, asagi: bool, sonda: bool): void {
+  if (b.kalem > kalemKoyulugu * 0.3) return
+  const yon: f32 = sonda ? 1 : -1
+  disTon += yandakiTon(b, asagi, yon)
+  cizgiTonu += yandakiTon(b, asagi, 0)
+  icTon += (yandakiTon(b, asagi, -yon) + yandakiTon(b, asagi, -2 * yon)) / 2
+}
+
+/** The brightness of a cell some lines further on. */
+function yandakiTon(b: Baloncuk, asagi: bool, uzak: f32): f32 {
+  memory.copy(changetype<usize>(aranan), changetype<usize>(b), offsetof<Baloncuk>())
+  aranan.x += uzak * (asagi ? b.altX : b.sagX)
+  aranan.y += uzak * (asagi ? b.altY : b.sagY)
+  hucreyiOku(aranan)
+  return ortalama
+}
 
 /** Share of the pencil's darkness by which a number must stand out from the others to be marked. */
 const NUMARA_ISARETI: f32 = 0.5

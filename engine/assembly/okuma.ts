@@ -5,7 +5,15 @@ import { cerceveyiOlc } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
-import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, parlamaVar, silinenSay } from './kalite'
+import {
+  baskiSilindiMi,
+  bulanikMi,
+  karelerUyuyorMu,
+  netlikOlc,
+  okunmazMi,
+  parlamaVar,
+  silinenSay,
+} from './kalite'
 import {
   BELIRSIZ,
   belirsizYap,
@@ -79,7 +87,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (okunmazMi()) return bulanikKodu(a, dosyadan)
-  if (hucreBoyu > BUYUK_HUCRE && enNetKose() < EN_AZ_BUYUK) return kod.OKUNAMADI
+  if (!karelerUyuyorMu(a)) return kod.OKUNAMADI
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
   if (!gridiOturt(a, genislik, yukseklik))
     return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.OKUNAMADI
@@ -149,14 +157,6 @@ function koseKapaliMi(a: Ayarlar): bool {
   if (digerleri <= ACIK_KARE || pay >= BENZER_KARE) return false
   if (pay < KOTU_KARE && uzaklik > KOTU_UZAKLIK) return true
   return uzaklik > max(pay < ZAYIF_KARE ? ZAYIF_UZAKLIK : BENZER_UZAKLIK, uzak * UZAKLIK_KATI)
-}
-
-/** Squares of so large cells are seen clearly. If none is, they are the small ones of a larger form. */
-const BUYUK_HUCRE: f64 = 16
-const EN_AZ_BUYUK: f32 = 0.68
-
-function enNetKose(): f32 {
-  return max(max(netlik(0), netlik(1)), max(netlik(2), netlik(3)))
 }
 
 function gorulenSay(ilk: i32, son: i32): i32 {
