@@ -21,7 +21,7 @@ function olagan(dikey: i32): usize {
 }
 
 /** A mark hides the print. */
-function isaretsizMi(b: Baloncuk): bool {
+export function isaretsizMi(b: Baloncuk): bool {
   return b.kalem < kalemKoyulugu * 0.3
 }
 
@@ -68,7 +68,10 @@ export function baskiyiTani(): bool {
   for (let dikey = 0; dikey < 2; dikey++) {
     toplamayaBasla()
     for (let i = 0; i < degerSayisi; i++) {
-      if ((deger(i).yatay ? 1 : 0) === dikey) degeriKat(i, 0, deger(i).sayi)
+      const d = deger(i)
+      if ((d.yatay ? 1 : 0) !== dikey) continue
+      for (let s = 0; s < d.sayi; s++)
+        if (isaretsizMi(baloncuk(d.ilk + s))) kat(baloncuk(d.ilk + s))
     }
     const pay = f32x4.splat(1 / <f32>max(katilan, 1))
     for (let k = 0; k < HUCRE_BOYU; k += 16) {
@@ -98,14 +101,6 @@ export function bosHucreyeBak(b: Baloncuk): void {
   gurultu = (<f32>i + 0.5) / KAT
 }
 let bakilan = 0
-
-/** Adds the empty bubbles of a value, from one symbol to another. */
-export function degeriKat(i: i32, ilkSembol: i32, sonSembol: i32): void {
-  for (let s = ilkSembol; s < sonSembol; s++) {
-    const b = baloncuk(deger(i).ilk + s)
-    if (isaretsizMi(b)) kat(b)
-  }
-}
 
 /**
  * What two pictures have in common, freed of their brightness: from row `ilk` to `son`, without `pay` points at both

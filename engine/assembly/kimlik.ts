@@ -2,8 +2,8 @@
 import {
   baskiyiTani,
   bosHucreyeBak,
-  degeriKat,
   harfVarligi,
+  isaretsizMi,
   kat,
   katilan,
   ortasiSolukMu,
@@ -90,16 +90,37 @@ function eksikVar(a: Ayarlar): bool {
 function uctaEksikVar(l: Alan, ilk: i32, sonda: bool): bool {
   const p = l.bloktakiVeriSayisi
   const n = l.secenekSayisi
-  const dikey = l.dikey !== 0
   // The first and the last line of values run through all blocks.
-  const uc = ilk + (sonda ? p - 1 : 0)
-  if (cizgiEksikMi(uc, p, blokSayisi(l), 0, n, dikey, sonda)) return true
+  hatSec(ilk + (sonda ? p - 1 : 0), p, blokSayisi(l), 0, n)
+  if (hatEksikMi(l.dikey !== 0, sonda)) return true
   const s = sonda ? n - 1 : 0
   for (let blok = 0; blok < blokSayisi(l); blok++) {
-    if (cizgiEksikMi(ilk + blok * p, 1, p, s, s + 1, !dikey, sonda)) return true
+    hatSec(ilk + blok * p, 1, p, s, s + 1)
+    if (hatEksikMi(l.dikey === 0, sonda)) return true
   }
   return false
 }
+
+/** A line of bubbles along the edge of an area: of `sayi` values, each `adim` after the one before, some symbols. */
+let hatIlk = 0
+let hatAdim = 0
+let hatIlkSembol = 0
+let hatSembolleri = 0
+let hatBoyu = 0
+
+function hatSec(ilk: i32, adim: i32, sayi: i32, ilkSembol: i32, sonSembol: i32): void {
+  hatIlk = ilk
+  hatAdim = adim
+  hatIlkSembol = ilkSembol
+  hatSembolleri = sonSembol - ilkSembol
+  hatBoyu = sayi * hatSembolleri
+}
+
+function hattaki(i: i32): Baloncuk {
+  const d = deger(hatIlk + (i / hatSembolleri) * hatAdim)
+  return baloncuk(d.ilk + hatIlkSembol + (i % hatSembolleri))
+}
+
 /** Bubbles that say something together. Of two each may be a poor one. */
 const EN_AZ_CIZGI = 3
 /** Print of a line that surely isn't there, of one that surely is, and the limit where nothing else tells. */
@@ -107,49 +128,38 @@ const KESIN_BOS: f32 = 1.1
 const KESIN_BASILI: f32 = 1.8
 const EN_AZ_BASKI: f32 = 1.45
 
-/**
- * Whether the line of these values and symbols isn't printed. What lies outside of the area is above or below it with
- * `asagi`, else at its side.
- */
-function cizgiEksikMi(
-  ilk: i32,
-  adim: i32,
-  sayi: i32,
-  ilkSembol: i32,
-  sonSembol: i32,
-  asagi: bool,
-  sonda: bool,
-): bool {
+/** Whether the chosen line isn't printed. What lies beyond it is above or below with `asagi`, else at its side. */
+function hatEksikMi(asagi: bool, sonda: bool): bool {
   toplamayaBasla()
-  for (let k = 0; k < sayi; k++) degeriKat(ilk + k * adim, ilkSembol, sonSembol)
+  for (let i = 0; i < hatBoyu; i++) if (isaretsizMi(hattaki(i))) kat(hattaki(i))
   if (katilan < EN_AZ_CIZGI) return false
-  const baski = ucBaskisi(deger(ilk).yatay, asagi, sonda)
+  const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda)
   if (baski < KESIN_BOS || baski > KESIN_BASILI) return baski < KESIN_BOS
-  // Where letters are too faint, ink still darkens the paper.
-  disTon = 0
-  cizgiTonu = 0
-  icTon = 0
-  for (let k = 0; k < sayi; k++) {
-    const d = deger(ilk + k * adim)
-    for (let s = ilkSembol; s < sonSembol; s++) tonlariKat(baloncuk(d.ilk + s), asagi, sonda)
-  }
-  if (disTon - icTon < disTon * EN_AZ_TON) return baski < EN_AZ_BASKI
-  return (disTon + icTon) / 2 < cizgiTonu
+  const ton = hatTonu(0, asagi, sonda)
+  return ton < 0 ? baski < EN_AZ_BASKI : ton < 0.5
 }
 
 /** By how much printed lines must be darker than what lies outside of them to tell anything. */
 const EN_AZ_TON: f32 = 0.03
-/** Brightness of the cells beyond a line, on it, and on the two before it, added up. */
-let disTon: f32 = 0
-let cizgiTonu: f32 = 0
-let icTon: f32 = 0
 
-function tonlariKat(b: Baloncuk, asagi: bool, sonda: bool): void {
-  if (b.kalem > kalemKoyulugu * 0.3) return
+/**
+ * Where letters are too faint, ink still darkens the paper. How dark the line `disari` lines beyond the chosen one is,
+ * between what follows it, 0, and the two before it, 1; below 0 when these are alike.
+ */
+function hatTonu(disari: f32, asagi: bool, sonda: bool): f32 {
   const yon: f32 = sonda ? 1 : -1
-  disTon += yandakiTon(b, asagi, yon)
-  cizgiTonu += yandakiTon(b, asagi, 0)
-  icTon += (yandakiTon(b, asagi, -yon) + yandakiTon(b, asagi, -2 * yon)) / 2
+  let dis: f32 = 0
+  let hat: f32 = 0
+  let ic: f32 = 0
+  for (let i = 0; i < hatBoyu; i++) {
+    const b = hattaki(i)
+    if (!isaretsizMi(b)) continue
+    dis += yandakiTon(b, asagi, yon * (disari + 1))
+    hat += yandakiTon(b, asagi, yon * disari)
+    ic += yandakiTon(b, asagi, yon * (disari - 1)) / 2
+    ic += yandakiTon(b, asagi, yon * (disari - 2)) / 2
+  }
+  return dis - ic < dis * EN_AZ_TON ? -1 : max((dis - hat) / (dis - ic), 0)
 }
 
 /** The brightness of a cell some lines further on. */
@@ -203,18 +213,13 @@ function uzayanVar(a: Ayarlar): bool {
     const l = alan(a, i)
     const p = max(l.bloktakiVeriSayisi, 0)
     const n = max(l.secenekSayisi, 0)
-    saymayaBasla()
-    for (let blok = 0; p && blok < blokSayisi(l); blok++) {
-      const son = deger(ilk + blok * p + p - 1).ilk
-      for (let s = 0; s < n; s++) yaninaBak(l, baloncuk(son + s), !l.dikey)
+    if (p && n) {
+      hatSec(ilk + p - 1, p, blokSayisi(l), 0, n)
+      if (hatUzuyorMu(l, l.dikey !== 0)) return true
     }
-    if (uzuyorMu(l)) return true
-    for (let blok = 0; n && blok < blokSayisi(l); blok++) {
-      saymayaBasla()
-      for (let k = 0; k < p; k++) {
-        yaninaBak(l, baloncuk(deger(ilk + blok * p + k).ilk + n - 1), l.dikey !== 0)
-      }
-      if (uzuyorMu(l)) return true
+    for (let blok = 0; p && n && blok < blokSayisi(l); blok++) {
+      hatSec(ilk + blok * p, 1, p, n - 1, n)
+      if (hatUzuyorMu(l, l.dikey === 0)) return true
     }
     ilk += blokSayisi(l) * p
   }
@@ -224,22 +229,27 @@ function uzayanVar(a: Ayarlar): bool {
 let baskiToplami: f32 = 0
 let isaretli = 0
 
-function saymayaBasla(): void {
+/** Whether there are bubbles below the chosen line, with `asagi`, or to its right. */
+function hatUzuyorMu(l: Alan, asagi: bool): bool {
   toplamayaBasla()
   baskiToplami = 0
   isaretli = 0
-}
-
-function uzuyorMu(l: Alan): bool {
+  for (let i = 0; i < hatBoyu; i++) yaninaBak(l, hattaki(i), !asagi)
   if (isaretli > EN_AZ_CIZGI) return true
   if (katilan < 2 || katilan + isaretli < EN_AZ_CIZGI) return false
   const pay = baskiToplami / <f32>katilan / olaganGuc
-  const baski = pay + harfVarligi(l.dikey) + <f32>isaretli * ISARET_PAYI
-  return baski > UZAMA + UZAMA_PAYI / <f32>(hucreBoyu * hucreBoyu)
+  const benzeyen = UZAMA_PAYI / <f32>(hucreBoyu * hucreBoyu)
+  const baski = pay + harfVarligi(l.dikey) + <f32>isaretli * ISARET_PAYI - benzeyen
+  if (baski < KESIN_SON || baski > KESIN_UZAMA) return baski > KESIN_UZAMA
+  const ton = hatTonu(1, asagi, true)
+  return ton < 0 ? baski > UZAMA : ton > 0.5
 }
 /** A mark says as much as so much print. */
 const ISARET_PAYI: f32 = 0.3
-/** Share of the usual print, and letters: together nothing but bubbles reaches this. */
+/** Share of the usual print, and letters: below the first there are no bubbles, above the second nothing else. */
+const KESIN_SON: f32 = 0.9
+const KESIN_UZAMA: f32 = 1.4
+/** The limit where nothing else tells. */
 const UZAMA: f32 = 1.27
 /** The fewer points a cell has, the more alike letters and lines are. */
 const UZAMA_PAYI: f32 = 70
