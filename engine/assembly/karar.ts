@@ -280,7 +280,7 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
     const koyu = golgesizKoyuluk(i, s)
     const silikMi = b.kalem < kalem.koyuluk * gercek
     const enAz = enKoyu * (silikMi ? SILIK_GOLGE_PAYI : GOLGE_PAYI)
-    if (koyu < 0 || (enKoyu > golge && koyu < enAz)) continue
+    if (enKoyu > golge && koyu < enAz) continue
     if (b.kalem < enSilik) izVar = izVar || koyu > golge
     else if (silikMi || pay < sinir - KESIN_DOLU) belirsiz = belirsiz || koyu > golge
     else if (koyu < golge) belirsiz = true

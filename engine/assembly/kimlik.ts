@@ -172,9 +172,9 @@ function yandakiTon(b: Baloncuk, asagi: bool, uzak: f32): f32 {
 }
 
 /** Share of the pencil's darkness by which a number must stand out from the others to be marked. */
-const NUMARA_ISARETI: f32 = 0.5
+const NUMARA_ISARETI: f32 = 0.36
 /** Digits differ by less. */
-const NUMARA_FARKI: f32 = 0.1
+const NUMARA_FARKI: f32 = 0.07
 const EN_AZ_ISARETLI = 2
 
 /**
@@ -198,7 +198,9 @@ function isaretliNumaraVar(a: Ayarlar): bool {
       const koyu: f32 = 1 - aranan.koyuluk / max(aranan.parlaklik, 1)
       n++
       toplam += koyu
-      if (koyu > ortalama + max(kalemKoyulugu * NUMARA_ISARETI, NUMARA_FARKI)) isaretli++
+      // The edge of a shadow darkens the cell, but also its corners.
+      const golgesiz = min(koyu - ortalama, 1 - aranan.koyuluk / max(aranan.kose, 1))
+      if (golgesiz > max(kalemKoyulugu * NUMARA_ISARETI, NUMARA_FARKI)) isaretli++
     }
     if (tur) return isaretli >= EN_AZ_ISARETLI
     ortalama = toplam / <f32>max(n, 1)
