@@ -110,16 +110,22 @@ function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
     const p = puan(a)
     if (p <= enIyiPuan) continue
     enIyiPuan = p
+    enIyiUzaklik = enCokUzaklik
     memory.copy(enIyiler, denemeKoseleri, 64)
     memory.copy(enIyiler + 64, cerceveKoseleri, 64)
     memory.copy(enIyiler + 128, netlikler, 16)
   }
   yeriGeriAl(dolu)
-  return enIyiPuan >= SAGLAM
+  return enIyiPuan >= SAGLAM && enIyiUzaklik < EN_COK_UZAK
 }
 
 const enIyiler = memory.data(64 + 64 + 16)
 let enIyiPuan: f32 = -1
+/** How far its frame's corners lie at most from where its squares have them; for the last candidate, and the best. */
+let enCokUzaklik: f64 = 0
+let enIyiUzaklik: f64 = 0
+/** A better one is looked for when they lie further away. */
+const EN_COK_UZAK: f64 = 1.7
 /** Squares that can't be anything else. */
 const SAGLAM_NETLIK: f32 = 0.5
 /** The score of a form with four such squares, and of one in the middle of the picture. */
@@ -149,9 +155,9 @@ function puan(a: Ayarlar): f32 {
   const asagi = y / resim.yukseklik - 0.5
   // A square of the sheet beneath may lie near this one's corner, but not at the same distance from the frame.
   hucreBoyu = kenardanHucre(a, denemeKoseleri)
-  let ayri: f64 = EN_COK_AYRI
-  for (let i = 0; i < 4; i++) ayri = max(ayri, koseUzakligi(i, a))
-  const bedel = (ayri - EN_COK_AYRI) * AYRI_BEDELI
+  enCokUzaklik = EN_COK_AYRI
+  for (let i = 0; i < 4; i++) enCokUzaklik = max(enCokUzaklik, koseUzakligi(i, a))
+  const bedel = (enCokUzaklik - EN_COK_AYRI) * AYRI_BEDELI
   return SAGLAM + 1 - <f32>(yana * yana + asagi * asagi + bedel)
 }
 
