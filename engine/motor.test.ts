@@ -65,6 +65,18 @@ test.each([
   expect(kararVer(kareOku, tur, tohum).okundu).toBe(false)
 })
 
+test.each([
+  ['on a pile, with the next sheet’s square beside its own', 'orta', 1092],
+  ['beside another one, whose frame is as near', 'orta', 5875],
+  ['with a shadow along its answers', 'orta', 62201],
+  ['with a thin frame and bright things beside it', 'orta', 8407],
+  ['with a black mark near a middle square', 'kolay', 2925],
+  ['in ink so pale that only its tint is left', 'orta', 30],
+] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
+  const karar = kararVer(kareOku, tur, tohum)
+  expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
+})
+
 test('paper that is all white, as in a scan, is no reflection', () => {
   for (let tohum = 2; tohum < 10; tohum++) {
     const { resim, ayarlar } = sahneCek('kolay', tohum)

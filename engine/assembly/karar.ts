@@ -252,6 +252,16 @@ function golgesizKoyuluk(i: i32, s: i32): f32 {
 const EN_COK_GOLGE: f32 = 0.18
 const GOLGE_PAYI: f32 = 0.3
 const SILIK_GOLGE_PAYI: f32 = 0.4
+/** A pencil so dark shows in any shadow, by this share of its darkness at least. */
+const KOYU_KALEM: f32 = 0.24
+const EN_AZ_KOYU: f32 = 0.3
+
+/** What the shadow beside them makes of a value's empty bubbles: lines and stripes darken corners too. */
+function golgeTabani(i: i32): f32 {
+  const n = deger(i).sayi
+  for (let s = 0; s < n; s++) ekle(s, golgesizKoyuluk(i, s))
+  return acikOrtalama(n)
+}
 
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.35
@@ -281,6 +291,7 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
     const silikMi = b.kalem < kalem.koyuluk * gercek
     const enAz = enKoyu * (silikMi ? SILIK_GOLGE_PAYI : GOLGE_PAYI)
     if (enKoyu > golge && koyu < enAz) continue
+    if (kalem.koyuluk > KOYU_KALEM && koyu - golgeTabani(i) < kalem.koyuluk * EN_AZ_KOYU) continue
     if (b.kalem < enSilik) izVar = izVar || koyu > golge
     else if (silikMi || pay < sinir - KESIN_DOLU) belirsiz = belirsiz || koyu > golge
     else if (koyu < golge) belirsiz = true
