@@ -124,7 +124,7 @@ function hattaki(i: i32): Baloncuk {
 /** Bubbles that say something together. Of two each may be a poor one. */
 const EN_AZ_CIZGI = 3
 /** Print of a line that surely isn't there, of one that surely is, and the limit where nothing else tells. */
-const KESIN_BOS: f32 = 1.1
+const KESIN_BOS: f32 = 0.3
 const KESIN_BASILI: f32 = 1.8
 const EN_AZ_BASKI: f32 = 1.45
 
