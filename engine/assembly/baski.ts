@@ -58,8 +58,7 @@ export function baskiyiTani(): bool {
   for (let i = 0; i < baloncukSayisi; i++) {
     const b = baloncuk(i)
     if (!isaretsizMi(b)) continue
-    hucreyiOku(b)
-    t += yayilim / max(ortalama, 1)
+    t += b.yayilim
     n++
   }
   olaganYayilim = max(t / <f32>max(n, 1), 0.001)

@@ -33,8 +33,9 @@ export class Baloncuk {
   /** How much darker than an empty bubble it is, 0 to 1: as a whole, and where it is darkest. */
   doluluk: f32
   kalem: f32
-  /** How strongly its print shows, and how uneven its cell is apart from the light on it. */
+  /** How strongly its print shows, how uneven its cell is, and how uneven apart from the light on it. */
   baski: f32
+  yayilim: f32
   karsitlik: f32
   /** The neighbours together with which it is measured. */
   kume: i32

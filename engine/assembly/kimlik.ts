@@ -24,7 +24,7 @@ import {
   KITAPCIK,
 } from './form'
 import { baskiBenzerligi, baskiGucu, baskiyiAra } from './gorunus'
-import { duzKarsitlik, hucreyiOku, ortalama } from './hucre'
+import { duzKarsitlik, hucreyiOku, ortalama, yayilim } from './hucre'
 import { Izdusum } from './izdusum'
 import { yanaKoy } from './izgara'
 import { kalemKoyulugu } from './karar'
@@ -285,6 +285,7 @@ export function baskilariOlc(): void {
       const b = baloncuk(d.ilk + s)
       baskiyiAra(b, d.yatay !== 0)
       b.baski = baskiGucu
+      b.yayilim = yayilim / ortalama
       b.karsitlik = duzKarsitlik()
       if (b.kalem > kalemKoyulugu * 0.3) continue
       const k = gucler + min(max(<i32>(baskiGucu * 1000), 0), 255) * 4
