@@ -127,13 +127,17 @@ const EN_AZ_CIZGI = 3
 const KESIN_BOS: f32 = 0.3
 const KESIN_BASILI: f32 = 1.8
 const EN_AZ_BASKI: f32 = 1.45
+/** A few letters may all be thin ones: then it takes so much less. */
+const AZ_HUCRE = 4
+const AZLIK_PAYI: f32 = 0.15
 
 /** Whether the chosen line isn't printed. What lies beyond it is above or below with `asagi`, else at its side. */
 function hatEksikMi(asagi: bool, sonda: bool): bool {
   toplamayaBasla()
   for (let i = 0; i < hatBoyu; i++) if (isaretsizMi(hattaki(i))) kat(hattaki(i))
   if (katilan < EN_AZ_CIZGI) return false
-  const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda)
+  const azlik: f32 = katilan > AZ_HUCRE ? 0 : AZLIK_PAYI
+  const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda) + azlik
   if (baski < KESIN_BOS || baski > KESIN_BASILI) return baski < KESIN_BOS
   const ton = hatTonu(0, asagi, sonda)
   return ton < 0 ? baski < EN_AZ_BASKI : ton < 0.5
