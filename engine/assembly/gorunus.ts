@@ -150,7 +150,7 @@ export let baskiGucu: f32 = 0
 /** How like a bubble the place looks, whatever its strength: 1 is the same. */
 export let baskiBenzerligi: f32 = 0
 
-/** Looks for a printed bubble at one place of the sheet, or right beside it: a tenth of a cell is enough to miss a thin ring. */
+/** Looks for a printed bubble at one place of the sheet. */
 export function baskiyiAra(b: Baloncuk, dikey: bool): void {
   hucreyiOku(b)
   const o = dikey ? baskilar + HUCRE_BOYU : baskilar

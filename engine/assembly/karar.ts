@@ -259,6 +259,7 @@ const EN_AZ_KOYU: f32 = 0.3
 /** What the shadow beside them makes of a value's empty bubbles: lines and stripes darken corners too. */
 function golgeTabani(i: i32): f32 {
   const n = deger(i).sayi
+  if (n < 2) return 0
   for (let s = 0; s < n; s++) ekle(s, golgesizKoyuluk(i, s))
   return acikOrtalama(n)
 }
