@@ -1,8 +1,9 @@
 // How sharp and how bright the picture is, to tell the teacher what would help.
+import { isaretsizMi } from './baski'
 import { acikKoyuFarki } from './bolgeler'
 import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
 import { px, py } from './izdusum'
-import { BOS, degerAl, kalemKoyulugu } from './karar'
+import { BOS, degerAl } from './karar'
 import { Ayarlar } from './kayitlar'
 import { olaganGuc } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
@@ -220,7 +221,7 @@ const SILINMIS: f32 = 0.5
 const EN_AZ_SILINEN = 3
 
 function silindiMi(b: Baloncuk): bool {
-  return b.parlaklik > YANIK && b.kalem < kalemKoyulugu * 0.3 && b.baski < olaganGuc * SILINMIS
+  return b.parlaklik > YANIK && isaretsizMi(b) && b.baski < olaganGuc * SILINMIS
 }
 
 /** How many bubbles of a value can't be seen. */

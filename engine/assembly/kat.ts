@@ -1,4 +1,5 @@
 // Finds bubbles that lie under a fold: there only even paper shows, where ring and letter should.
+import { isaretsizMi } from './baski'
 import { yer } from './bellek'
 import { alan, Baloncuk, baloncuk, deger, degerSay, degerSayisi } from './form'
 import { belirsizYap, kalemKoyulugu } from './karar'
@@ -47,7 +48,7 @@ function sembolaBak(ilk: i32, n: i32, s: i32): void {
   let sayi = 0
   for (let i = 0; i < n; i++) {
     const b = baloncuk(deger(ilk + i).ilk + s)
-    if (b.kalem > kalemKoyulugu * 0.3) continue
+    if (!isaretsizMi(b)) continue
     const p = dagilim + min(<i32>(b.karsitlik * BASAMAK), EN_COK_BASAMAK - 1) * 4
     store<i32>(p, load<i32>(p) + 1)
     olaganBaski += b.baski

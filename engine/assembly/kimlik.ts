@@ -80,8 +80,9 @@ function eksikVar(a: Ayarlar): bool {
   for (let i = 0; i < a.alanSayisi; i++) {
     const l = alan(a, i)
     const p = max(l.bloktakiVeriSayisi, 0)
-    // A single line, as the booklet's, is too short to miss anything.
-    if (p > 1 && (uctaEksikVar(l, ilk, false) || uctaEksikVar(l, ilk, true))) return true
+    // A single line, as the booklet's, is too short to miss anything, and an empty pattern has none.
+    if (p > 1 && l.secenekSayisi > 0 && (uctaEksikVar(l, ilk, false) || uctaEksikVar(l, ilk, true)))
+      return true
     ilk += blokSayisi(l) * p
   }
   return false
@@ -291,7 +292,7 @@ export function baskilariOlc(): void {
       b.baski = baskiGucu
       b.yayilim = yayilim / ortalama
       b.karsitlik = duzKarsitlik()
-      if (b.kalem > kalemKoyulugu * 0.3) continue
+      if (!isaretsizMi(b)) continue
       const k = gucler + min(max(<i32>(baskiGucu * 1000), 0), 255) * 4
       store<i32>(k, load<i32>(k) + 1)
       sayi++
