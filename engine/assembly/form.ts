@@ -28,11 +28,15 @@ export class Baloncuk {
   /** The same before its neighbours' was added, and in the darker corners of the cell. */
   kagit: f32
   kose: f32
+  /** In all four of them. */
+  koseler: f32
   /** The share of it that is as bright as the camera can tell. */
   yanik: f32
   /** How much darker than an empty bubble it is, 0 to 1: as a whole, and where it is darkest. */
   doluluk: f32
   kalem: f32
+  /** The same as a whole, beside all corners of its cell instead of the bright ones: the edge of a shadow counts little. */
+  golgesiz: f32
   /** How strongly its print shows, how uneven its cell is, and how uneven apart from the light on it. */
   baski: f32
   yayilim: f32

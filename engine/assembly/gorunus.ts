@@ -13,9 +13,11 @@ import {
   HUCRE_BOYU,
   hucre,
   hucreyiOku,
+  kaydirilaniSec,
   kaymaU,
   kaymaV,
   ortalama,
+  ortusme,
   sagda,
   yayilim,
 } from './hucre'
@@ -78,6 +80,30 @@ export function kumeyiTopla(i: i32, resim: usize): void {
   }
 }
 
+/** Where rings, letters and marks explain most of a look, in points beside its middle. */
+let ortaX = 0
+let ortaY = 0
+
+/** Finds that place; the answer is how much they explain there. */
+function ortayiBul(dikey: i32, gorunus: usize): f32 {
+  kaydirilaniSec(gorunus)
+  let enCok: f32 = -1
+  for (let y = -1; y <= 1; y++) {
+    for (let x = -1; x <= 1; x++) {
+      let bilinen: f32 = 0
+      for (let i = 0; i < ORNEK; i++) {
+        const pay = max(ortusme(ornek(dikey, i), x, y), 0)
+        bilinen += pay * pay
+      }
+      if (bilinen <= enCok) continue
+      enCok = bilinen
+      ortaX = x
+      ortaY = y
+    }
+  }
+  return enCok
+}
+
 /** Learns the look of areas in one direction from their cells, added up; `cok` when there are many. */
 export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool): void {
   const h = hucreler + dikey * HUCRE_BOYU
@@ -85,11 +111,9 @@ export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool): void {
   memory.copy(h, toplam, HUCRE_BOYU)
   desenYap(h)
   bosalt(b)
-  let bilinen: f32 = 0
+  const bilinen = ortayiBul(dikey, h)
   for (let i = 0; i < ORNEK; i++) {
-    const pay = carpim(ornek(dikey, i), h)
-    bilinen += pay * pay
-    ekle(b, ornek(dikey, i), max(pay, 0))
+    ekle(b, ornek(dikey, i), max(ortusme(ornek(dikey, i), ortaX, ortaY), 0))
   }
   desenYap(b)
   benzerYeriBul(h, b, EN_COK_YANDA)

@@ -1,20 +1,18 @@
 // Decides which bubbles are marked.
 import { yer } from './bellek'
-import { alan, baloncuk, deger, degerSay, degerSayisi, KITAPCIK } from './form'
+import { alan, Baloncuk, baloncuk, deger, degerSay, degerSayisi, KITAPCIK } from './form'
 import { Ayarlar } from './kayitlar'
 
 export const BOS = -1
 /** Several marks, or one that can't be told. */
 export const BELIRSIZ = -2
 
-/** A mark whose pencil is lighter than this share of the usual one was rubbed out, and below the second nothing. */
-const SILIK: f32 = 0.4
-const IZ: f32 = 0.35
+/** Share of the usual pencil's darkness below which nothing is a mark, and from which on it surely is one. */
+const SILIK: f32 = 0.38
+const GERCEK: f32 = 0.5
 /** In a reflection marks fade before print does. */
 const PARLAK: f32 = 225
 const PARLAK_IZ: f32 = 0.12
-/** From here on it is a mark. Between the two it can't be told. */
-const GERCEK: f32 = 0.5
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
 const TAM_PAY: f32 = 0.9
 /**
@@ -121,6 +119,7 @@ function boslaKarsilastir(ilk: i32, n: i32, secenek: i32): void {
       const b = baloncuk(deger(ilk + i).ilk + s)
       b.doluluk = 1 - b.koyuluk / b.parlaklik / bos
       b.kalem = 1 - b.oz / b.parlaklik / bosOz
+      b.golgesiz = 1 - b.koyuluk / b.koseler / bos
     }
   }
 }
@@ -155,9 +154,12 @@ function siraylaKarsilastir(i: i32): void {
   const taban = acikOrtalama(d.sayi)
   for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).kalem)
   const tabanOz = acikOrtalama(d.sayi)
+  for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).golgesiz)
+  const tabanGolge = acikOrtalama(d.sayi)
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     b.doluluk = (b.doluluk - taban) / (1 - taban)
+    b.golgesiz -= tabanGolge
     // The darkest part is at least as dark as the whole, whatever the empty ones suggest.
     b.kalem = max((b.kalem - tabanOz) / (1 - tabanOz), b.doluluk)
   }
@@ -179,7 +181,7 @@ function ikinciKoyuluk(i: i32, haric: i32): f32 {
   let ikinci: f32 = 0
   for (let s = 0; s < d.sayi; s++) {
     const k = baloncuk(d.ilk + s).kalem
-    if (s !== haric && k > ikinci) ikinci = max(ikinci, min(k, golgesizKoyuluk(i, s)))
+    if (s !== haric && k > ikinci) ikinci = max(ikinci, min(k, baloncuk(d.ilk + s).golgesiz))
   }
   return ikinci
 }
@@ -228,77 +230,40 @@ function secikMi(kalem: Kalem): bool {
 }
 const EN_COK_BULANIK: f32 = 0.32
 
-/** How dark the paper is on the darker side of a bubble. */
-function golgedekiKagit(i: i32, s: i32): f32 {
-  const d = deger(i)
-  const b = baloncuk(d.ilk + s)
-  let enKoyu = b.kagit
-  if (s > 0) enKoyu = min(enKoyu, baloncuk(d.ilk + s - 1).kagit)
-  if (s + 1 < d.sayi) enKoyu = min(enKoyu, baloncuk(d.ilk + s + 1).kagit)
-  if (i > 0 && deger(i - 1).blok === d.blok)
-    enKoyu = min(enKoyu, baloncuk(deger(i - 1).ilk + s).kagit)
-  if (i + 1 < degerSayisi && deger(i + 1).blok === d.blok)
-    enKoyu = min(enKoyu, baloncuk(deger(i + 1).ilk + s).kagit)
-  // Marks that run over darken corners, those beside it the paper of its neighbours, a shadow both.
-  return max(enKoyu, b.kose)
+/**
+ * How clearly a bubble is marked: by its darkest part, which the edge of a shadow darkens too, and by how much darker
+ * than its corners it is, which a mark that runs over makes less. A mark has at least one of them.
+ */
+function belirginlik(b: Baloncuk): f32 {
+  return b.kalem + b.golgesiz
 }
-
-/** How much darker than the shadow beside it a bubble is. On the edge of a shadow it has a dark side that is no mark. */
-function golgesizKoyuluk(i: i32, s: i32): f32 {
-  const b = baloncuk(deger(i).ilk + s)
-  return 1 - ((1 - b.kalem) * b.parlaklik) / golgedekiKagit(i, s)
-}
-/** Share of the usual pencil below which nothing is sure, and shares of a clear mark below which another is none. */
-const EN_COK_GOLGE: f32 = 0.18
-const GOLGE_PAYI: f32 = 0.3
-const SILIK_GOLGE_PAYI: f32 = 0.4
-/** A pencil so dark shows in any shadow, by this share of its darkness at least. */
-const KOYU_KALEM: f32 = 0.24
-const EN_AZ_KOYU: f32 = 0.3
-
-/** What the shadow beside them makes of a value's empty bubbles: lines and stripes darken corners too. */
-function golgeTabani(i: i32): f32 {
-  const n = deger(i).sayi
-  if (n < 2) return 0
-  for (let s = 0; s < n; s++) ekle(s, golgesizKoyuluk(i, s))
-  return acikOrtalama(n)
-}
-
+/** Share of the pencil's darkness that it has in any mark, less what noise may take away. */
+const EN_AZ_BELIRGIN: f32 = 0.9
+const BELIRGIN_GURULTUSU: f32 = 0.06
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
-const EN_AZ_IKINCI: f32 = 0.35
+const EN_AZ_IKINCI: f32 = 0.5
+/** The teacher's limit is a share of the bubble: so much of that must be darker than the corners to be sure. */
+const KESIN_GOLGESIZ: f32 = 1.2
 
 function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i32 {
   const d = deger(i)
-  const enSilik = kalem.koyuluk * silik
-  const gurultu = kalem.gurultu * 1.8
+  const kesinKalem = kalem.koyuluk * gercek
+  const kesinGolgesiz = kesinKalem * sinir * KESIN_GOLGESIZ
+  let enAz = kalem.koyuluk * EN_AZ_BELIRGIN - BELIRGIN_GURULTUSU
+  for (let s = 0; s < d.sayi; s++) {
+    enAz = max(enAz, belirginlik(baloncuk(d.ilk + s)) * EN_AZ_IKINCI)
+  }
   let isaretli = BOS
   let belirsiz = false
-  let izVar = false
-  let enDolu: f32 = 0
-  let enKoyu: f32 = 0
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
-    enDolu = max(enDolu, b.doluluk)
-    if (b.kalem > enSilik) enKoyu = max(enKoyu, golgesizKoyuluk(i, s))
-  }
-  const golge = kalem.koyuluk * EN_COK_GOLGE
-  for (let s = 0; s < d.sayi; s++) {
-    const b = baloncuk(d.ilk + s)
-    const iz = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_IZ : IZ)
-    if (b.kalem < min(max(gurultu, iz), enSilik) || b.doluluk < enDolu * EN_AZ_IKINCI) continue
+    const iz = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_IZ : silik)
+    if (b.kalem < max(kalem.gurultu * 1.8, iz) || belirginlik(b) < enAz) continue
     const pay = b.doluluk / b.kalem / TAM_PAY
     if (pay < sinir - KESIN_BOS) continue
-    const koyu = golgesizKoyuluk(i, s)
-    const silikMi = b.kalem < kalem.koyuluk * gercek
-    const enAz = enKoyu * (silikMi ? SILIK_GOLGE_PAYI : GOLGE_PAYI)
-    if (enKoyu > golge && koyu < enAz) continue
-    if (kalem.koyuluk > KOYU_KALEM && koyu - golgeTabani(i) < kalem.koyuluk * EN_AZ_KOYU) continue
-    if (b.kalem < enSilik) izVar = izVar || koyu > golge
-    else if (silikMi || pay < sinir - KESIN_DOLU) belirsiz = belirsiz || koyu > golge
-    else if (koyu < golge) belirsiz = true
-    else if (isaretli !== BOS) belirsiz = true
-    else isaretli = s
+    const kesin = b.kalem >= kesinKalem && b.golgesiz >= kesinGolgesiz && pay >= sinir - KESIN_DOLU
+    if (kesin && isaretli === BOS) isaretli = s
+    else belirsiz = true
   }
-  // Beside a clear mark a trace is one that was rubbed out. Alone it may be a faint mark.
-  return belirsiz || (izVar && isaretli === BOS) ? BELIRSIZ : isaretli
+  return belirsiz ? BELIRSIZ : isaretli
 }

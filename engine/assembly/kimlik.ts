@@ -140,7 +140,8 @@ function hatEksikMi(asagi: bool, sonda: bool): bool {
   const azlik: f32 = katilan > AZ_HUCRE ? 0 : AZLIK_PAYI
   const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda) + azlik
   if (baski < KESIN_BOS || baski > KESIN_BASILI) return baski < KESIN_BOS
-  const ton = hatTonu(0, asagi, sonda)
+  // Above the first line stands the label, which is inked too.
+  const ton: f32 = asagi && !sonda ? -1 : hatTonu(0, asagi, sonda)
   return ton < 0 ? baski < EN_AZ_BASKI : ton < 0.5
 }
 
@@ -254,12 +255,12 @@ function hatUzuyorMu(l: Alan, asagi: bool): bool {
 /** A mark says as much as so much print. */
 const ISARET_PAYI: f32 = 0.3
 /** Share of the usual print, and letters: below the first there are no bubbles, above the second nothing else. */
-const KESIN_SON: f32 = 0.9
-const KESIN_UZAMA: f32 = 1.4
+const KESIN_SON: f32 = 0.7
+const KESIN_UZAMA: f32 = 1.35
 /** The limit where nothing else tells. */
-const UZAMA: f32 = 1.27
+const UZAMA: f32 = 1.2
 /** The fewer points a cell has, the more alike letters and lines are. */
-const UZAMA_PAYI: f32 = 70
+const UZAMA_PAYI: f32 = 84
 
 /** Adds the cell after a bubble, to the right or below, when it belongs to no area. A mark would hide its print. */
 function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {

@@ -102,6 +102,7 @@ export function baloncuguOlc(b: Baloncuk): void {
   const k3 = yamaIsigi(b, b.x - z, b.y - w)
   const enKoyu = min(min(k0, k1), min(k2, k3))
   // A mark may run over into one of them.
+  b.koseler = <f32>(k0 + k1 + k2 + k3) / 16
   b.parlaklik = <f32>(k0 + k1 + k2 + k3 - enKoyu) / 12
   b.kagit = b.parlaklik
   const ikinci = min(max(min(k0, k1), min(k2, k3)), min(max(k0, k1), max(k2, k3)))
