@@ -128,13 +128,16 @@ export function acikTon(): i32 {
 /** Blocks that a reflection fills at least, and its share of the picture at most: scanned paper is white everywhere. */
 const EN_AZ_TAVAN = 20
 const EN_COK_TAVAN: f32 = 0.15
+/** White in video. No camera cuts off below it. */
+const EN_KOYU_TAVAN = 235
 
 /** The brightness at which this picture is cut off, or 256 when it isn't. There it says nothing any more. */
 export function tavanBul(): i32 {
   let ton = 255
   while (ton > 1 && !load<i32>(dagilim + ton * 4)) ton--
   const sayi = load<i32>(dagilim + ton * 4)
-  if (<f32>sayi > <f32>(blokGenisligi * blokYuksekligi) * EN_COK_TAVAN) return 256
+  if (ton < EN_KOYU_TAVAN || <f32>sayi > <f32>(blokGenisligi * blokYuksekligi) * EN_COK_TAVAN)
+    return 256
   // Noise ends gently.
   return sayi >= EN_AZ_TAVAN && sayi > load<i32>(dagilim + (ton - 1) * 4) * 3 ? ton : 256
 }

@@ -193,7 +193,7 @@ function kalemiOlc(a: Ayarlar, kalem: Kalem): void {
     const s = enKoyuyuBul(i)
     const ikinci = ikinciKoyuluk(i, s)
     // Not a second mark.
-    if (ikinci < baloncuk(deger(i).ilk + s).kalem * 0.7) ekle(m++, ikinci)
+    if (ikinci < baloncuk(deger(i).ilk + s).kalem * AYNI_KALEM) ekle(m++, ikinci)
   }
   // One may be rubbed out, also where there are few.
   kalem.gurultu = kesir(m - 1, 0.9)
@@ -203,8 +203,13 @@ function kalemiOlc(a: Ayarlar, kalem: Kalem): void {
     const enKoyu = deger(i).sayi ? baloncuk(deger(i).ilk + enKoyuyuBul(i)).kalem : 0
     if (enKoyu > max(kalem.gurultu * 1.4, EN_ACIK_KALEM)) ekle(m++, enKoyu)
   }
-  kalem.koyuluk = m >= 3 ? kesir(m, 0.5) : 0
+  // On the edge of a shadow empty ones are darker than usual.
+  let bos = 0
+  while (bos < m && load<f32>(sirali + bos * 4) < kesir(m, 0.9) * AYNI_KALEM) bos++
+  kalem.koyuluk = m - bos >= 3 ? kesir(m + bos, 0.5) : 0
 }
+/** One pencil's lightest marks have at least this share of its darkest ones' darkness. */
+const AYNI_KALEM: f32 = 0.4
 
 function kalemleriOlc(a: Ayarlar): void {
   kalemiOlc(a, yazilanlar)
@@ -243,7 +248,7 @@ const BELIRGIN_GURULTUSU: f32 = 0.06
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.5
 /** The teacher's limit is a share of the bubble: so much of that must be darker than the corners to be sure. */
-const KESIN_GOLGESIZ: f32 = 1.2
+const KESIN_GOLGESIZ: f32 = 1.1
 
 function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i32 {
   const d = deger(i)

@@ -145,14 +145,9 @@ function puan(a: Ayarlar): f32 {
   }
   if (enAz < SAGLAM_NETLIK) return toplam
   const resim = seviye(0)
-  let x: f64 = 0
-  let y: f64 = 0
-  for (let i = 0; i < 4; i++) {
-    x += load<f64>(denemeKoseleri + i * 16) / 4
-    y += load<f64>(denemeKoseleri + i * 16, 8) / 4
-  }
-  const yana = x / resim.genislik - 0.5
-  const asagi = y / resim.yukseklik - 0.5
+  duzlem.nokta(a.yatayMesafe / 2, a.dikeyMesafe / 2)
+  const yana = px / resim.genislik - 0.5
+  const asagi = py / resim.yukseklik - 0.5
   // A square of the sheet beneath may lie near this one's corner, but not at the same distance from the frame.
   hucreBoyu = kenardanHucre(a, denemeKoseleri)
   enCokUzaklik = EN_COK_AYRI
