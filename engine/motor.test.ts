@@ -72,6 +72,9 @@ test.each([
   ['with a thin frame and bright things beside it', 'orta', 8407],
   ['with a black mark near a middle square', 'kolay', 2925],
   ['in ink so pale that only its tint is left', 'orta', 30],
+  ['with its number half filled into faint rings', 'orta', 131086],
+  ['with several questions answered twice', 'orta', 119024],
+  ['with free places of its number on the edge of a shadow', 'orta', 137642],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })

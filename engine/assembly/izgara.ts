@@ -436,6 +436,30 @@ function kalaniDuzelt(): f32 {
   }
   hepsiniYerlestir()
   // What lies beside its print would be read as sure.
-  if (uzak > sayi * EN_COK_UZAK) return 0
+  if (uzak > sayi * EN_COK_UZAK || geriliMi()) return 0
   return sayi ? yakin / sayi : 1
+}
+
+/** Groups so many cells apart are neighbours. */
+const YAN_YANA: f32 = 8
+/** By how much more or less than its surface paper may seem to be stretched, as a share: bent sheets reach 0.1. */
+const EN_COK_GERILME: f32 = 0.1
+
+/** Whether paper would have to be torn for all groups to lie where they were found: then some lie on the next line. */
+function geriliMi(): bool {
+  for (let i = 1; i < kumeSayisi; i++) {
+    const k = kume(i)
+    if (k.guven <= 0) continue
+    for (let j = 0; j < i; j++) {
+      const n = kume(j)
+      if (n.guven <= 0) continue
+      const x = k.u - n.u
+      const y = k.v - n.v
+      const uzaklik = Mathf.sqrt(x * x + y * y)
+      if (uzaklik > YAN_YANA) continue
+      const fark = max(abs(k.kaymaU - n.kaymaU), abs(k.kaymaV - n.kaymaV))
+      if (fark > uzaklik * EN_COK_GERILME) return true
+    }
+  }
+  return false
 }

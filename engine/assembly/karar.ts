@@ -233,7 +233,7 @@ export function isaretlerSecikMi(): bool {
 function secikMi(kalem: Kalem): bool {
   return kalem.gurultu <= kalem.koyuluk * EN_COK_BULANIK
 }
-const EN_COK_BULANIK: f32 = 0.32
+const EN_COK_BULANIK: f32 = 0.38
 
 /**
  * How clearly a bubble is marked: by its darkest part, which the edge of a shadow darkens too, and by how much darker
@@ -243,7 +243,7 @@ function belirginlik(b: Baloncuk): f32 {
   return b.kalem + b.golgesiz
 }
 /** Share of the pencil's darkness that it has in any mark, less what noise may take away. */
-const EN_AZ_BELIRGIN: f32 = 0.9
+const EN_AZ_BELIRGIN: f32 = 0.95
 const BELIRGIN_GURULTUSU: f32 = 0.06
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.5
