@@ -175,3 +175,12 @@ export function cerceveyiOlc(): void {
     }
   }
 }
+
+/** Cells by which a square's shift may differ from that of the frame beside it. */
+const EN_COK_AYRI: f64 = 0.6
+
+/** Whether a square `t` cells along side `k` has moved outwards like the frame beside it, as far as that was seen. */
+export function kenarlaMi(k: i32, t: f64, disari: f64): bool {
+  const i = k * EN_UZUN + <i32>Math.round(t)
+  return !load<u8>(gorulenler + i) || abs(disari - load<f32>(kaymalar + i * 4)) < EN_COK_AYRI
+}

@@ -233,7 +233,7 @@ export function isaretlerSecikMi(): bool {
 function secikMi(kalem: Kalem): bool {
   return kalem.gurultu <= kalem.koyuluk * EN_COK_BULANIK
 }
-const EN_COK_BULANIK: f32 = 0.38
+const EN_COK_BULANIK: f32 = 0.34
 
 /**
  * How clearly a bubble is marked: by its darkest part, which the edge of a shadow darkens too, and by how much darker
