@@ -1,7 +1,7 @@
 // Finds a black square of known size near a place of the sheet.
 
 import { Izdusum, px, py } from './izdusum'
-import { isik } from './ornek'
+import { dortIsik, dortTopla, isik } from './ornek'
 
 /** Where the last search found the square, in cells of the sheet, how surely, and how dark it is: 0 to 1. */
 export let kareU: f64 = 0
@@ -24,28 +24,34 @@ function isikAl(u: f32, v: f32): i32 {
   return isik(mx + u * ax + v * bx, my + u * ay + v * by)
 }
 
+/** The same at four places. */
+function dortAl(u: v128, v: v128): v128 {
+  const x = f32x4.add(f32x4.mul(u, f32x4.splat(ax)), f32x4.mul(v, f32x4.splat(bx)))
+  const y = f32x4.add(f32x4.mul(u, f32x4.splat(ay)), f32x4.mul(v, f32x4.splat(by)))
+  return dortIsik(f32x4.add(x, f32x4.splat(mx)), f32x4.add(y, f32x4.splat(my)))
+}
+
 /** How much darker than the white around it a square of half sides `ku` and `kv` is at this place. */
 function benzerlik(u: f32, v: f32, ku: f32, kv: f32): f32 {
+  const ortaU = f32x4.splat(u)
+  const ortaV = f32x4.splat(v)
   // Its corners count as much as its middle, or a filled bubble would do as well.
-  const i: f32 = ku * 0.72
-  const j: f32 = kv * 0.72
-  const koyu =
-    isikAl(u - i, v - j) +
-    isikAl(u, v - j) +
-    isikAl(u + i, v - j) +
-    isikAl(u - i, v) +
-    isikAl(u, v) +
-    isikAl(u + i, v) +
-    isikAl(u - i, v + j) +
-    isikAl(u, v + j) +
-    isikAl(u + i, v + j)
+  const i = f32x4.splat(ku * 0.72)
+  const j = f32x4.splat(kv * 0.72)
+  const koseU = f32x4.add(ortaU, f32x4.mul(i, f32x4(-1, 1, -1, 1)))
+  const koseV = f32x4.add(ortaV, f32x4.mul(j, f32x4(-1, -1, 1, 1)))
+  const kenarU = f32x4.add(ortaU, f32x4.mul(i, f32x4(0, -1, 1, 0)))
+  const kenarV = f32x4.add(ortaV, f32x4.mul(j, f32x4(-1, 0, 0, 1)))
+  const koyu = isikAl(u, v) + dortTopla(i32x4.add(dortAl(koseU, koseV), dortAl(kenarU, kenarV)))
   // On one side the frame is only 0.3 cell away, so the white is looked for right beside the square.
-  const x: f32 = ku * 1.3
-  const y: f32 = kv * 1.3
-  const ust = isikAl(u - i, v - y) + isikAl(u + i, v - y)
-  const alt = isikAl(u - i, v + y) + isikAl(u + i, v + y)
-  const sol = isikAl(u - x, v - j) + isikAl(u - x, v + j)
-  const sag = isikAl(u + x, v - j) + isikAl(u + x, v + j)
+  const x = f32x4.mul(f32x4.splat(ku * 1.3), f32x4(-1, -1, 1, 1))
+  const y = f32x4.mul(f32x4.splat(kv * 1.3), f32x4(-1, -1, 1, 1))
+  const altUst = dortAl(koseU, f32x4.add(ortaV, y))
+  const yanlar = dortAl(f32x4.add(ortaU, x), f32x4.add(ortaV, f32x4.mul(j, f32x4(-1, 1, -1, 1))))
+  const ust = i32x4.extract_lane(altUst, 0) + i32x4.extract_lane(altUst, 1)
+  const alt = i32x4.extract_lane(altUst, 2) + i32x4.extract_lane(altUst, 3)
+  const sol = i32x4.extract_lane(yanlar, 0) + i32x4.extract_lane(yanlar, 1)
+  const sag = i32x4.extract_lane(yanlar, 2) + i32x4.extract_lane(yanlar, 3)
   const acik = <f32>(ust + alt + sol + sag) / 8
   const enKoyuKenar = <f32>min(min(ust, alt), min(sol, sag)) / 2
   // A line or the edge of a shadow has white on two sides only.

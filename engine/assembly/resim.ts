@@ -94,14 +94,11 @@ function aradaki(r: Resim, x: i32, y: i32): u32 {
   return karistir(r.noktalar + (y >> 16) * r.adim + (x >> 16), r.adim, x, y)
 }
 
-/** Between four points. Two stand in one number, so that they are blended together. */
+/** Between four points. Both rows stand in one number, so that they are blended together. */
 function karistir(p: usize, adim: i32, x: i32, y: i32): u32 {
-  const fx = (x >>> 8) & 255
+  const fx = <u64>((x >>> 8) & 255)
   const fy = (y >>> 8) & 255
-  const a = <u32>load<u16>(p)
-  const b = <u32>load<u16>(p + adim)
-  const ust = (a | (a << 8)) & 0xff00ff
-  const alt = (b | (b << 8)) & 0xff00ff
-  const ikisi = ((ust * (256 - fy) + alt * fy) >>> 8) & 0xff00ff
-  return ((ikisi & 0xffff) * (256 - fx) + (ikisi >>> 16) * fx) >>> 8
+  const dort = <u64>load<u16>(p) | ((<u64>load<u16>(p + adim)) << 32)
+  const iki = (dort & 0xff000000ff) * (256 - fx) + ((dort >>> 8) & 0xff000000ff) * fx
+  return (<u32>iki * (256 - fy) + <u32>(iki >>> 32) * fy) >>> 16
 }
