@@ -16,6 +16,7 @@ import {
   kaydirilaniSec,
   kaymaU,
   kaymaV,
+  N,
   ortalama,
   ortusme,
   sagda,
@@ -84,17 +85,20 @@ export function kumeyiTopla(i: i32, resim: usize): void {
 let ortaX = 0
 let ortaY = 0
 
-/** Finds that place; the answer is how much they explain there. */
-function ortayiBul(dikey: i32, gorunus: usize): f32 {
+/** Finds that place, up to `pay` points away and rather near `u`, `v`; the answer is how much they explain there. */
+function ortayiBul(dikey: i32, gorunus: usize, pay: i32, u: f32, v: f32): f32 {
   kaydirilaniSec(gorunus)
   let enCok: f32 = -1
-  for (let y = -1; y <= 1; y++) {
-    for (let x = -1; x <= 1; x++) {
+  for (let y = -pay; y <= pay; y++) {
+    for (let x = -pay; x <= pay; x++) {
       let bilinen: f32 = 0
       for (let i = 0; i < ORNEK; i++) {
-        const pay = max(ortusme(ornek(dikey, i), x, y), 0)
-        bilinen += pay * pay
+        const benzeyen = max(ortusme(ornek(dikey, i), x, y), 0)
+        bilinen += benzeyen * benzeyen
       }
+      const dx = <f32>x - u
+      const dy = <f32>y - v
+      bilinen *= 1 - (dx * dx + dy * dy) * UZAKLIK_BEDELI
       if (bilinen <= enCok) continue
       enCok = bilinen
       ortaX = x
@@ -103,20 +107,26 @@ function ortayiBul(dikey: i32, gorunus: usize): f32 {
   }
   return enCok
 }
+const UZAKLIK_BEDELI: f32 = 0.05
 
-/** Learns the look of areas in one direction from their cells, added up; `cok` when there are many. */
-export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool): void {
+/**
+ * Learns the look of areas in one direction from their cells, added up; `cok` when there are many. By the sheet's surface
+ * its middle should lie at `u`, `v`, in cells.
+ */
+export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool, u: f32, v: f32): void {
   const h = hucreler + dikey * HUCRE_BOYU
   const b = baskilar + dikey * HUCRE_BOYU
   memory.copy(h, toplam, HUCRE_BOYU)
   desenYap(h)
   bosalt(b)
-  const bilinen = ortayiBul(dikey, h)
+  // A few groups may all have been placed by marks that are filled on one side only.
+  const pay = cok ? 1 : 2
+  const bilinen = ortayiBul(dikey, h, pay, u * <f32>N, v * <f32>N)
   for (let i = 0; i < ORNEK; i++) {
     ekle(b, ornek(dikey, i), max(ortusme(ornek(dikey, i), ortaX, ortaY), 0))
   }
   desenYap(b)
-  benzerYeriBul(h, b, EN_COK_YANDA)
+  benzerYeriBul(h, b, <f32>(pay + 1) / <f32>N)
   store<f32>(merkezler + dikey * 8, kaymaU)
   store<f32>(merkezler + dikey * 8, kaymaV, 4)
   // On white paper only light and shadow are left, and these are alike everywhere.
@@ -124,7 +134,6 @@ export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool): void {
 }
 /** Share of the look of bubbles that rings, letters and marks explain; usually it is half or more. */
 const EN_AZ_BILINEN: f32 = 0.1
-const EN_COK_YANDA: f32 = 0.25
 
 /** Likeness from which a group's place is believed. */
 const EN_AZ_BENZERLIK: f32 = 0.5

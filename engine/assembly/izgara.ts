@@ -391,8 +391,11 @@ function gorunusuOgren(hepsi: bool): void {
   const adim = !hepsi && kumeSayisi > COK_KUME ? 2 : 1
   for (let dikey = 0; dikey < 2; dikey++) {
     let sayi: f32 = 0
+    /** How far beside the surface's place they stand, added up. */
+    let yanda: f32 = 0
+    let asagida: f32 = 0
     for (let pay: f32 = 0; sayi < EN_AZ_ORNEK && pay < 100; pay += hepsi ? 100 : ADIM) {
-      sayi = 0
+      sayi = yanda = asagida = 0
       bosalt(toplam)
       for (let i = 0; i < kumeSayisi; i += adim) {
         const k = kume(i)
@@ -400,10 +403,13 @@ function gorunusuOgren(hepsi: bool): void {
         kumeyiTopla(i, resim(k))
         ekle(toplam, resim(k), 1)
         sayi += k.sayi
+        yanda += k.yerU * k.sayi
+        asagida += k.yerV * k.sayi
       }
     }
     if (hepsi) duzlestir(toplam, toplam)
-    baskiyiOgren(dikey, toplam, sayi >= EN_AZ_ORNEK)
+    const n = max(sayi, 1)
+    baskiyiOgren(dikey, toplam, sayi >= EN_AZ_ORNEK, -yanda / n, -asagida / n)
   }
 }
 
