@@ -9,7 +9,7 @@ export const BELIRSIZ = -2
 
 /** Share of the usual pencil's darkness below which nothing is a mark, and from which on it surely is one. */
 const SILIK: f32 = 0.38
-const GERCEK: f32 = 0.5
+const GERCEK: f32 = 0.85
 /** In a reflection marks fade before print does. */
 const PARLAK: f32 = 225
 const PARLAK_IZ: f32 = 0.12
@@ -248,12 +248,12 @@ const BELIRGIN_GURULTUSU: f32 = 0.06
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.5
 /** The teacher's limit is a share of the bubble: so much of that must be darker than the corners to be sure. */
-const KESIN_GOLGESIZ: f32 = 1.1
+const KESIN_GOLGESIZ: f32 = 0.65
 
 function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i32 {
   const d = deger(i)
-  const kesinKalem = kalem.koyuluk * gercek
-  const kesinGolgesiz = kesinKalem * sinir * KESIN_GOLGESIZ
+  const kesinBelirgin = kalem.koyuluk * gercek
+  const kesinGolgesiz = kesinBelirgin * sinir * KESIN_GOLGESIZ
   let enAz = kalem.koyuluk * EN_AZ_BELIRGIN - BELIRGIN_GURULTUSU
   for (let s = 0; s < d.sayi; s++) {
     enAz = max(enAz, belirginlik(baloncuk(d.ilk + s)) * EN_AZ_IKINCI)
@@ -266,8 +266,8 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
     if (b.kalem < max(kalem.gurultu * 1.8, iz) || belirginlik(b) < enAz) continue
     const pay = b.doluluk / b.kalem / TAM_PAY
     if (pay < sinir - KESIN_BOS) continue
-    const kesin = b.kalem >= kesinKalem && b.golgesiz >= kesinGolgesiz && pay >= sinir - KESIN_DOLU
-    if (kesin && isaretli === BOS) isaretli = s
+    const belirginMi = belirginlik(b) >= kesinBelirgin && b.golgesiz >= kesinGolgesiz
+    if (belirginMi && pay >= sinir - KESIN_DOLU && isaretli === BOS) isaretli = s
     else belirsiz = true
   }
   return belirsiz ? BELIRSIZ : isaretli
