@@ -96,9 +96,10 @@ function ortayiBul(dikey: i32, gorunus: usize, pay: i32, u: f32, v: f32): f32 {
         const benzeyen = max(ortusme(ornek(dikey, i), x, y), 0)
         bilinen += benzeyen * benzeyen
       }
+      // Of two that explain it alike, the one nearer to where the surface has it.
       const dx = <f32>x - u
       const dy = <f32>y - v
-      bilinen *= 1 - (dx * dx + dy * dy) * UZAKLIK_BEDELI
+      bilinen /= 1 + (dx * dx + dy * dy) * UZAKLIK_BEDELI
       if (bilinen <= enCok) continue
       enCok = bilinen
       ortaX = x
@@ -119,9 +120,10 @@ export function baskiyiOgren(dikey: i32, toplam: usize, cok: bool, u: f32, v: f3
   memory.copy(h, toplam, HUCRE_BOYU)
   desenYap(h)
   bosalt(b)
-  // A few groups may all have been placed by marks that are filled on one side only.
+  // Many groups lie right together. A few may all have been placed by marks that are filled on one side only.
   const pay = cok ? 1 : 2
-  const bilinen = ortayiBul(dikey, h, pay, u * <f32>N, v * <f32>N)
+  const olcek: f32 = cok ? 0 : <f32>N
+  const bilinen = ortayiBul(dikey, h, pay, u * olcek, v * olcek)
   for (let i = 0; i < ORNEK; i++) {
     ekle(b, ornek(dikey, i), max(ortusme(ornek(dikey, i), ortaX, ortaY), 0))
   }

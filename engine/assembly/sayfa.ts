@@ -133,7 +133,7 @@ const SAGLAM: f32 = 10
 const ORTADA: f32 = SAGLAM + 0.97
 /** Cells that the frame's corners may lie from where the squares have them, and what each more costs. */
 const EN_COK_AYRI: f64 = 1
-const AYRI_BEDELI: f64 = 0.05
+const AYRI_BEDELI: f64 = 0.15
 
 /** How much the last candidate looks like a form. Of several sheets the one in the middle is meant. */
 function puan(a: Ayarlar): f32 {
