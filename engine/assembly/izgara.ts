@@ -281,7 +281,8 @@ export function gridiIzle(): f32 {
   gorunusuOgren(false)
   izle(true)
   hepsiniYerlestir()
-  return kalaniDuzelt()
+  // Groups that had to be moved far may lie right now.
+  return kalaniDuzelt() || kalaniDuzelt()
 }
 
 /** How far a group may lie from where its neighbours have it: by its marks, and by its print. */
