@@ -108,7 +108,7 @@ function ortayiBul(dikey: i32, gorunus: usize, pay: i32, u: f32, v: f32): f32 {
   }
   return enCok
 }
-const UZAKLIK_BEDELI: f32 = 0.05
+const UZAKLIK_BEDELI: f32 = 0.2
 
 /**
  * Learns the look of areas in one direction from their cells, added up; `cok` when there are many. By the sheet's surface

@@ -133,9 +133,9 @@ const KOTU_KARE: f32 = 0.82
 const ZAYIF_KARE: f32 = 0.9
 const BENZER_KARE: f32 = 0.97
 /** How far from the frame's corner each of these lies at least when it is none, in cells; and in the others' distances. */
-const KOTU_UZAKLIK: f64 = 0.5
-const ZAYIF_UZAKLIK: f64 = 1.3
-const BENZER_UZAKLIK: f64 = 1.5
+const KOTU_UZAKLIK: f64 = 1.2
+const ZAYIF_UZAKLIK: f64 = 1.4
+const BENZER_UZAKLIK: f64 = 1.8
 const UZAKLIK_KATI: f64 = 1.6
 
 /**
