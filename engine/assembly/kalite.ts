@@ -1,6 +1,7 @@
 // How sharp and how bright the picture is, to tell the teacher what would help.
 import { isaretsizMi } from './baski'
 import { acikKoyuFarki } from './bolgeler'
+import { boylaraBasla, boylarUyuyorMu, kareBoyuEkle } from './boy'
 import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
 import { px, py } from './izdusum'
 import { BOS, degerAl } from './karar'
@@ -94,50 +95,11 @@ export function netlikOlc(a: Ayarlar): f64 {
   return toplam / KARE
 }
 
-/** Places along a way over a square. */
-const KARE_YERI = 41
-const kareIsiklari = memory.data(KARE_YERI * 4)
-const kareEnleri = memory.data(2 * KARE * 4)
-/** Another paper size has other squares. How wide they seem, with this form's as 1: bent corners are shorter. */
-const EN_DAR_KARE: f64 = 0.92
-const EN_GENIS_KARE: f64 = 1.15
-
-/** Whether the squares are as large as those of this form. The middle one of their widths and heights tells. */
+/** Whether the squares are as large as those of this form. Another paper size has other squares. */
 export function karelerUyuyorMu(a: Ayarlar): bool {
-  seviyeKullan(0)
-  for (let i = 0; i < KARE; i++) {
-    kareEniniYaz(2 * i, kareninU(i, a), kareninV(i, a), 1, 0, a)
-    kareEniniYaz(2 * i + 1, kareninU(i, a), kareninV(i, a), 0, 1, a)
-  }
-  const orta = (load<i32>(kareEnleri, (KARE - 1) * 4) + load<i32>(kareEnleri, KARE * 4)) / 2
-  const en = (<f64>orta / (KARE_YERI - 1)) * (1 + KARE_CEVRESI / a.sembolBoyu)
-  return en >= EN_DAR_KARE && en <= EN_GENIS_KARE
-}
-/** White on both sides of it, in cells. */
-const KARE_CEVRESI: f64 = 0.5
-
-/** Counts the dark places on the way over a square, and puts them in order. */
-function kareEniniYaz(n: i32, u: f64, v: f64, yana: f64, asagi: f64, a: Ayarlar): void {
-  const adim = (a.sembolBoyu + KARE_CEVRESI) / (KARE_YERI - 1)
-  let acik = 0
-  let koyu = 255
-  for (let k = 0; k < KARE_YERI; k++) {
-    const d = adim * (k - KARE_YERI / 2)
-    duzlem.nokta(u + d * yana, v + d * asagi)
-    const l = isik(<f32>px, <f32>py)
-    store<i32>(kareIsiklari + k * 4, l)
-    acik = max(acik, l)
-    koyu = min(koyu, l)
-  }
-  let en = 0
-  for (let k = 0; k < KARE_YERI; k++) {
-    if (load<i32>(kareIsiklari + k * 4) * 2 < acik + koyu) en++
-  }
-  let i = n
-  for (; i > 0 && load<i32>(kareEnleri + i * 4 - 4) > en; i--) {
-    store<i32>(kareEnleri + i * 4, load<i32>(kareEnleri + i * 4 - 4))
-  }
-  store<i32>(kareEnleri + i * 4, en)
+  boylaraBasla()
+  for (let i = 0; i < KARE; i++) kareBoyuEkle(duzlem, kareninU(i, a), kareninV(i, a), a.sembolBoyu)
+  return boylarUyuyorMu()
 }
 
 /** Places along each side at which the frame's edge is looked at. */

@@ -10,6 +10,7 @@ import {
   KOYULAR,
   PARMAK,
 } from './bolgeler'
+import { boylaraBasla, boylarUyuyorMu, kareBoyuEkle } from './boy'
 import { cerceveyiIzle, SEMBOL_PAYI } from './cerceve'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
@@ -153,7 +154,20 @@ function puan(a: Ayarlar): f32 {
   enCokUzaklik = EN_COK_AYRI
   for (let i = 0; i < 4; i++) enCokUzaklik = max(enCokUzaklik, koseUzakligi(i, a))
   const bedel = (enCokUzaklik - EN_COK_AYRI) * AYRI_BEDELI
-  return SAGLAM + 1 - <f32>(yana * yana + asagi * asagi + bedel)
+  const merkezde: f32 = 1 - <f32>(yana * yana + asagi * asagi + bedel)
+  return boyuUyuyorMu(a) ? SAGLAM + merkezde : BASKA_BOY + merkezde
+}
+
+/** The score of a form of another paper size: it is taken only when there is no other. */
+const BASKA_BOY: f32 = 5
+
+function boyuUyuyorMu(a: Ayarlar): bool {
+  boylaraBasla()
+  for (let i = 0; i < 4; i++) {
+    const u = i === 1 || i === 2 ? a.yatayMesafe : 0
+    kareBoyuEkle(duzlem, u, i >= 2 ? a.dikeyMesafe : 0, a.sembolBoyu)
+  }
+  return boylarUyuyorMu()
 }
 
 /** Sees to it that the quadrilateral's long sides are the form's. Which of the two is up comes later. */
