@@ -142,8 +142,13 @@ function hatEksikMi(asagi: bool, sonda: bool): bool {
   if (baski < KESIN_BOS || baski > KESIN_BASILI) return baski < KESIN_BOS
   // Above the first line stands the label, which is inked too.
   const ton: f32 = asagi && !sonda ? -1 : hatTonu(0, asagi, sonda)
-  return ton < 0 ? baski < EN_AZ_BASKI : ton < 0.5
+  const enAzTon = sonda ? SON_TONU : ILK_TONU
+  return ton < 0 ? baski < EN_AZ_BASKI : ton < enAzTon
 }
+
+/** How dark a printed line is, between paper and the lines beside it. Before the first one stand inked numbers. */
+const ILK_TONU: f32 = 0.5
+const SON_TONU: f32 = 0.32
 
 /** By how much printed lines must be darker than what lies outside of them to tell anything. */
 const EN_AZ_TON: f32 = 0.03
