@@ -97,8 +97,12 @@ function yuzeyeKoy(b: Baloncuk): void {
   b.y = <f32>((ortaY + (altY + py) / 2) / 2)
 }
 
-/** Fewer bubbles are too few to find a group by. */
-const EN_AZ_BALONCUK: f32 = 4
+/**
+ * Fewer bubbles are too few to find a group by: a mark on one side of a single bubble would move it. Once its neighbours
+ * have put it nearly right, somewhat fewer are enough.
+ */
+const EN_AZ_BALONCUK: f32 = 6
+const EN_AZ_KALAN: f32 = 4
 
 /** The corner and middle squares, as pairs of f32: there the surface was seen itself. */
 const KARE = 6
@@ -429,7 +433,7 @@ function kalaniDuzelt(): f32 {
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
     k.guven = 0
-    if (k.sayi < EN_AZ_BALONCUK) continue
+    if (k.sayi < EN_AZ_KALAN) continue
     sayi += k.sayi
     // The edge of a shadow is no print. Earlier its slope still helped, as that of bubbles which lie beside their place.
     duzlestir(resim(k), resim(k))
