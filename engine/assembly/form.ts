@@ -25,10 +25,8 @@ export class Baloncuk {
   koyuluk: f32
   oz: f32
   parlaklik: f32
-  /** The same before its neighbours' was added, and in the darker corners of the cell. */
-  kagit: f32
+  /** The same in the darker corners of its cell, and in all four. */
   kose: f32
-  /** In all four of them. */
   koseler: f32
   /** The share of it that is as bright as the camera can tell. */
   yanik: f32

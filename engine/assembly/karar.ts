@@ -7,7 +7,7 @@ export const BOS = -1
 /** Several marks, or one that can't be told. */
 export const BELIRSIZ = -2
 
-/** Share of the usual pencil's darkness below which nothing is a mark, and from which on it surely is one. */
+/** Shares of the usual pencil's darkness: a darkest part below the first is no mark, one as clear as the second surely is. */
 const SILIK: f32 = 0.38
 const GERCEK: f32 = 0.85
 /** In a reflection marks fade before print does. */

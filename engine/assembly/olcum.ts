@@ -104,7 +104,6 @@ export function baloncuguOlc(b: Baloncuk): void {
   // A mark may run over into one of them.
   b.koseler = <f32>(k0 + k1 + k2 + k3) / 16
   b.parlaklik = <f32>(k0 + k1 + k2 + k3 - enKoyu) / 12
-  b.kagit = b.parlaklik
   const ikinci = min(max(min(k0, k1), min(k2, k3)), min(max(k0, k1), max(k2, k3)))
   b.kose = <f32>ikinci / 4
 }
