@@ -1,7 +1,6 @@
 // How sharp and how bright the picture is, to tell the teacher what would help.
 import { isaretsizMi } from './baski'
 import { acikKoyuFarki } from './bolgeler'
-import { boylaraBasla, boylarUyuyorMu, kareBoyuEkle } from './boy'
 import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
 import { px, py } from './izdusum'
 import { BOS, degerAl } from './karar'
@@ -9,7 +8,7 @@ import { Ayarlar } from './kayitlar'
 import { olaganGuc } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
 import { aramaSeviyesi, seviye } from './piramit'
-import { cerceveKoseleri, cerceveVar, duzlem, hucreBoyu, ortaU, ortaV } from './sayfa'
+import { cerceveKoseleri, cerceveVar, duzlem, hucreBoyu, KARE, kareninU, kareninV } from './sayfa'
 
 /** The focus check's scale: at 200 a sheet can just be read safely, 1000 is as crisp as cameras get. */
 const OKUNUR: f64 = 200
@@ -61,18 +60,6 @@ function netlikVer(yayilim: f64): f64 {
   return max((OKUNUR * OKUNUR_YAYILIM * hucreBoyu) / yayilim, (NET * NET_YAYILIM) / yayilim)
 }
 
-/** Squares in the corners and in the middle of two sides. */
-const KARE = 6
-
-function kareninU(i: i32, a: Ayarlar): f64 {
-  if (i >= 4) return ortaU(i - 4)
-  return i === 1 || i === 2 ? a.yatayMesafe : 0
-}
-function kareninV(i: i32, a: Ayarlar): f64 {
-  if (i >= 4) return ortaV(i - 4)
-  return i >= 2 ? a.dikeyMesafe : 0
-}
-
 /** How sharp the edges of the sheet's own squares are. */
 export function netlikOlc(a: Ayarlar): f64 {
   seviyeKullan(0)
@@ -93,13 +80,6 @@ export function netlikOlc(a: Ayarlar): f64 {
     toplam += netlikVer(kenarYayilimi())
   }
   return toplam / KARE
-}
-
-/** Whether the squares are as large as those of this form. Another paper size has other squares. */
-export function karelerUyuyorMu(a: Ayarlar): bool {
-  boylaraBasla()
-  for (let i = 0; i < KARE; i++) kareBoyuEkle(duzlem, kareninU(i, a), kareninV(i, a), a.sembolBoyu)
-  return boylarUyuyorMu()
 }
 
 /** Places along each side at which the frame's edge is looked at. */

@@ -204,8 +204,9 @@ function kalemiOlc(a: Ayarlar, kalem: Kalem): void {
     if (enKoyu > max(kalem.gurultu * 1.4, EN_ACIK_KALEM)) ekle(m++, enKoyu)
   }
   // On the edge of a shadow empty ones are darker than usual.
+  const enAcik = kesir(m, 0.9) * AYNI_KALEM
   let bos = 0
-  while (bos < m && load<f32>(sirali + bos * 4) < kesir(m, 0.9) * AYNI_KALEM) bos++
+  while (bos < m && load<f32>(sirali + bos * 4) < enAcik) bos++
   kalem.koyuluk = m - bos >= 3 ? kesir(m + bos, 0.5) : 0
 }
 /** One pencil's lightest marks have at least this share of its darkest ones' darkness. */

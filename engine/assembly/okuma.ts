@@ -5,15 +5,7 @@ import { cerceveyiOlc, kenarlaMi } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
-import {
-  baskiSilindiMi,
-  bulanikMi,
-  karelerUyuyorMu,
-  netlikOlc,
-  okunmazMi,
-  parlamaVar,
-  silinenSay,
-} from './kalite'
+import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, parlamaVar, silinenSay } from './kalite'
 import {
   BELIRSIZ,
   belirsizYap,
@@ -30,11 +22,15 @@ import { baloncuklariOlc } from './olcum'
 import { seviyeSec } from './ornek'
 import { piramitBoyutu, piramitKur } from './piramit'
 import {
+  boyuUyuyorMu,
   cerceveKoseleri,
   cerceveVar,
   duzlem,
   EN_AZ_NETLIK,
   hucreBoyu,
+  KARE,
+  kareninU,
+  kareninV,
   koseUzakligi,
   netlik,
   ortaU,
@@ -87,7 +83,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (okunmazMi()) return bulanikKodu(a, dosyadan)
-  if (!karelerUyuyorMu(a)) return kod.OKUNAMADI
+  if (!boyuUyuyorMu(a, KARE)) return kod.OKUNAMADI
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
   if (!gridiOturt(a, genislik, yukseklik))
     return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.OKUNAMADI
@@ -210,12 +206,13 @@ function sekilleriYaz(a: Ayarlar, sonuc: Sonuc): void {
   memory.copy(<usize>sonuc.cerceve, cerceveKoseleri, offsetof<Dortgen>())
   sonuc.koseler = malloc(4 * offsetof<Dortgen>())
   sonuc.ortalar = malloc(2 * offsetof<Dortgen>())
-  for (let i = 0; i < 6; i++) {
+  for (let i = 0; i < KARE; i++) {
     if (netlik(i) < EN_AZ_NETLIK) continue
-    if (i < 4) {
-      const u = i === 1 || i === 2 ? a.yatayMesafe : 0
-      kareYaz(kod.dortgenAl(sonuc.koseler, sonuc.koseSayisi++), u, i >= 2 ? a.dikeyMesafe : 0, a)
-    } else kareYaz(kod.dortgenAl(sonuc.ortalar, sonuc.ortaSayisi++), ortaU(i - 4), ortaV(i - 4), a)
+    const yeri =
+      i < 4
+        ? kod.dortgenAl(sonuc.koseler, sonuc.koseSayisi++)
+        : kod.dortgenAl(sonuc.ortalar, sonuc.ortaSayisi++)
+    kareYaz(yeri, kareninU(i, a), kareninV(i, a), a)
   }
 }
 

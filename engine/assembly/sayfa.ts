@@ -46,6 +46,19 @@ export function ortaV(i: i32): f64 {
   return load<f64>(ortaYerleri + i * 16, 8)
 }
 
+/** Squares in the corners, clockwise from the top left, and in the middle of two sides. */
+export const KARE = 6
+
+/** Where they are on the sheet: the corners' belong there, the others' were seen there. */
+export function kareninU(i: i32, a: Ayarlar): f64 {
+  if (i >= 4) return ortaU(i - 4)
+  return i === 1 || i === 2 ? a.yatayMesafe : 0
+}
+export function kareninV(i: i32, a: Ayarlar): f64 {
+  if (i >= 4) return ortaV(i - 4)
+  return i >= 2 ? a.dikeyMesafe : 0
+}
+
 function uzunluk(p: usize, i: i32, j: i32): f64 {
   const dx = load<f64>(p + (i & 3) * 16) - load<f64>(p + (j & 3) * 16)
   const dy = load<f64>(p + (i & 3) * 16, 8) - load<f64>(p + (j & 3) * 16, 8)
@@ -155,17 +168,17 @@ function puan(a: Ayarlar): f32 {
   for (let i = 0; i < 4; i++) enCokUzaklik = max(enCokUzaklik, koseUzakligi(i, a))
   const bedel = (enCokUzaklik - EN_COK_AYRI) * AYRI_BEDELI
   const merkezde: f32 = 1 - <f32>(yana * yana + asagi * asagi + bedel)
-  return boyuUyuyorMu(a) ? SAGLAM + merkezde : BASKA_BOY + merkezde
+  return boyuUyuyorMu(a, 4) ? SAGLAM + merkezde : BASKA_BOY + merkezde
 }
 
 /** The score of a form of another paper size: it is taken only when there is no other. */
 const BASKA_BOY: f32 = 5
 
-function boyuUyuyorMu(a: Ayarlar): bool {
+/** Whether the first squares are as large as those of this form: another paper size has others. */
+export function boyuUyuyorMu(a: Ayarlar, kareSayisi: i32): bool {
   boylaraBasla()
-  for (let i = 0; i < 4; i++) {
-    const u = i === 1 || i === 2 ? a.yatayMesafe : 0
-    kareBoyuEkle(duzlem, u, i >= 2 ? a.dikeyMesafe : 0, a.sembolBoyu)
+  for (let i = 0; i < kareSayisi; i++) {
+    kareBoyuEkle(duzlem, kareninU(i, a), kareninV(i, a), a.sembolBoyu)
   }
   return boylarUyuyorMu()
 }
@@ -207,8 +220,8 @@ function koseleriAra(a: Ayarlar, pay: f64): void {
   const en = a.yatayMesafe
   const boy = a.dikeyMesafe
   for (let i = 0; i < 4; i++) {
-    const u = i === 1 || i === 2 ? en : 0
-    const v = i >= 2 ? boy : 0
+    const u = kareninU(i, a)
+    const v = kareninV(i, a)
     kareAra(duzlem, u, v, a.sembolBoyu, pay, pay)
     // Where the paper's corner is bent, the frame's outline misses it by more.
     if (kareNetligi < SAGLAM_NETLIK) kareAra(duzlem, u, v, a.sembolBoyu, pay * 2, pay * 2)
