@@ -11,7 +11,7 @@ import { formYerlesimiOlustur, icKutu, kutuMerkezi } from '../src/form/formYerle
 import { OrtakMetinler, UygulamaMetinleri } from '../src/i18n/metinler'
 import type { OptikForm } from '../src/model/tablolar'
 import { type GriResim, resimler } from '../src/platform/resimler'
-import { KAGIT_RESMI_PAYI } from '../src/scan/kayitDuzeni'
+import { KAGIT_RESMI_PAYI } from '../src/scan/bellekDuzeni'
 import { okumaAyarlariOlustur } from '../src/scan/okumaAyarlari'
 import { durumMesaji } from '../src/scan/okumaSonuclari'
 import { motorKur, OptikOkuyucuNative } from '../src/scan/optikOkuyucuNative'

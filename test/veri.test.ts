@@ -82,9 +82,9 @@ test('an import killed halfway has stored nothing, and what it was to delete is 
   await telefon.baslat()
   const kalan = await telefon.sayfa.evaluate(async () => {
     const sayilar = [await veri.ogrenciler.sayi(), await veri.kagitlar.sayi()]
-    const once = await veri.kutular.sl.liste()
+    const once = await veri.kutular.silinenler.liste()
     await veri.anaVeritabani.silinmeyenleriUnut()
-    return [...sayilar, once.length, (await veri.kutular.sl.liste()).length]
+    return [...sayilar, once.length, (await veri.kutular.silinenler.liste()).length]
   })
   expect(kalan).toEqual([0, 1, 1, 0])
 })

@@ -1,6 +1,6 @@
 // Where the bubbles of the form stand, worked out from its areas.
 import { yer } from './bellek'
-import { Alan, Ayarlar } from './kayitlar'
+import { Alan, Ayarlar } from './yapilar'
 
 export const KITAPCIK = 4
 export const CEVAPLAR = 5

@@ -1,10 +1,10 @@
 import { calloc, free, malloc } from './bellek'
 import { parlaklikVer, resimAl } from './env'
-import { Ayarlar, BgraGoruntu, DosyaListesi, Sonuc, SonucListesi, YuvGoruntu } from './kayitlar'
 import { oku } from './okuma'
 import { griyeCevir } from './piramit'
 import { sayfaResmiVer } from './resim'
 import { okunduMu, sonucAl, sonucListesiYap } from './sonuc'
+import { Ayarlar, BgraGoruntu, DosyaListesi, Sonuc, SonucListesi, YuvGoruntu } from './yapilar'
 
 export { freeMemory } from './sonuc'
 export { calloc, free, malloc }

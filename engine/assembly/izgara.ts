@@ -17,8 +17,8 @@ import {
 import { baskidanBul, baskiyiOgren, isaretlerdenBul, kumeyiTopla, ornekleriCiz } from './gorunus'
 import { bosalt, duzlestir, ekle, HUCRE_BOYU, kaymaU, kaymaV } from './hucre'
 import { px, py } from './izdusum'
-import { Ayarlar } from './kayitlar'
 import { egriNokta } from './kivrim'
+import { Ayarlar } from './yapilar'
 
 /** Some neighbouring bubbles. */
 @unmanaged

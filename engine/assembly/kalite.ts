@@ -4,11 +4,11 @@ import { acikKoyuFarki } from './bolgeler'
 import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
 import { px, py } from './izdusum'
 import { BOS, degerAl } from './karar'
-import { Ayarlar } from './kayitlar'
 import { olaganGuc } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
 import { aramaSeviyesi, seviye } from './piramit'
 import { cerceveKoseleri, cerceveVar, duzlem, hucreBoyu, KARE, kareninU, kareninV } from './sayfa'
+import { Ayarlar } from './yapilar'
 
 /** The focus check's scale: at 200 a sheet can just be read safely, 1000 is as crisp as cameras get. */
 const OKUNUR: f64 = 200

@@ -1,7 +1,7 @@
 // Decides which bubbles are marked.
 import { yer } from './bellek'
 import { alan, Baloncuk, baloncuk, deger, degerSay, degerSayisi, KITAPCIK } from './form'
-import { Ayarlar } from './kayitlar'
+import { Ayarlar } from './yapilar'
 
 export const BOS = -1
 /** Several marks, or one that can't be told. */

@@ -3,7 +3,7 @@ import { isaretsizMi } from './baski'
 import { yer } from './bellek'
 import { alan, Baloncuk, baloncuk, deger, degerSay, degerSayisi } from './form'
 import { belirsizYap, kalemKoyulugu } from './karar'
-import { Ayarlar } from './kayitlar'
+import { Ayarlar } from './yapilar'
 
 /** Share of the contrast that other bubbles of the same letter have below which one is hidden. */
 const GIZLI_KARSITLIK: f32 = 0.21

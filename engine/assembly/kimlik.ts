@@ -29,10 +29,10 @@ import { Izdusum } from './izdusum'
 import { yanaKoy } from './izgara'
 import { kalemKoyulugu } from './karar'
 import { kareAra, kareNetligi } from './kare'
-import { Alan, Ayarlar } from './kayitlar'
 import { baloncuguOlc } from './olcum'
 import { seviyeSec } from './ornek'
 import { cerceveKoseleri, hucreBoyu } from './sayfa'
+import { Alan, Ayarlar } from './yapilar'
 
 /** What a place between the areas must have to pass for another form's bubble. */
 const YABANCI_GUC: f32 = 0.35

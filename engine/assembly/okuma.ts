@@ -15,7 +15,6 @@ import {
   isaretlerSecikMi,
 } from './karar'
 import { katlariBul } from './kat'
-import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './kayitlar'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
 import { duzBasla, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
 import { baloncuklariOlc } from './olcum'
@@ -39,6 +38,7 @@ import {
   yukariyiBul,
 } from './sayfa'
 import * as kod from './sonuc'
+import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './yapilar'
 
 /** The sheet is looked for in a picture whose longer side is no longer than this. */
 const ARAMA_BOYU = 1000

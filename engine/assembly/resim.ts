@@ -2,11 +2,11 @@
 import { calloc, free, malloc } from './bellek'
 import { resimAl } from './env'
 import { px, py } from './izdusum'
-import { Ayarlar } from './kayitlar'
 import { egriNokta } from './kivrim'
 import { seviyeSec } from './ornek'
 import { Resim, seviye } from './piramit'
 import { hucreBoyu } from './sayfa'
+import { Ayarlar } from './yapilar'
 
 /** What is shown outside of the frame, in cells. */
 const PAY: f64 = 0.3

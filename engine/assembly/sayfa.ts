@@ -15,9 +15,9 @@ import { cerceveyiIzle, SEMBOL_PAYI } from './cerceve'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
 import { cerceveYaninda, kareAra, kareKoyulugu, kareNetligi, kareU, kareV } from './kare'
-import { Ayarlar } from './kayitlar'
 import { seviyeSec } from './ornek'
 import { aramaSeviyesi, seviye } from './piramit'
+import { Ayarlar } from './yapilar'
 
 /** A square as sharply black on white as this is one; a filled bubble reaches about 0.3. */
 export const EN_AZ_NETLIK: f32 = 0.25

@@ -1,5 +1,5 @@
 import { calloc, free } from './bellek'
-import { AlanIsaretleri, Dortgen, Sonuc, SonucListesi } from './kayitlar'
+import { AlanIsaretleri, Dortgen, Sonuc, SonucListesi } from './yapilar'
 
 // What the app makes of the codes stands in its table of messages.
 export const OKUNAMADI = 0

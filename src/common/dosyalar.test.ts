@@ -105,9 +105,9 @@ test('what would be dozens of downloads is one', async () => {
 test('the log keeps its Turkish letters', async () => {
   await kutuDeposunuBaslat()
   const kayit = { zaman: new Date(), yigin: null }
-  await kutular.lg.ekle({ ...kayit, hataMetni: 'Öğrenci bulunamadı', etiket: 'Kağıt->şık' })
-  await kutular.lg.ekle({ ...kayit, hataMetni: '', etiket: '' })
-  await kutular.lg.ekle({ ...kayit, hataMetni: 'son', etiket: '', yigin: 'yığın' })
+  await kutular.gunluk.ekle({ ...kayit, hataMetni: 'Öğrenci bulunamadı', etiket: 'Kağıt->şık' })
+  await kutular.gunluk.ekle({ ...kayit, hataMetni: '', etiket: '' })
+  await kutular.gunluk.ekle({ ...kayit, hataMetni: 'son', etiket: '', yigin: 'yığın' })
   const { ad, uzanti, icerik } = await gunlukDosyasiOlustur()
   expect(`${ad}.${uzanti}`).toBe('Günlükler.log')
   expect(await icerik.text()).toBe('Öğrenci bulunamadı Kağıt->şık \n\nson  yığın\n\n')

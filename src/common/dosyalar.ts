@@ -114,7 +114,7 @@ export const zipOlustur = (dosyalar: readonly DosyaVerisi[]): Promise<Blob> =>
 
 /** The app's error log, to be sent to those who help. */
 export async function gunlukDosyasiOlustur(): Promise<DosyaVerisi> {
-  const satirlar = (await kutular.lg.liste())
+  const satirlar = (await kutular.gunluk.liste())
     .map(({ hataMetni, etiket, yigin }) => `${hataMetni} ${etiket} ${yigin ?? ''}`)
     .filter(satir => satir.trim())
   return new DosyaVerisi('Günlükler', 'log', satirlar.map(satir => `${satir}\n\n`).join(''))

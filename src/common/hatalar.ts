@@ -14,9 +14,9 @@ export function hataKaydet(hata: unknown, etiket = ''): void {
   const yigin = (hata instanceof Error ? hata : new Error()).stack ?? null
   console.error(etiket, hata)
   bulut.hataBildir(`${hata}`, yigin)
-  kutular.lg
+  kutular.gunluk
     .ekle({ zaman: new Date(), hataMetni: `${hata}`, etiket, yigin })
     // Keys only grow. Without this one repeating error would fill the phone.
-    .then(anahtar => kutular.lg.sil(IDBKeyRange.upperBound(anahtar - EN_FAZLA_KAYIT)))
+    .then(anahtar => kutular.gunluk.sil(IDBKeyRange.upperBound(anahtar - EN_FAZLA_KAYIT)))
     .catch(console.error)
 }

@@ -10,7 +10,8 @@ import { yeniKayitId } from './sqliteDb'
 import { VeriDegisiklikServis } from './veriDegisiklikServis'
 
 /** Tables and ids of the rows that a sync would delete. */
-const gunluk = async () => (await kutular.sl.liste()).map(({ tablo, kayitId }) => [tablo, kayitId])
+const gunluk = async () =>
+  (await kutular.silinenler.liste()).map(({ tablo, kayitId }) => [tablo, kayitId])
 /** How many rows there are, by table; none where there are none. */
 async function satirSayilari() {
   const sayilar = t.tablolar.map(async tablo => [
@@ -23,7 +24,7 @@ async function satirSayilari() {
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1_800_000_000_000 })
   for (const tablo of t.tablolar) await new DbTablo(tablo as Tablo).silKosullu()
-  await kutular.sl.sil(IDBKeyRange.lowerBound(0))
+  await kutular.silinenler.sil(IDBKeyRange.lowerBound(0))
 })
 afterEach(() => {
   vi.useRealTimers()

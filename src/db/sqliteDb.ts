@@ -111,14 +111,14 @@ export class SqliteDb {
   /** Drops logged deletions of rows that are there: the next sync would delete living records. */
   async silinmeyenleriUnut(): Promise<void> {
     await this.baslat()
-    for await (const kayitlar of kutular.sl.parcalar())
+    for await (const kayitlar of kutular.silinenler.parcalar())
       for (const harf of new Set(kayitlar.map(([, { tablo }]) => tablo))) {
         const silinenler = kayitlar.filter(([, { tablo }]) => tablo === harf)
         const id = silinenler.map(([, { kayitId }]) => kayitId)
         const [satirlar] = await this.sorgula(harf, { id }, false)
         const duranlar = new Set(JSON.parse(satirlar!).map(({ a }: { a: number }) => a))
         for (const [anahtar, { kayitId }] of silinenler)
-          if (duranlar.has(kayitId)) await kutular.sl.sil(anahtar)
+          if (duranlar.has(kayitId)) await kutular.silinenler.sil(anahtar)
       }
   }
 }

@@ -15,7 +15,7 @@ export const VeriDegisiklikServis = {
 
   /** Answers when all entries are on the disk. */
   silinenKayitEkle: (silinenler: readonly SilinenSatir[]): Promise<void> =>
-    kutular.sl.ekleHepsi(
+    kutular.silinenler.ekleHepsi(
       silinenler.map(({ tablo, id }) => ({ kayitId: id, tablo, zaman: simdi() })),
     ),
 }

@@ -24,7 +24,7 @@ test('the app follows the phone until a language is chosen, which then stands al
   yereliKaydet({ dilKodu: 'de' })
   yereliKaydet({ dilKodu: 'sr', yaziKodu: 'Latn' })
   expect(dilEtiketi(uygulamaYereli())).toBe('sr-Latn')
-  expect(kutular.dl.kayitlar).toHaveLength(1)
+  expect(kutular.dil.girdiler).toHaveLength(1)
 })
 
 test.each([

@@ -33,7 +33,7 @@ export function platformYereliniAyarla(etiket: string): void {
 
 const secilenYerel = computed(
   () => {
-    const yerel = kutular.dl.ilk ?? platformYereli.get()
+    const yerel = kutular.dil.ilk ?? platformYereli.get()
     return yerel && kanonikYerel(yerel)
   },
   // Asked for by every text: without this it is worked out anew outside of views.
@@ -44,9 +44,9 @@ const secilenYerel = computed(
 export const uygulamaYereli = (): Yerel | undefined => secilenYerel.get()
 
 export function yereliKaydet(yerel: Yerel): void {
-  const [anahtar] = kutular.dl.kayitlar[0] ?? [kutular.dl.sonrakiAnahtar]
+  const [anahtar] = kutular.dil.girdiler[0] ?? [kutular.dil.sonrakiAnahtar]
   const { dilKodu, yaziKodu = null, ulkeKodu = null } = yerel
-  kutular.dl.koy(anahtar, { dilKodu, yaziKodu, ulkeKodu })
+  kutular.dil.koy(anahtar, { dilKodu, yaziKodu, ulkeKodu })
 }
 
 /** "tr", "en-US", "zh-Hant-TW"; undefined without a locale. */

@@ -1,4 +1,4 @@
-import type { BasitDegerler, BasitTur, Kayit, Motor, Tur, Yapi } from './kayitDuzeni'
+import type { BasitDegerler, BasitTur, Motor, Tur, Yapi, YapiDegeri } from './bellekDuzeni'
 
 const ADRES_BOYU = 8
 const DORTGEN = [0, 8, 16, 24, 32, 40, 48, 56]
@@ -57,13 +57,13 @@ const varMi = (adres: number) => {
   return adres
 }
 
-/** A record in the engine's memory, with all blocks that it points to. */
+/** A value in the engine's memory, with all blocks that it points to. */
 export interface NativeBlok {
   readonly adres: number
   readonly bloklar: readonly number[]
 }
 
-/** Moves records between the app and the engine's memory as the table of records says. */
+/** Moves values between the app and the engine's memory as the table of structures says. */
 export class NativeBellek {
   constructor(readonly motor: Motor) {}
 
@@ -83,8 +83,8 @@ export class NativeBellek {
 
   metinYap = (metin: string): number => this.baytlariKoy(new TextEncoder().encode(`${metin}\0`))
 
-  /** Puts a record into the memory, whole or not at all. */
-  yap<Y extends Yapi>(yapi: Y, kayit: Kayit<Y>): NativeBlok {
+  /** Puts a value into the memory, whole or not at all. */
+  yap<Y extends Yapi>(yapi: Y, deger: YapiDegeri<Y>): NativeBlok {
     const bloklar: number[] = []
     const kat = (adres: number) => {
       bloklar.push(adres)
@@ -100,20 +100,20 @@ export class NativeBellek {
         this.gorunum.setUint32(adres, metin, true)
       } else turler[oge].yaz(this.gorunum, adres, deger as never)
     }
-    const alanYaz = (kayitAdresi: number, yer: number, tur: Tur, deger: unknown) => {
-      if (typeof tur !== 'object') return yaz(tur, kayitAdresi + yer, deger)
+    const alanYaz = (yapiAdresi: number, yer: number, tur: Tur, deger: unknown) => {
+      if (typeof tur !== 'object') return yaz(tur, yapiAdresi + yer, deger)
       const degerler =
         'dizi' in tur ? (deger as readonly unknown[]) : [deger].filter(d => d !== undefined)
-      if ('dizi' in tur) this.gorunum.setInt32(kayitAdresi + tur.sayiYeri, degerler.length, true)
+      if ('dizi' in tur) this.gorunum.setInt32(yapiAdresi + tur.sayiYeri, degerler.length, true)
       if (degerler.length === 0) return
       const oge = ogeBul(tur)
       const bas = ayir(degerler.length * boyutBul(oge))
-      this.gorunum.setUint32(kayitAdresi + yer, bas, true)
+      this.gorunum.setUint32(yapiAdresi + yer, bas, true)
       for (const [i, d] of degerler.entries()) yaz(oge, bas + i * boyutBul(oge), d)
     }
     try {
       const adres = ayir(yapi.boyut)
-      yaz(yapi, adres, kayit)
+      yaz(yapi, adres, deger)
       return { adres, bloklar }
     } catch (hata) {
       this.birak({ bloklar })
@@ -138,20 +138,20 @@ export class NativeBellek {
   }
 
   /** The addresses of what a field points to. */
-  ogeAdresleri(kayitAdresi: number, [yer, tur]: Yapi['alanlar'][string]): number[] {
-    if (typeof tur !== 'object') return [kayitAdresi + yer]
-    const bas = this.gorunum.getUint32(kayitAdresi + yer, true)
-    const sayi = 'tek' in tur ? 1 : this.gorunum.getInt32(kayitAdresi + tur.sayiYeri, true)
+  ogeAdresleri(yapiAdresi: number, [yer, tur]: Yapi['alanlar'][string]): number[] {
+    if (typeof tur !== 'object') return [yapiAdresi + yer]
+    const bas = this.gorunum.getUint32(yapiAdresi + yer, true)
+    const sayi = 'tek' in tur ? 1 : this.gorunum.getInt32(yapiAdresi + tur.sayiYeri, true)
     const boy = boyutBul(ogeBul(tur))
     return bas ? Array.from({ length: sayi }, (_, i) => bas + i * boy) : []
   }
 
-  /** Copies a record, or these fields of it, out of the memory. */
+  /** Copies a value, or these fields of it, out of the memory. */
   oku<Y extends Yapi, A extends keyof Y['alanlar'] & string = keyof Y['alanlar'] & string>(
     { alanlar }: Y,
     adres: number,
     okunacaklar: readonly A[] = Object.keys(alanlar) as A[],
-  ): Pick<Kayit<Y>, A> {
+  ): Pick<YapiDegeri<Y>, A> {
     const alanOku = (alan: A) => {
       const [, tur] = alanlar[alan]!
       const adresler = this.ogeAdresleri(adres, alanlar[alan]!)
@@ -160,6 +160,9 @@ export class NativeBellek {
       )
       return typeof tur === 'object' && 'dizi' in tur ? degerler : degerler[0]
     }
-    return Object.fromEntries(okunacaklar.map(alan => [alan, alanOku(alan)])) as Pick<Kayit<Y>, A>
+    return Object.fromEntries(okunacaklar.map(alan => [alan, alanOku(alan)])) as Pick<
+      YapiDegeri<Y>,
+      A
+    >
   }
 }

@@ -1,4 +1,3 @@
-import { yanitKabulEdiyorMu } from '../exam/yanitType'
 import { alanTurleri, blokSayisi, DIKEY, etiketSatiri, numaraSatiri } from '../form/alanOlculeri'
 import {
   type AlanYerlesimi,
@@ -9,7 +8,8 @@ import {
   SEMBOL_PAYI,
 } from '../form/formYerlesimi'
 import type { CevapAnahtariSoru, OptikForm } from '../model/tablolar'
-import type { OkumaAlani, OkumaAyarlari, SoruSecenekleri } from './kayitDuzeni'
+import { yanitKabulEdiyorMu } from '../model/yanitType'
+import type { OkumaAlani, OkumaAyarlari, SoruSecenekleri } from './bellekDuzeni'
 
 /** What the teacher has chosen for reading this exam. */
 export type OkumaSecenekleri = Pick<

@@ -9,7 +9,7 @@ import {
   type OptikForm,
   type Sinav,
 } from '../model/tablolar'
-import type { AlanIsaretleri, Dortgen } from './kayitDuzeni'
+import type { AlanIsaretleri, Dortgen } from './bellekDuzeni'
 import { BOS_DORTGEN, type NativeSonucListesi } from './optikOkuyucuNative'
 
 export type OkumaDurumu =

@@ -3,7 +3,7 @@ import { uygulamaKlasoruGetir } from '../platform/dosyaSistemi'
 import { isciOl } from '../platform/isci'
 import { type KameraGoruntusu, kareyiKopyala } from '../platform/kamera'
 import { type GriResim, resimler } from '../platform/resimler'
-import type { OkumaAyarlari } from './kayitDuzeni'
+import type { OkumaAyarlari } from './bellekDuzeni'
 import { motorKur, type NativeSonucListesi, OptikOkuyucuNative } from './optikOkuyucuNative'
 
 /** What the reader is asked for. Only the fields that belong to the kind are there. */

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { formlar } from '../../test/sentetikKamera/formlar'
-import { type Kayit, type Motor, type MotorCevresi, sonucListesiYapisi } from './kayitDuzeni'
+import { type Motor, type MotorCevresi, sonucListesiYapisi, type YapiDegeri } from './bellekDuzeni'
 import { NativeBellek, type NativeBlok } from './nativeBellek'
 import { okumaAyarlariOlustur } from './okumaAyarlari'
 import { OptikOkuyucuNative } from './optikOkuyucuNative'
 
-type Sonuc = Kayit<typeof sonucListesiYapisi>['sonuclar'][number]
+type Sonuc = YapiDegeri<typeof sonucListesiYapisi>['sonuclar'][number]
 const BOS: Sonuc = {
   kod: 1,
   aciklama: '',

@@ -11,7 +11,7 @@ import {
   okumaAyarlariYapisi,
   sonucListesiYapisi,
   yuvGoruntuYapisi,
-} from './kayitDuzeni'
+} from './bellekDuzeni'
 import { NativeBellek, type NativeBlok } from './nativeBellek'
 
 /** What the engine has made of one picture. */

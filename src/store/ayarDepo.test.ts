@@ -7,18 +7,18 @@ const SINAV = { id: 1_700_000_000_000 }
 
 beforeAll(kutuDeposunuBaslat)
 beforeEach(async () => {
-  for (const [anahtar] of kutular.ay.kayitlar) kutular.ay.sil(anahtar)
-  await kutular.ay.yukle()
+  for (const [anahtar] of kutular.ayarlar.girdiler) kutular.ayarlar.sil(anahtar)
+  await kutular.ayarlar.yukle()
 })
 
-test('a write is seen by the next read and by what shows the setting, and renews its one record', () => {
+test('a write is seen by the next read and by what shows the setting, and renews its one entry', () => {
   const gorulenler: number[] = []
   const birak = autorun(() => gorulenler.push(AyarDepo.intAyarOku(4, UYGULAMA, 0)))
   AyarDepo.ayarYaz(4, 2, UYGULAMA)
   AyarDepo.ayarYaz(4, 1, UYGULAMA)
   birak()
   expect(gorulenler).toEqual([0, 2, 1])
-  expect(kutular.ay.kayitlar).toHaveLength(1)
+  expect(kutular.ayarlar.girdiler).toHaveLength(1)
 })
 
 test('one number is a setting of its own for each owner', () => {
@@ -43,13 +43,13 @@ test('a value of another kind is not passed on', () => {
   expect(() => AyarDepo.intAyarOku(8, SINAV, 0)).toThrow(TypeError)
 })
 
-test('where a setting stands twice, the older record counts and the other is left alone', async () => {
-  const kayit = { sahipId: UYGULAMA, ayarNo: 3, guncellemeZamani: 1 }
-  kutular.ay.ekle({ ...kayit, deger: 1 })
-  const ikinci = kutular.ay.ekle({ ...kayit, deger: 0 })
-  await kutular.ay.yukle()
+test('where a setting stands twice, the older entry counts and the other is left alone', async () => {
+  const girdi = { sahipId: UYGULAMA, ayarNo: 3, guncellemeZamani: 1 }
+  kutular.ayarlar.ekle({ ...girdi, deger: 1 })
+  const ikinci = kutular.ayarlar.ekle({ ...girdi, deger: 0 })
+  await kutular.ayarlar.yukle()
   expect(AyarDepo.intAyarOku(3, UYGULAMA, 5)).toBe(1)
   AyarDepo.ayarYaz(3, 7, UYGULAMA)
   expect(AyarDepo.intAyarOku(3, UYGULAMA, 5)).toBe(7)
-  expect(kutular.ay.getir(ikinci)).toMatchObject({ deger: 0, guncellemeZamani: 1 })
+  expect(kutular.ayarlar.getir(ikinci)).toMatchObject({ deger: 0, guncellemeZamani: 1 })
 })

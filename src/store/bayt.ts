@@ -1,9 +1,9 @@
-import { type AlanTuru, type KayitAdi, type KutuKaydi, kayitTurleri } from './kayitTurleri'
+import { type AlanTuru, type Girdi, type KutuAdi, kutuTurleri } from './kutuTurleri'
 
 type Deger = number | string | boolean | Date | Uint8Array | null
 
 /** Type numbers start behind the 32 tags that are kept for plain values. */
-const ILK_KAYIT_ETIKETI = 32
+const ILK_GIRDI_ETIKETI = 32
 const ETIKET = {
   bos: 0,
   tamsayi: 1,
@@ -112,23 +112,23 @@ class Okuyucu {
   }
 }
 
-export function kayitYaz<A extends KayitAdi>(ad: A, kayit: KutuKaydi<A>): Uint8Array {
-  const { no, alanlar } = kayitTurleri[ad]
-  const adlar = Object.keys(alanlar) as (keyof KutuKaydi<A>)[]
+export function girdiYaz<A extends KutuAdi>(ad: A, girdi: Girdi<A>): Uint8Array {
+  const { no, alanlar } = kutuTurleri[ad]
+  const adlar = Object.keys(alanlar) as (keyof Girdi<A>)[]
   const yazici = new Yazici()
-  yazici.bayt(no + ILK_KAYIT_ETIKETI)
+  yazici.bayt(no + ILK_GIRDI_ETIKETI)
   yazici.bayt(adlar.length)
   adlar.forEach((alan, alanNo) => {
     yazici.bayt(alanNo)
-    yazici.deger(kayit[alan] as Deger)
+    yazici.deger(girdi[alan] as Deger)
   })
   return yazici.bitir()
 }
 
-export function kayitOku<A extends KayitAdi>(ad: A, baytlar: Uint8Array): KutuKaydi<A> {
-  const { no, alanlar } = kayitTurleri[ad]
+export function girdiOku<A extends KutuAdi>(ad: A, baytlar: Uint8Array): Girdi<A> {
+  const { no, alanlar } = kutuTurleri[ad]
   const okuyucu = new Okuyucu(baytlar)
-  if (okuyucu.bayt() !== no + ILK_KAYIT_ETIKETI) throw new TypeError(`Not a record of kind ${ad}`)
+  if (okuyucu.bayt() !== no + ILK_GIRDI_ETIKETI) throw new TypeError(`Not an entry of kind ${ad}`)
   const degerler = new Map<number, Deger>()
   for (let kalan = okuyucu.bayt(); kalan > 0; kalan--) degerler.set(okuyucu.bayt(), okuyucu.deger())
   return Object.fromEntries(
@@ -138,5 +138,5 @@ export function kayitOku<A extends KayitAdi>(ad: A, baytlar: Uint8Array): KutuKa
         throw new TypeError(`${ad}.${alan} is missing or of another kind`)
       return [alan, deger]
     }),
-  ) as KutuKaydi<A>
+  ) as Girdi<A>
 }

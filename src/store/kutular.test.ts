@@ -12,17 +12,17 @@ afterEach(() => vi.unstubAllGlobals())
 test('what was written is there after a new start, and its keys go on', async () => {
   const once = await yenidenBaslat()
   await once.kutuDeposunuBaslat()
-  once.kutular.ch.ekle({ cihazNo: 'a' })
-  once.kutular.ch.sil(once.kutular.ch.ekle({ cihazNo: 'b' }))
-  once.kutular.ch.ekle({ cihazNo: 'c' })
+  once.kutular.cihaz.ekle({ cihazNo: 'a' })
+  once.kutular.cihaz.sil(once.kutular.cihaz.ekle({ cihazNo: 'b' }))
+  once.kutular.cihaz.ekle({ cihazNo: 'c' })
 
   const sonra = await yenidenBaslat()
   await sonra.kutuDeposunuBaslat()
-  expect(sonra.kutular.ch.kayitlar).toEqual([
+  expect(sonra.kutular.cihaz.girdiler).toEqual([
     [1, { cihazNo: 'a' }],
     [3, { cihazNo: 'c' }],
   ])
-  expect(sonra.kutular.ch.ekle({ cihazNo: 'd' })).toBe(4)
+  expect(sonra.kutular.cihaz.ekle({ cihazNo: 'd' })).toBe(4)
 })
 
 test('all callers share one opening; after a failure the next call tries again', async () => {
@@ -34,13 +34,13 @@ test('all callers share one opening; after a failure the next call tries again',
   await Promise.all(ilkler.map(ilk => expect(ilk).rejects.toThrow('full')))
   await Promise.all([kutuDeposunuBaslat(), kutuDeposunuBaslat()])
   expect(ac).toHaveBeenCalledTimes(2)
-  expect(kutular.ay.kayitlar).toEqual([])
+  expect(kutular.ayarlar.girdiler).toEqual([])
 })
 
-test('a record that can not be read costs only itself', async () => {
+test('an entry that can not be read costs only itself', async () => {
   const once = await yenidenBaslat()
   await once.kutuDeposunuBaslat()
-  once.kutular.ch.ekle({ cihazNo: 'a' })
+  once.kutular.cihaz.ekle({ cihazNo: 'a' })
   const { openDB } = await import('idb')
   await (await openDB('velmora')).put('ch', Uint8Array.of(1, 2), 2)
 
@@ -48,10 +48,10 @@ test('a record that can not be read costs only itself', async () => {
   const hatalar: string[] = []
   kutuHatasi.bildir = (_, kutu) => hatalar.push(kutu)
   await kutuDeposunuBaslat()
-  expect(kutular.ch.kayitlar).toEqual([[1, { cihazNo: 'a' }]])
+  expect(kutular.cihaz.girdiler).toEqual([[1, { cihazNo: 'a' }]])
   expect(hatalar).toEqual(['ch'])
-  // Its key isn't given away: the record may be readable for a later version.
-  expect(kutular.ch.sonrakiAnahtar).toBe(3)
+  // Its key isn't given away: the entry may be readable for a later version.
+  expect(kutular.cihaz.sonrakiAnahtar).toBe(3)
 })
 
 test('a write that fails is reported', async () => {
@@ -59,6 +59,6 @@ test('a write that fails is reported', async () => {
   const bildirim = new Promise(bildir => {
     kutuHatasi.bildir = (_, kutu) => bildir(kutu)
   })
-  kutular.ay.ekle({ sahipId: -1, ayarNo: 1, guncellemeZamani: 1, deger: 1 })
+  kutular.ayarlar.ekle({ sahipId: -1, ayarNo: 1, guncellemeZamani: 1, deger: 1 })
   expect(await bildirim).toBe('ay')
 })

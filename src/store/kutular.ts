@@ -1,14 +1,14 @@
 import { type IDBPDatabase, openDB, unwrap } from 'idb'
 import { createAtom } from 'mobx'
-import { kayitOku, kayitYaz } from './bayt'
-import { type KayitAdi, type KutuKaydi, kayitTurleri } from './kayitTurleri'
+import { girdiOku, girdiYaz } from './bayt'
+import { type Girdi, type KutuAdi, kutuTurleri } from './kutuTurleri'
 
 type Anahtar = number | string
 
 let depo: IDBPDatabase | undefined
 let acilis: Promise<void> | undefined
 
-/** Told of every record that could not be read or written; the app sets it at its start. */
+/** Told of every entry that could not be read or written; the app sets it at its start. */
 export const kutuHatasi: { bildir: (hata: unknown, kutu: string) => void } = {
   bildir: console.error,
 }
@@ -18,40 +18,40 @@ function acikDepo() {
   return depo
 }
 
-/** A box on the disk: each record is read when it is asked for. */
-export class DiskKutusu<A extends KayitAdi> {
+/** A box on the disk: each entry is read when it is asked for. */
+export class DiskKutusu<A extends KutuAdi> {
   readonly #ad: A
   readonly #kutu: string
   constructor(ad: A) {
     this.#ad = ad
-    this.#kutu = kayitTurleri[ad].kutu
+    this.#kutu = kutuTurleri[ad].kutu
   }
-  async getir(anahtar: Anahtar): Promise<KutuKaydi<A> | undefined> {
+  async getir(anahtar: Anahtar): Promise<Girdi<A> | undefined> {
     const baytlar: Uint8Array | undefined = await acikDepo().get(this.#kutu, anahtar)
-    return baytlar && kayitOku(this.#ad, baytlar)
+    return baytlar && girdiOku(this.#ad, baytlar)
   }
-  async ekle(kayit: KutuKaydi<A>): Promise<number> {
-    return (await acikDepo().add(this.#kutu, kayitYaz(this.#ad, kayit))) as number
+  async ekle(girdi: Girdi<A>): Promise<number> {
+    return (await acikDepo().add(this.#kutu, girdiYaz(this.#ad, girdi))) as number
   }
-  async koy(anahtar: Anahtar, kayit: KutuKaydi<A>): Promise<void> {
-    await acikDepo().put(this.#kutu, kayitYaz(this.#ad, kayit), anahtar)
+  async koy(anahtar: Anahtar, girdi: Girdi<A>): Promise<void> {
+    await acikDepo().put(this.#kutu, girdiYaz(this.#ad, girdi), anahtar)
   }
   /** Adds all or none. */
-  async ekleHepsi(kayitlar: readonly KutuKaydi<A>[]): Promise<void> {
+  async ekleHepsi(girdiler: readonly Girdi<A>[]): Promise<void> {
     const islem = acikDepo().transaction(this.#kutu, 'readwrite')
     // Not a promise for each: there may be thousands.
     const depo = unwrap(islem.store)
-    for (const kayit of kayitlar) depo.add(kayitYaz(this.#ad, kayit))
+    for (const girdi of girdiler) depo.add(girdiYaz(this.#ad, girdi))
     await islem.done
   }
   async sil(anahtar: Anahtar | IDBKeyRange): Promise<void> {
     await acikDepo().delete(this.#kutu, anahtar)
   }
-  async liste(): Promise<KutuKaydi<A>[]> {
+  async liste(): Promise<Girdi<A>[]> {
     return (await acikDepo().getAll(this.#kutu)).flatMap(baytlar => this.oku(baytlar) ?? [])
   }
-  /** All records with their keys, in steps: going through a long box must not hold up the page. */
-  async *parcalar(): AsyncGenerator<[number, KutuKaydi<A>][]> {
+  /** All entries with their keys, in steps: going through a long box must not hold up the page. */
+  async *parcalar(): AsyncGenerator<[number, Girdi<A>][]> {
     for (let son = 0; ; ) {
       const { store } = acikDepo().transaction(this.#kutu)
       const aralik = IDBKeyRange.lowerBound(son, true)
@@ -61,16 +61,16 @@ export class DiskKutusu<A extends KayitAdi> {
       ])
       if (anahtarlar.length === 0) return
       yield anahtarlar.flatMap((anahtar, i) => {
-        const kayit = this.oku(degerler[i])
-        return kayit ? [[anahtar, kayit]] : []
+        const girdi = this.oku(degerler[i])
+        return girdi ? [[anahtar, girdi]] : []
       })
       son = anahtarlar.at(-1)!
     }
   }
-  /** A record that can't be read stays where it is and costs only itself. */
-  oku(baytlar: Uint8Array): KutuKaydi<A> | undefined {
+  /** An entry that can't be read stays where it is and costs only itself. */
+  oku(baytlar: Uint8Array): Girdi<A> | undefined {
     try {
-      return kayitOku(this.#ad, baytlar)
+      return girdiOku(this.#ad, baytlar)
     } catch (hata) {
       kutuHatasi.bildir(hata, this.#kutu)
       return undefined
@@ -79,17 +79,17 @@ export class DiskKutusu<A extends KayitAdi> {
 }
 
 /** A box in memory: the next read sees what was just written, the disk follows. */
-export class BellekKutusu<A extends KayitAdi> {
+export class BellekKutusu<A extends KutuAdi> {
   readonly #kutu: string
   readonly #disk: DiskKutusu<A>
   readonly #degisim
-  #kayitlar = new Map<number, KutuKaydi<A>>()
+  #girdiler = new Map<number, Girdi<A>>()
   #sonAnahtar = 0
-  /** Counts the fillings from the disk, for those who keep an index of the records. */
+  /** Counts the fillings from the disk, for those who keep an index of the entries. */
   yuklemeNo = 0
 
   constructor(ad: A) {
-    this.#kutu = kayitTurleri[ad].kutu
+    this.#kutu = kutuTurleri[ad].kutu
     this.#disk = new DiskKutusu(ad)
     this.#degisim = createAtom(this.#kutu)
   }
@@ -100,10 +100,10 @@ export class BellekKutusu<A extends KayitAdi> {
       islem.store.getAll(),
       islem.done,
     ])
-    this.#kayitlar = new Map()
+    this.#girdiler = new Map()
     anahtarlar.forEach((anahtar, i) => {
-      const kayit = this.#disk.oku(degerler[i]!)
-      if (kayit) this.#kayitlar.set(anahtar as number, kayit)
+      const girdi = this.#disk.oku(degerler[i]!)
+      if (girdi) this.#girdiler.set(anahtar as number, girdi)
     })
     this.#sonAnahtar = (anahtarlar.at(-1) as number | undefined) ?? 0
     this.yuklemeNo++
@@ -116,55 +116,55 @@ export class BellekKutusu<A extends KayitAdi> {
   get sonrakiAnahtar(): number {
     return this.#sonAnahtar + 1
   }
-  ekle(kayit: KutuKaydi<A>): number {
+  ekle(girdi: Girdi<A>): number {
     const anahtar = this.sonrakiAnahtar
-    this.koy(anahtar, kayit)
+    this.koy(anahtar, girdi)
     return anahtar
   }
-  koy(anahtar: number, kayit: KutuKaydi<A>): void {
-    this.#kayitlar.set(anahtar, kayit)
+  koy(anahtar: number, girdi: Girdi<A>): void {
+    this.#girdiler.set(anahtar, girdi)
     this.#sonAnahtar = Math.max(this.#sonAnahtar, anahtar)
-    this.#yaz(this.#disk.koy(anahtar, kayit))
+    this.#yaz(this.#disk.koy(anahtar, girdi))
   }
   sil(anahtar: number): void {
-    if (this.#kayitlar.delete(anahtar)) this.#yaz(this.#disk.sil(anahtar))
+    if (this.#girdiler.delete(anahtar)) this.#yaz(this.#disk.sil(anahtar))
   }
   /** Makes the running reaction depend on this box. */
   izle(): void {
     this.#degisim.reportObserved()
   }
-  getir(anahtar: number): KutuKaydi<A> | undefined {
+  getir(anahtar: number): Girdi<A> | undefined {
     this.izle()
-    return this.#kayitlar.get(anahtar)
+    return this.#girdiler.get(anahtar)
   }
-  /** [key, record] in ascending order of the keys. */
-  get kayitlar(): [number, KutuKaydi<A>][] {
+  /** [key, entry] in ascending order of the keys. */
+  get girdiler(): [number, Girdi<A>][] {
     this.izle()
-    return [...this.#kayitlar].sort(([a], [b]) => a - b)
+    return [...this.#girdiler].sort(([a], [b]) => a - b)
   }
-  get ilk(): KutuKaydi<A> | undefined {
-    return this.kayitlar[0]?.[1]
+  get ilk(): Girdi<A> | undefined {
+    return this.girdiler[0]?.[1]
   }
 }
 
 export const kutular = {
-  ay: new BellekKutusu('AyarKaydi'),
-  lg: new DiskKutusu('GunlukKaydi'),
-  ms: new BellekKutusu('MesajKaydi'),
-  sl: new DiskKutusu('SilinenKayit'),
-  ch: new BellekKutusu('CihazKaydi'),
-  kl: new BellekKutusu('KullaniciKaydi'),
-  dl: new BellekKutusu('YerelKaydi'),
-  gs: new BellekKutusu('GorulenOgreticiKaydi'),
-  rf: new BellekKutusu('RaporFontKaydi'),
-  md: new DiskKutusu('MesajEkiKaydi'),
-  ogr: new DiskKutusu('OgreticiDosyaKaydi'),
+  ayarlar: new BellekKutusu('ayarlar'),
+  gunluk: new DiskKutusu('gunluk'),
+  mesajlar: new BellekKutusu('mesajlar'),
+  silinenler: new DiskKutusu('silinenler'),
+  cihaz: new BellekKutusu('cihaz'),
+  kullanicilar: new BellekKutusu('kullanicilar'),
+  dil: new BellekKutusu('dil'),
+  gorulenler: new BellekKutusu('gorulenler'),
+  raporFontu: new BellekKutusu('raporFontu'),
+  mesajEkleri: new DiskKutusu('mesajEkleri'),
+  ogreticiDosyalari: new DiskKutusu('ogreticiDosyalari'),
 }
 
 async function ac() {
   const yeni = await openDB('velmora', 1, {
     upgrade(db) {
-      for (const { kutu } of Object.values(kayitTurleri))
+      for (const { kutu } of Object.values(kutuTurleri))
         db.createObjectStore(kutu, { autoIncrement: true })
     },
     terminated() {

@@ -1,4 +1,4 @@
-import type { Motor } from '../../src/scan/kayitDuzeni'
+import type { Motor } from '../../src/scan/bellekDuzeni'
 import { motorKur, OptikOkuyucuNative } from '../../src/scan/optikOkuyucuNative'
 import { telefonuTut } from '../kameraliTelefon'
 import type {} from '../ornekOkuma/main'

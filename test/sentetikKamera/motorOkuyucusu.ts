@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import type { OkumaAyarlari } from '../../src/scan/kayitDuzeni'
+import type { OkumaAyarlari } from '../../src/scan/bellekDuzeni'
 import { motorKur, type NativeSonuc, OptikOkuyucuNative } from '../../src/scan/optikOkuyucuNative'
 import type { Resim } from './resim'
 

@@ -19,7 +19,7 @@ import {
   kutuMerkezi,
 } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
-import type { OkumaAyarlari } from '../../src/scan/kayitDuzeni'
+import type { OkumaAyarlari } from '../../src/scan/bellekDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
 import { type Baski, formuBas, sayfaBoyutu } from './baski'
 import { katla, type Sayfa } from './boya'

@@ -12,7 +12,7 @@ export const ogreticiZamaniAyari = ayar(20, 0)
 /** Puts the app into a language. Not a `komut`, which would hold back a second choice: the last one wins. */
 export async function dilSec(dil: DilSecenek): Promise<void> {
   // The tutorials on the phone are in the language before.
-  if (kutular.dl.ilk) ogreticiZamaniAyari.yaz(0)
+  if (kutular.dil.ilk) ogreticiZamaniAyari.yaz(0)
   yereliKaydet(dil)
   if (await dilYukle(uygulamaYereli())) olumluMesajGoster(yazi('basarili'))
 }

@@ -2,9 +2,9 @@ import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { komut } from '../../common/komut'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
 import { cokluSecenekSecDialogGoster, type Secenek } from '../../common/secenekDialog'
+import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
-import { EsitlemeOlayIsleyici } from '../../service/esitlemeOlayIsleyici'
 import {
   standartDersler,
   standartDesenler,

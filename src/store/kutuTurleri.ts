@@ -8,18 +8,18 @@ interface AlanTipleri {
 }
 export type AlanTuru = keyof AlanTipleri
 
-interface KayitTuru {
+interface KutuTuru {
   no: number
   kutu: string
-  /** `bellek`: all records are held in memory. `disk`: a record is read when asked for. */
+  /** `bellek`: all entries are held in memory. `disk`: an entry is read when asked for. */
   yer: 'bellek' | 'disk'
   /** In the order of their stored field numbers. */
   alanlar: Record<string, AlanTuru>
 }
 
-/** The small records, one line a kind. Numbers and box names are part of the stored data: never reuse one. */
-export const kayitTurleri = {
-  AyarKaydi: {
+/** The small entries, one line a kind. Numbers and box names are part of the stored data: never reuse one. */
+export const kutuTurleri = {
+  ayarlar: {
     no: 0,
     kutu: 'ay',
     yer: 'bellek',
@@ -30,13 +30,13 @@ export const kayitTurleri = {
       deger: 'deger?',
     },
   },
-  GunlukKaydi: {
+  gunluk: {
     no: 1,
     kutu: 'lg',
     yer: 'disk',
     alanlar: { zaman: 'tarih', hataMetni: 'metin', etiket: 'metin', yigin: 'metin?' },
   },
-  MesajKaydi: {
+  mesajlar: {
     no: 2,
     kutu: 'ms',
     yer: 'bellek',
@@ -50,34 +50,34 @@ export const kayitTurleri = {
       yon: 'tamsayi',
     },
   },
-  SilinenKayit: {
+  silinenler: {
     no: 3,
     kutu: 'sl',
     yer: 'disk',
     alanlar: { kayitId: 'tamsayi', tablo: 'metin', zaman: 'tamsayi' },
   },
-  CihazKaydi: { no: 4, kutu: 'ch', yer: 'bellek', alanlar: { cihazNo: 'metin' } },
-  ChwKaydi: { no: 5, kutu: 'chw', yer: 'bellek', alanlar: { deger: 'metin' } },
-  KullaniciKaydi: { no: 6, kutu: 'kl', yer: 'bellek', alanlar: { hesap: 'metin' } },
-  YerelKaydi: {
+  cihaz: { no: 4, kutu: 'ch', yer: 'bellek', alanlar: { cihazNo: 'metin' } },
+  chw: { no: 5, kutu: 'chw', yer: 'bellek', alanlar: { deger: 'metin' } },
+  kullanicilar: { no: 6, kutu: 'kl', yer: 'bellek', alanlar: { hesap: 'metin' } },
+  dil: {
     no: 7,
     kutu: 'dl',
     yer: 'bellek',
     alanlar: { dilKodu: 'metin', yaziKodu: 'metin?', ulkeKodu: 'metin?' },
   },
-  GorulenOgreticiKaydi: {
+  gorulenler: {
     no: 8,
     kutu: 'gs',
     yer: 'bellek',
     alanlar: { ogreticiId: 'metin', zaman: 'tamsayi' },
   },
-  RaporFontKaydi: { no: 9, kutu: 'rf', yer: 'bellek', alanlar: { ad: 'metin', dosya: 'bayt' } },
-  MesajEkiKaydi: { no: 11, kutu: 'md', yer: 'disk', alanlar: { dosya: 'bayt' } },
-  OgreticiDosyaKaydi: { no: 12, kutu: 'ogr', yer: 'disk', alanlar: { dosya: 'bayt' } },
-} as const satisfies Record<string, KayitTuru>
+  raporFontu: { no: 9, kutu: 'rf', yer: 'bellek', alanlar: { ad: 'metin', dosya: 'bayt' } },
+  mesajEkleri: { no: 11, kutu: 'md', yer: 'disk', alanlar: { dosya: 'bayt' } },
+  ogreticiDosyalari: { no: 12, kutu: 'ogr', yer: 'disk', alanlar: { dosya: 'bayt' } },
+} as const satisfies Record<string, KutuTuru>
 
-export type KayitAdi = keyof typeof kayitTurleri
-export type KutuKaydi<A extends KayitAdi> = {
-  readonly [F in keyof (typeof kayitTurleri)[A]['alanlar']]: AlanTipleri[(typeof kayitTurleri)[A]['alanlar'][F] &
+export type KutuAdi = keyof typeof kutuTurleri
+export type Girdi<A extends KutuAdi> = {
+  readonly [F in keyof (typeof kutuTurleri)[A]['alanlar']]: AlanTipleri[(typeof kutuTurleri)[A]['alanlar'][F] &
     AlanTuru]
 }

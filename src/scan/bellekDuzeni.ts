@@ -1,5 +1,5 @@
 /**
- * The records that the app and the reading engine pass each other in the engine's memory: the one table
+ * What the app and the reading engine pass each other in the engine's memory: the one table
  * from which both sides, and the tests of both, take offsets and widths. Numbers are little-endian.
  */
 
@@ -24,7 +24,7 @@ export type BasitTur = keyof BasitDegerler
 interface Tek {
   readonly tek: BasitTur
 }
-/** The address of values or records in a row, of which another field holds the number; 0 when there are none. */
+/** The address of values or structures in a row, of which another field holds the number; 0 when there are none. */
 interface Dizi {
   readonly dizi: BasitTur | Yapi
   readonly sayiYeri: number
@@ -38,14 +38,14 @@ export interface Yapi {
 type Deger<T> = T extends BasitTur
   ? BasitDegerler[T]
   : T extends Yapi
-    ? Kayit<T>
+    ? YapiDegeri<T>
     : T extends { readonly tek: infer O }
       ? Deger<O> | undefined
       : T extends { readonly dizi: infer O }
         ? readonly Deger<O>[]
         : never
-/** A record of the table as the app has it. */
-export type Kayit<Y extends Yapi> = {
+/** A structure as the app has it. */
+export type YapiDegeri<Y extends Yapi> = {
   readonly [A in keyof Y['alanlar']]: Deger<Y['alanlar'][A][1]>
 }
 
@@ -120,9 +120,9 @@ export const okumaAyarlariYapisi = {
     alanlar: [152, { dizi: formAlaniYapisi, sayiYeri: 144 }],
   },
 } as const satisfies Yapi
-export type OkumaAyarlari = Kayit<typeof okumaAyarlariYapisi>
-export type OkumaAlani = Kayit<typeof formAlaniYapisi>
-export type SoruSecenekleri = Kayit<typeof soruSecenekleriYapisi>
+export type OkumaAyarlari = YapiDegeri<typeof okumaAyarlariYapisi>
+export type OkumaAlani = YapiDegeri<typeof formAlaniYapisi>
+export type SoruSecenekleri = YapiDegeri<typeof soruSecenekleriYapisi>
 
 export const dosyaListesiYapisi = {
   boyut: 16,
@@ -170,7 +170,7 @@ export const sonucListesiYapisi = {
   boyut: 24,
   alanlar: { sonuclar: [16, { dizi: sonucYapisi, sayiYeri: 8 }] },
 } as const satisfies Yapi
-export type AlanIsaretleri = Kayit<typeof alanIsaretleriYapisi>
+export type AlanIsaretleri = YapiDegeri<typeof alanIsaretleriYapisi>
 
 /** What the compiled engine exports. All arguments and answers but those of `calloc` and `malloc` are addresses. */
 export interface Motor {

@@ -1,4 +1,4 @@
-// The records that the app and the engine hand each other. The order and the types of the fields
+// What the app and the engine hand each other. The order and the types of the fields
 // make the offsets; every pointer has an 8-byte slot whose upper half is zero.
 
 @unmanaged

@@ -1,4 +1,4 @@
-import type { CevapAnahtariSoru } from '../model/tablolar'
+import type { CevapAnahtariSoru } from './tablolar'
 
 /** Every paper's answer counts as right. */
 export const DOGRU_SAYILACAK = 1
