@@ -4,8 +4,8 @@ import type { FormArgumani } from './form/onizleme/OptikFormOnizlemePage'
 import type { DosyaListesiArgumani } from './lists/dosyaListesi/DosyaListesiSayfasi'
 import type { KayitFormArgumani } from './lists/kayitFormTanimi'
 import type { Ogrenci, Okul, OptikForm } from './model/tablolar'
-import type { OgrenciDuzenlemeArgumani } from './school/ogrenciForm/OgrenciDuzenlemeEkrani'
-import type { OgrencilerControllerArgument } from './school/ogrenciListesi/OgrenciListesiEkrani'
+import type { OgrenciDuzenlemeArgumani } from './school/ogrenciForm/OgrenciEditController'
+import type { OgrencilerControllerArgument } from './school/ogrenciListesi/OgrenciListesiController'
 
 // The types are named here, not taken from the module: screens open each other.
 const ekran = <A = undefined, S = void>(

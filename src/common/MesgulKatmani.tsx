@@ -13,14 +13,19 @@ interface MesgulKatmaniOzellikleri {
 
 const GORUNME_SURESI = 300
 
-/** Covers its screen while long work runs. Taps are held back at once, the card appears when it takes longer. */
-export const MesgulKatmani = observer(({ mesaj, iptal }: MesgulKatmaniOzellikleri) => {
+/** Most work ends before that: saying that it is under way would slow down every tap. */
+export function useUzunSurdu(): boolean {
   const [uzunSurdu, setUzunSurdu] = useState(false)
   useEffect(() => {
     const sayac = setTimeout(() => setUzunSurdu(true), GORUNME_SURESI)
     return () => clearTimeout(sayac)
   }, [])
-  // Most commands end before that: drawing the card for each of them would slow down every tap.
+  return uzunSurdu
+}
+
+/** Covers its screen while long work runs. Taps are held back at once, the card appears when it takes longer. */
+export const MesgulKatmani = observer(({ mesaj, iptal }: MesgulKatmaniOzellikleri) => {
+  const uzunSurdu = useUzunSurdu()
   if (!uzunSurdu) return <div style={{ position: 'absolute', inset: 0, zIndex: 1500 }} />
   return (
     <Box

@@ -6,20 +6,20 @@ import { metinOku } from '../common/ayarlar/katalog'
 import { BaslikliKart } from '../common/BaslikliKart'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
 import { useGeri } from '../common/Katmanlar'
+import { Okunan } from '../common/Okunan'
 import { Sayfa } from '../common/Sayfa'
 import { yazi } from '../i18n/metinler'
 import { AlanSatiri } from './AlanSatiri'
-import { KayitFormController } from './KayitFormController'
+import { KayitForm } from './KayitForm'
 import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
 import type { ListeKaydi } from './kayitListeTanimi'
 
-type Tanimla<K extends ListeKaydi, A> = (
-  form: KayitFormController<K>,
-  arguman: A,
-) => KayitFormTanimi<K>
+/** A description, or the controller that has made the form. */
+type FormunTanimi<K extends ListeKaydi> = KayitFormTanimi<K> | { readonly form: KayitForm<K> }
+type Tanimla<K extends ListeKaydi, A> = (arguman: A) => FormunTanimi<K>
 
 const FormMetinAlani = observer(
-  <K extends ListeKaydi>({ form, alan }: { form: KayitFormController<K>; alan: MetinAlani<K> }) => {
+  <K extends ListeKaydi>({ form, alan }: { form: KayitForm<K>; alan: MetinAlani<K> }) => {
     const hata = form.hata(alan)
     return (
       <AlanSatiri dugmeler={alan.dugmeler}>
@@ -39,36 +39,54 @@ const FormMetinAlani = observer(
 
 const girisler = (form: HTMLFormElement) => [...form.querySelectorAll('input')]
 
+const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }) => {
+  const oge = useRef<HTMLFormElement>(null)
+  const { odakNo, duzenleme } = form
+  useEffect(() => {
+    if (duzenleme && odakNo === 0) return
+    const alanlar = girisler(oge.current!)
+    const ilkEksik =
+      alanlar.find(alan => alan.ariaInvalid === 'true') ?? alanlar.find(alan => !alan.value)
+    ilkEksik?.focus()
+  }, [duzenleme, odakNo])
+
+  /** Enter goes to the next field, in the last one it stores the record. */
+  const tuslandi = (olay: KeyboardEvent<HTMLFormElement>) => {
+    if (olay.key !== 'Enter' || !(olay.target instanceof HTMLInputElement)) return
+    olay.preventDefault()
+    const alanlar = girisler(olay.currentTarget)
+    const sonraki = alanlar[alanlar.indexOf(olay.target) + 1]
+    if (sonraki) sonraki.focus()
+    else void form.kaydet()
+  }
+  return (
+    <form ref={oge} noValidate autoComplete="off" autoCapitalize="words" onKeyDown={tuslandi}>
+      <BaslikliKart baslik={yazi('itemBilgileri', form.oge)}>
+        <Stack sx={{ gap: 2, padding: 2 }}>
+          {form.tanim.alanlar.map((alan, sira) => (
+            <Fragment key={sira}>
+              {'alan' in alan ? <FormMetinAlani form={form} alan={alan} /> : alan}
+            </Fragment>
+          ))}
+        </Stack>
+      </BaslikliKart>
+    </form>
+  )
+})
+
 const KayitFormu = observer(
   <K extends ListeKaydi, A extends KayitFormArgumani<K> | undefined>({
     arguman,
     kapat,
     tanimla,
   }: EkranOzellikleri<A, readonly K[]> & { tanimla: Tanimla<K, A> }) => {
-    const [form] = useState(
-      () => new KayitFormController<K>(f => tanimla(f, arguman), arguman ?? {}, kapat),
-    )
-    const oge = useRef<HTMLFormElement>(null)
+    const [form] = useState(() => {
+      const tanim = tanimla(arguman)
+      return 'form' in tanim ? tanim.form : new KayitForm(tanim, arguman)
+    })
     useGeri(form.geri)
-    useEffect(() => form.baslat(), [form])
-    const { odakNo, duzenleme } = form
-    useEffect(() => {
-      if (duzenleme && odakNo === 0) return
-      const alanlar = girisler(oge.current!)
-      const ilkEksik =
-        alanlar.find(alan => alan.ariaInvalid === 'true') ?? alanlar.find(alan => !alan.value)
-      ilkEksik?.focus()
-    }, [duzenleme, odakNo])
-
-    /** Enter goes to the next field, in the last one it stores the record. */
-    const tuslandi = (olay: KeyboardEvent<HTMLFormElement>) => {
-      if (olay.key !== 'Enter' || !(olay.target instanceof HTMLInputElement)) return
-      olay.preventDefault()
-      const alanlar = girisler(olay.currentTarget)
-      const sonraki = alanlar[alanlar.indexOf(olay.target) + 1]
-      if (sonraki) sonraki.focus()
-      else void form.kaydet()
-    }
+    useEffect(() => form.baslat(kapat), [form, kapat])
+    const alanlar = <Alanlar form={form} />
     return (
       <Sayfa
         baslik={<bdi>{form.baslik}</bdi>}
@@ -90,24 +108,14 @@ const KayitFormu = observer(
           </Button>
         }
       >
-        <form ref={oge} noValidate autoComplete="off" autoCapitalize="words" onKeyDown={tuslandi}>
-          <BaslikliKart baslik={yazi('itemBilgileri', form.oge)}>
-            <Stack sx={{ gap: 2, padding: 2 }}>
-              {form.tanim.alanlar.map((alan, sira) => (
-                <Fragment key={sira}>
-                  {'alan' in alan ? <FormMetinAlani form={form} alan={alan} /> : alan}
-                </Fragment>
-              ))}
-            </Stack>
-          </BaslikliKart>
-        </form>
+        {form.okuma ? <Okunan okuma={form.okuma}>{() => alanlar}</Okunan> : alanlar}
       </Sayfa>
     )
   },
 )
 
 /**
- * Makes an add and edit page from its description. It answers the records that were stored on it: the one
+ * Makes an add and edit page from its description, or from the controller that has made its form. It answers the records that were stored on it: the one
  * it was opened with, or those added one after the other.
  */
 export const kayitFormu =

@@ -6,12 +6,12 @@ import { type KeyboardEvent, useCallback, useDeferredValue, useLayoutEffect, use
 import { metinOlcegi } from '../common/gorunumAyarlari'
 import { type KartEylemleri, SecilebilirKart } from '../common/SecilebilirKart'
 import { yazi } from '../i18n/metinler'
-import type { KayitListeController } from './KayitListeController'
+import type { KayitListe } from './KayitListe'
 import type { ListeKaydi } from './kayitListeTanimi'
 import { satirMenusu, satirMenusunuGoster } from './listeMenuleri'
 
 interface ListeOzelligi<K extends ListeKaydi> {
-  liste: KayitListeController<K>
+  liste: KayitListe<K>
 }
 
 const Kaydirici = styled('div')({ flex: 1, minHeight: 0, overflow: 'auto' })
@@ -83,7 +83,7 @@ const Satir = observer(
 const BosListe = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
   const { bosGorunum } = liste.tanim
   return bosGorunum && liste.kayitlar?.length === 0 ? (
-    bosGorunum
+    bosGorunum(liste)
   ) : (
     <Typography sx={{ margin: 'auto', padding: 3, textAlign: 'center' }}>
       {yazi('itemBulunmuyor', liste.oge)}
@@ -157,7 +157,7 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
     return () => clearTimeout(sayac)
   }, [liste, gorunen, sanal])
 
-  if (liste.kayitlar && gorunen.length === 0) return <BosListe liste={liste} />
+  if (gorunen.length === 0) return <BosListe liste={liste} />
   return (
     <Kaydirici ref={kaydirici}>
       <Satirlar ref={kabiAl} onKeyDown={oklaGez}>

@@ -11,35 +11,35 @@ import { GizlenebilirDugme } from '../common/GizlenebilirDugme'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
 import { useGeri } from '../common/Katmanlar'
 import { acilirMenuGoster } from '../common/menuler'
+import { Okunan } from '../common/Okunan'
 import { CubukDugmesi, Sayfa } from '../common/Sayfa'
 import { yazi } from '../i18n/metinler'
-import { KayitListeController } from './KayitListeController'
+import { KayitListe } from './KayitListe'
 import { KayitListeGorunumu } from './KayitListeGorunumu'
 import type { KayitListeTanimi, ListeKaydi } from './kayitListeTanimi'
 import { listeMenusu } from './listeMenuleri'
 
-type Tanimla<K extends ListeKaydi, A> = (
-  liste: KayitListeController<K>,
-  arguman: A,
-) => KayitListeTanimi<K>
+/** A description, or the controller that has made the list. */
+type ListeninTanimi<K extends ListeKaydi> = KayitListeTanimi<K> | { readonly liste: KayitListe<K> }
 
 // On its own: it counts the rows, and the whole screen would be drawn for each letter of a search.
-const Baslik = observer(
-  <K extends ListeKaydi>({ liste }: { liste: KayitListeController<K> }) => liste.baslik,
-)
+const Baslik = observer(<K extends ListeKaydi>({ liste }: { liste: KayitListe<K> }) => liste.baslik)
 
 const KayitListesi = observer(
   <K extends ListeKaydi, A>({
     arguman,
     kapat,
     tanimla,
-  }: EkranOzellikleri<A, readonly K[]> & { tanimla: Tanimla<K, A> }) => {
-    const [liste] = useState(() => new KayitListeController<K>(l => tanimla(l, arguman), kapat))
-    useEffect(() => liste.baslat(), [liste])
+  }: EkranOzellikleri<A, readonly K[]> & { tanimla: (arguman: A) => ListeninTanimi<K> }) => {
+    const [liste] = useState(() => {
+      const tanim = tanimla(arguman)
+      return 'liste' in tanim ? tanim.liste : new KayitListe(tanim)
+    })
+    useEffect(() => liste.baslat(kapat), [liste, kapat])
     useGeri(liste.secimdenCik)
     const { tanim, secimModu, enAz } = liste
     // What is tapped later is drawn later.
-    const satirlarVar = useDeferredValue(liste.kayitlar !== undefined, false)
+    const satirlarVar = useDeferredValue(liste.okuma.okundu, false)
     return (
       <Sayfa
         cubuk={
@@ -65,7 +65,7 @@ const KayitListesi = observer(
                   />
                 )}
                 <AramaDugmesi arama={liste.arama} />
-                {tanim.eylemler?.()}
+                {tanim.eylemler?.(liste)}
                 <CubukDugmesi
                   metin={yazi('diger')}
                   Ikon={MoreVertOutlined}
@@ -87,7 +87,7 @@ const KayitListesi = observer(
               </Fab>
             </GizlenebilirDugme>
           )}
-          <KayitListeGorunumu liste={liste} />
+          <Okunan okuma={liste.okuma}>{() => <KayitListeGorunumu liste={liste} />}</Okunan>
         </Box>
       </Sayfa>
     )
@@ -95,9 +95,11 @@ const KayitListesi = observer(
 )
 
 /**
- * Makes a list screen from its description, which is worked out anew at each opening. The screen answers
- * the picked records, where it was opened to pick.
+ * Makes a list screen from its description, or from the controller that has made its list: both anew at each
+ * opening. The screen answers the picked records, where it was opened to pick.
  */
 export const kayitListesi =
-  <K extends ListeKaydi, A = undefined>(tanimla: Tanimla<K, A>): Ekran<A, readonly K[]> =>
+  <K extends ListeKaydi, A = undefined>(
+    tanimla: (arguman: A) => ListeninTanimi<K>,
+  ): Ekran<A, readonly K[]> =>
   ozellikler => <KayitListesi {...ozellikler} tanimla={tanimla} />

@@ -26,10 +26,10 @@ export interface KayitFormArgumani<K> {
 export interface KayitFormTanimi<K extends ListeKaydi> {
   /** The word for one record. */
   oge: Metin
-  /** Reads what the page needs, before anything can be typed. */
-  yukle?: () => Promise<unknown>
-  /** Asked for anew after each record that was stored. */
-  yeni: () => K
+  /** Reads what the page needs before anything can be typed. Answers what of the record wasn't known yet. */
+  yukle?: (kayit: K) => Promise<Partial<K>>
+  /** Asked for anew after each record that was stored, and may take over something of it. */
+  yeni: (onceki?: K) => K
   ad: (kayit: K) => string
   alanlar: readonly (MetinAlani<K> | ReactElement)[]
   /** A stored record of exactly this name: two records can't share one. */

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { bildirimler } from '../common/bildirimler'
 import { bosBirakilamazDogrula } from '../common/dogrulama'
 import { gezgin } from '../common/gezgin'
-import { KayitFormController } from './KayitFormController'
+import { KayitForm } from './KayitForm'
 import type { KayitFormArgumani } from './kayitFormTanimi'
 
 interface Kisi {
@@ -17,8 +17,8 @@ const kapat = vi.fn()
 /** A page over a store that takes a moment for each record. */
 function formAc(arguman: KayitFormArgumani<Kisi> = {}) {
   const depo: Kisi[] = [{ id: 1, ad: 'Can' }]
-  const form = new KayitFormController<Kisi>(
-    () => ({
+  const form = new KayitForm<Kisi>(
+    {
       oge: 'ogrenci',
       yeni: () => ({ id: 0, ad: '' }),
       ad: kisi => kisi.ad,
@@ -33,10 +33,10 @@ function formAc(arguman: KayitFormArgumani<Kisi> = {}) {
         },
         guncelle: async kisi => kisi,
       },
-    }),
+    },
     arguman,
-    kapat.mockClear(),
   )
+  form.baslat(kapat.mockClear())
   return { form, depo }
 }
 

@@ -6,11 +6,10 @@ import { bildirimler } from '../common/bildirimler'
 import { gezgin } from '../common/gezgin'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { OrtakMetinler, UygulamaMetinleri } from '../i18n/metinler'
-import { metinKarsilastir } from '../i18n/siralama'
 import { yereliKaydet } from '../i18n/yerel'
 import { kutuDeposunuBaslat } from '../store/kutular'
 import { animasyonSuresiHesapla } from './animasyonSuresi'
-import { KayitListeController } from './KayitListeController'
+import { KayitListe } from './KayitListe'
 import type { KayitListeTanimi } from './kayitListeTanimi'
 
 interface Kisi {
@@ -33,22 +32,19 @@ beforeEach(() => {
 })
 afterEach(() => bildirimler.temizle())
 
+const TANIM: KayitListeTanimi<Kisi> = {
+  oge: 'ogrenci',
+  baslik: 'ogrenciler',
+  sahip: SAHIP,
+  kayitlar: async () => kisiler('Zeynep', 'İbrahim', 'Çağla', 'Can'),
+  satir: kisi => kisi,
+  siralamaTurleri: ['ad'],
+}
 const kapat = vi.fn()
 /** The list as it stands once its screen is open. */
 async function listeAc(tanim: Partial<KayitListeTanimi<Kisi>> = {}) {
-  const liste = new KayitListeController<Kisi>(
-    () => ({
-      oge: 'ogrenci',
-      baslik: 'ogrenciler',
-      sahip: SAHIP,
-      yukle: async () => kisiler('Zeynep', 'İbrahim', 'Çağla', 'Can'),
-      satir: kisi => kisi,
-      siralamaTurleri: [{ metin: 'ad', karsilastir: (a, b) => metinKarsilastir(a.ad, b.ad) }],
-      ...tanim,
-    }),
-    kapat.mockClear(),
-  )
-  liste.baslat()
+  const liste = new KayitListe<Kisi>({ ...TANIM, ...tanim })
+  liste.baslat(kapat.mockClear())
   await vi.waitUntil(() => liste.kayitlar, { interval: 1 })
   return liste
 }
@@ -142,15 +138,22 @@ test('a pick of at least two refuses one', async () => {
   expect(kapat).toHaveBeenCalledWith([kisi(liste, 'Can'), kisi(liste, 'Zeynep')])
 })
 
-test('of two readings the later one wins, also when the first one ends last', async () => {
-  const liste = await listeAc()
-  const okumalar: ((kayitlar: Kisi[]) => void)[] = []
-  liste.tanim.yukle = () => new Promise(bitir => okumalar.push(bitir))
-  const ikisi = [liste.listele(), liste.listele()]
-  okumalar[1]!(kisiler('Yeni'))
-  okumalar[0]!(kisiler('Eski'))
-  await Promise.all(ikisi)
-  expect(adlar(liste)).toBe('Yeni')
+test('a record added from a filtered list begins with the values of the filter', async () => {
+  const ekle = vi.fn()
+  const liste = await listeAc({ ekle, filtre: () => ({ ad: 'Can' }) })
+  expect(adlar(liste)).toBe('Can')
+  await liste.ekleSayfasiAc()
+  expect(ekle).toHaveBeenCalledWith({ ad: 'Can' })
+})
+
+test('after a failed reading no title counts records, and a tap reads them again', async () => {
+  const oku = vi.fn<() => Promise<Kisi[]>>().mockRejectedValueOnce(new Error('disk error'))
+  const liste = new KayitListe<Kisi>({ ...TANIM, kayitlar: oku.mockResolvedValue(kisiler('Can')) })
+  expect(liste.baslik).toBe('Öğrenciler')
+  await vi.waitUntil(() => liste.okuma.hata, { interval: 1 })
+  expect(liste.baslik).toBe('Öğrenciler')
+  await liste.okuma.yenile()
+  expect(liste.baslik).toBe('Öğrenciler (1)')
 })
 
 test('added records stand on top until the rows are put in order again; a changed one keeps its id', async () => {

@@ -9,13 +9,10 @@ import type { SecenekAyari } from '../common/ayarlar/katalog'
 import { listeAyarlari } from '../common/ayarlar/listeAyarlari'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../common/menuler'
 import { yazi } from '../i18n/metinler'
-import type { KayitListeController } from './KayitListeController'
+import type { KayitListe } from './KayitListe'
 import type { ListeKaydi, SatirMenuOgesi } from './kayitListeTanimi'
 
-function listeAyarlariniGoster<K extends ListeKaydi>({
-  tanim,
-  siralamaTuruAyari,
-}: KayitListeController<K>) {
+function listeAyarlariniGoster<K extends ListeKaydi>({ tanim, siralamaTuruAyari }: KayitListe<K>) {
   const ortak: readonly SecenekAyari[] = [
     listeAyarlari.kayitSayisi,
     siralamaTuruAyari,
@@ -35,9 +32,7 @@ function listeAyarlariniGoster<K extends ListeKaydi>({
 }
 
 /** The entries behind the menu button of the title bar. */
-export function listeMenusu<K extends ListeKaydi>(
-  liste: KayitListeController<K>,
-): readonly SecimMenuOgesi[] {
+export function listeMenusu<K extends ListeKaydi>(liste: KayitListe<K>): readonly SecimMenuOgesi[] {
   const ortak: SecimMenuOgesi[] = [
     {
       metin: yazi('ayarlar'),
@@ -51,11 +46,11 @@ export function listeMenusu<K extends ListeKaydi>(
       Ikon: DoneAllOutlined,
       bas: () => liste.tumunuSec(true),
     })
-  return liste.tanim.menu?.(ortak) ?? ortak
+  return liste.tanim.menu?.(ortak, liste) ?? ortak
 }
 
 export function satirMenusu<K extends ListeKaydi>(
-  liste: KayitListeController<K>,
+  liste: KayitListe<K>,
   kayit: K,
 ): readonly SatirMenuOgesi[] {
   const { tanim } = liste
@@ -74,11 +69,11 @@ export function satirMenusu<K extends ListeKaydi>(
       taraf: 'son',
       bas: () => liste.sil([kayit]),
     })
-  return tanim.satirMenusu?.(kayit, ortak) ?? ortak
+  return tanim.satirMenusu?.(kayit, ortak, liste) ?? ortak
 }
 
 export const satirMenusunuGoster = <K extends ListeKaydi>(
-  liste: KayitListeController<K>,
+  liste: KayitListe<K>,
   kayit: K,
 ): Promise<void> =>
   secimMenusuGoster(liste.tanim.satir(kayit).ad, { ogeler: satirMenusu(liste, kayit) })

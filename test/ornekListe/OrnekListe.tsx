@@ -2,44 +2,42 @@ import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import { bosBirakilamazDogrula } from '../../src/common/dogrulama'
 import { ekranAc } from '../../src/common/gezgin'
 import { yazi } from '../../src/i18n/metinler'
-import { dogalKarsilastir, metinKarsilastir } from '../../src/i18n/siralama'
+import { dogalKarsilastir } from '../../src/i18n/siralama'
 import { kayitFormu } from '../../src/lists/KayitFormu'
 import { kayitListesi } from '../../src/lists/KayitListesi'
 import type { KayitFormArgumani } from '../../src/lists/kayitFormTanimi'
 import type { KayitListeTanimi } from '../../src/lists/kayitListeTanimi'
 import type { Kisi, KisiDeposu } from './kisiler'
 
-const KisiFormu = kayitFormu<Kisi, KayitFormArgumani<Kisi> & { depo: KisiDeposu }>(
-  (_, { depo }) => ({
-    oge: 'ogrenci',
-    yeni: () => ({ id: 0, ad: '', sinif: '', kalici: false }),
-    ad: kisi => kisi.ad,
-    alanlar: [
-      { alan: 'ad', etiket: 'adSoyad', dogrula: bosBirakilamazDogrula },
-      { alan: 'sinif', etiket: 'sinif' },
-    ],
-    adiylaBul: async ad => depo.kisiler.find(kisi => kisi.ad === ad),
-    depo,
-  }),
-)
+const KisiFormu = kayitFormu<Kisi, KayitFormArgumani<Kisi> & { depo: KisiDeposu }>(({ depo }) => ({
+  oge: 'ogrenci',
+  yeni: () => ({ id: 0, ad: '', sinif: '', kalici: false }),
+  ad: kisi => kisi.ad,
+  alanlar: [
+    { alan: 'ad', etiket: 'adSoyad', dogrula: bosBirakilamazDogrula },
+    { alan: 'sinif', etiket: 'sinif' },
+  ],
+  adiylaBul: async ad => depo.kisiler.find(kisi => kisi.ad === ad),
+  depo,
+}))
 
 /** A member of the record lists, as short as the real ones. */
 export const OrnekListe = kayitListesi<
   Kisi,
   { depo: KisiDeposu; secim?: KayitListeTanimi<Kisi>['secim'] }
->((liste, { depo, secim }) => ({
+>(({ depo, secim }) => ({
   oge: 'ogrenci',
   baslik: 'ogrenciler',
   sahip: -1000,
-  yukle: async () => depo.kisiler,
+  kayitlar: async () => depo.kisiler,
   satir: ({ ad, sinif, kalici }) => ({ ad, alt: sinif, altSon: kalici ? 'Kalıcı' : undefined }),
   arananMetinler: ({ ad, sinif }) => [ad, sinif],
   siralamaTurleri: [
-    { metin: 'ad', karsilastir: (a, b) => metinKarsilastir(a.ad, b.ad) },
+    'ad',
     { metin: 'sinif', karsilastir: (a, b) => dogalKarsilastir(a.sinif, b.sinif) },
-    { metin: 'tarih', karsilastir: (a, b) => a.id - b.id },
+    'tarih',
   ],
-  satirMenusu: (kisi, ortak) => [
+  satirMenusu: (kisi, ortak, liste) => [
     ...ortak,
     {
       metin: yazi('klonla'),

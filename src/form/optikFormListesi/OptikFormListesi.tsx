@@ -4,7 +4,6 @@ import { optikFormlar, sinavlar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { dogalKarsilastir } from '../../i18n/siralama'
 import { kayitListesi } from '../../lists/KayitListesi'
 import type { OptikForm } from '../../model/tablolar'
 import { formSoruSayisi } from '../alanOlculeri'
@@ -29,12 +28,12 @@ async function onizlemeyiHazirla() {
   await ciziciyiHazirla()
 }
 
-export default kayitListesi<OptikForm>(liste => ({
+export default kayitListesi<OptikForm>(() => ({
   oge: 'optikForm',
   baslik: 'optikFormlar',
   sahip: ayarSahipleri.OptikFormListesi,
-  yukle: optikFormlariYukle,
-  yuklenince: async formlar => {
+  kayitlar: optikFormlariYukle,
+  okununca: async (formlar, liste) => {
     if (formlar.length === 0 && (await varsayilanFormlariKur())) await liste.listele()
     onizlemeyiHazirla().catch(hata => hataKaydet(hata, 'OptikFormListesi->onizlemeyiHazirla'))
   },
@@ -44,7 +43,7 @@ export default kayitListesi<OptikForm>(liste => ({
     altSon: KAGIT_ADLARI[form.kagitType],
   }),
   siralamaTurleri: [
-    { metin: 'ad', karsilastir: (a, b) => dogalKarsilastir(a.ad, b.ad) },
+    'ad',
     { metin: 'tarih', karsilastir: (a, b) => a.degisimZamani - b.degisimZamani },
     {
       metin: () => yazi('itemSayisi', yazi('soru')),
@@ -59,7 +58,7 @@ export default kayitListesi<OptikForm>(liste => ({
       karsilastir: (a, b) => a.sinavType - b.sinavType,
     },
   ],
-  menu: ortak => formListesiMenusu(liste, ortak),
+  menu: formListesiMenusu,
   satirMenusu: formSatirMenusu,
   async silmeSorusu(formlar) {
     const adet = await sinavlar.sayi({ optikFormId: formlar.map(({ id }) => id) })
@@ -71,5 +70,5 @@ export default kayitListesi<OptikForm>(liste => ({
       ? standartKayitSil(standartFormlar, form, toplu)
       : optikFormlar.sil(form, toplu),
   ekle: formEkleMenusuGoster,
-  bosGorunum: <BosFormListesi eklenince={liste.listele} />,
+  bosGorunum: liste => <BosFormListesi eklenince={liste.listele} />,
 }))

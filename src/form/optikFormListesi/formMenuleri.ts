@@ -11,14 +11,14 @@ import { ekranAc, henuzYok } from '../../common/gezgin'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
 import { ekranlar, eksikEkranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
-import type { KayitListeController } from '../../lists/KayitListeController'
+import type { KayitListe } from '../../lists/KayitListe'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
 import type { OptikForm } from '../../model/tablolar'
 import { optikFormOlusturMenusuGoster } from '../builtIn/hazirFormMenuleri'
 
 export const formListesiMenusu = (
-  liste: KayitListeController<OptikForm>,
   ortak: readonly SecimMenuOgesi[],
+  liste: KayitListe<OptikForm>,
 ): readonly SecimMenuOgesi[] => [
   ...ortak,
   { metin: yazi('itemIceAktar', yazi('tasarim')), Ikon: FileDownloadOutlined, bas: henuzYok },

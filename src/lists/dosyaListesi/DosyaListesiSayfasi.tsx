@@ -8,7 +8,7 @@ import { komut } from '../../common/komut'
 import { onayDialogGoster } from '../../common/onayDialog'
 import { CubukDugmesi } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
-import type { KayitListeController } from '../KayitListeController'
+import type { KayitListe } from '../KayitListe'
 import { kayitListesi } from '../KayitListesi'
 import type { ListeKaydi } from '../kayitListeTanimi'
 import { DosyaTuruSimgesi } from './DosyaTuruSimgesi'
@@ -23,7 +23,7 @@ interface Satir extends ListeKaydi {
 
 /** Hands the selected files over, packed into one if so asked, and ends the selection. */
 const secilenleriPaylas = (
-  liste: KayitListeController<Satir>,
+  liste: KayitListe<Satir>,
   paketle: (dosyalar: readonly DosyaVerisi[]) => Promise<readonly DosyaVerisi[]> = async d => d,
 ) =>
   komut('DosyaListesi->paylas', async () => {
@@ -47,26 +47,24 @@ async function zipYap(dosyalar: readonly DosyaVerisi[]) {
 }
 
 /** What the app has just made: to be opened, handed over, or packed into one file. */
-export default kayitListesi<Satir, DosyaListesiArgumani>((liste, { dosyalar, baslik }) => ({
+export default kayitListesi<Satir, DosyaListesiArgumani>(({ dosyalar, baslik }) => ({
   oge: 'dosya',
   baslik: baslik === undefined ? 'dosyalar' : () => baslik,
   sahip: ayarSahipleri.DosyaListesi,
-  yukle: async () => dosyalar.map((dosya, id) => ({ id, dosya })),
+  kayitlar: async () => dosyalar.map((dosya, id) => ({ id, dosya })),
   satir: ({ dosya }) => ({
     ad: dosya.ad,
     alt: dosya.boyut,
     on: <DosyaTuruSimgesi uzanti={dosya.uzanti} />,
   }),
-  // In the order in which they were made: page 10 after page 9.
-  siralamaTurleri: [],
-  eylemler: () => (
+  eylemler: liste => (
     <CubukDugmesi
       metin={yazi('paylas')}
       Ikon={ShareOutlined}
       bas={() => secilenleriPaylas(liste)}
     />
   ),
-  menu: ([, hepsiniSec]) => [
+  menu: ([, hepsiniSec], liste) => [
     hepsiniSec!,
     {
       metin: yazi('sikistirVePaylas'),

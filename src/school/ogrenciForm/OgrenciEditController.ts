@@ -3,17 +3,19 @@ import { olumluMesajGoster } from '../../common/bildirimler'
 import { ekranAc, type TembelEkran } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
 import { ResimHelper } from '../../common/resimHelper'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
-import { dogalKarsilastir } from '../../i18n/siralama'
-import type { KayitFormController } from '../../lists/KayitFormController'
+import { KayitForm } from '../../lists/KayitForm'
+import type { KayitFormArgumani } from '../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../model/tablo'
-import { type Ogrenci, type Okul, ogrenciPuanTablosu, ogrenciTablosu } from '../../model/tablolar'
+import { type Ogrenci, type Okul, ogrenciPuanTablosu } from '../../model/tablolar'
 import { type ResimKaynagi, resimSecici } from '../../platform/resimSecici'
 import { siniflariBul } from '../sinifAdlari'
+import { ogrenciFormTanimi } from './ogrenciFormTanimi'
 import { bosNumaraBul, type OgrenciGirisi, puanlariAl } from './ogrenciGirisi'
 import { ayniNumaraOnayi, emailTekrariniGoster } from './ogrenciTekrarlari'
 
@@ -22,65 +24,70 @@ const RESIM_GENISLIGI = 120
 /** Answers the part of a picture that the teacher has framed. */
 const kirpici: TembelEkran<Blob, Uint8Array<ArrayBuffer>> = { yukle: () => import('./Kirpici') }
 
-/** What the student form knows beyond the student: the schools, the other students, the scores. */
+export interface OgrenciDuzenlemeArgumani extends KayitFormArgumani<Ogrenci> {
+  /** Asks for the scores that students bring along. */
+  tytVerileriGoster?: boolean
+  /** What the screen below has read already. */
+  okullar?: Okuma<readonly Okul[]>
+  ogrenciler?: Okuma<readonly Ogrenci[]>
+}
+
+/** The student form, the schools, the other students and the scores. */
 export class OgrenciEditController {
-  okullar: readonly Okul[] = []
-  /** All that are stored, also those added on this page. */
-  ogrenciler: readonly Ogrenci[] = []
-  constructor(
-    readonly form: KayitFormController<OgrenciGirisi>,
-    readonly tytVerileriGoster: boolean,
-  ) {
+  readonly tytVerileriGoster: boolean
+  readonly okullar: Okuma<readonly Okul[]>
+  /** Those that were stored when the page was opened. */
+  readonly ogrenciler: Okuma<readonly Ogrenci[]>
+  readonly form: KayitForm<OgrenciGirisi>
+  constructor(arguman: OgrenciDuzenlemeArgumani = {}) {
+    this.tytVerileriGoster = arguman.tytVerileriGoster ?? false
+    this.okullar = arguman.okullar ?? new Okuma(() => db.okullar.sorgula())
+    this.ogrenciler = arguman.ogrenciler ?? new Okuma(() => db.ogrenciler.sorgula())
     makeAutoObservable(
       this,
-      { form: false, tytVerileriGoster: false },
+      { tytVerileriGoster: false, okullar: false, ogrenciler: false, form: false },
       { deep: false, autoBind: true },
     )
+    this.form = new KayitForm(ogrenciFormTanimi(this), arguman)
   }
 
-  async ogrenciDuzenlemeYukle(): Promise<void> {
-    const { form, tytVerileriGoster } = this
-    const { id } = form.kayit
-    const [okullar, ogrenciler, resimler, puan] = await Promise.all([
-      db.okullar.sorgula(),
-      db.ogrenciler.sorgula(),
+  async eksikleriOku({ id, okulId }: Ogrenci): Promise<Partial<OgrenciGirisi>> {
+    if (!id) {
+      const [okul, ...digerleri] = await this.okullar.bekle()
+      return okul && digerleri.length === 0 ? { okulId: okul.id } : { okulId }
+    }
+    const [resimler, puan] = await Promise.all([
       db.ogrenciler.resimleriGetir([id]),
-      tytVerileriGoster ? db.ogrenciPuanlari.ogrenciPuanGetir(id) : undefined,
+      this.tytVerileriGoster ? db.ogrenciPuanlari.ogrenciPuanGetir(id) : undefined,
     ])
-    this.okullariGoster(okullar)
-    this.ogrenciler = ogrenciler
-    if (form.duzenleme)
-      form.yaz({
-        resim: resimler.get(id) ?? null,
-        ...(tytVerileriGoster && puanlariAl(puan)),
-      })
-    else if (okullar.length === 1) form.yaz({ okulId: okullar[0]!.id })
+    return {
+      resim: resimler.get(id) ?? null,
+      ...(this.tytVerileriGoster && puanlariAl(puan)),
+    }
   }
-  okullariGoster(okullar: readonly Okul[]): void {
-    this.okullar = okullar.toSorted((a, b) => dogalKarsilastir(a.ad, b.ad))
+  /** Also those added on this page. */
+  get tumOgrenciler(): readonly Ogrenci[] {
+    return [...(this.ogrenciler.deger ?? []), ...this.form.kaydedilenler]
   }
   get siniflar(): readonly string[] {
-    return siniflariBul(this.ogrenciler).filter(Boolean)
-  }
-  /** Of one school there are many: the next student gets the same. */
-  yeniOgrenci(): OgrenciGirisi {
-    return yeniKayit(ogrenciTablosu, { okulId: this.form.kayit?.okulId ?? 0 })
+    return siniflariBul(this.tumOgrenciler).filter(Boolean)
   }
 
   async okulEkleSayfasiAc(): Promise<void> {
     const eklenenler = await ekranAc(ekranlar.OkulFormSayfasi)
     this.form.ilkAlanaGit()
     if (!eklenenler?.length) return
-    this.okullariGoster([...this.okullar, ...eklenenler])
+    this.okullar.degistir(okullar => [...okullar, ...eklenenler])
     this.form.yaz({ okulId: eklenenler.at(-1)!.id })
   }
   siradakiNumarayiBul(): void {
-    this.form.yaz({ numara: bosNumaraBul(this.ogrenciler.map(({ numara }) => numara)) })
+    this.form.yaz({ numara: bosNumaraBul(this.tumOgrenciler.map(({ numara }) => numara)) })
   }
 
   /** Ends the save when the teacher doesn't want the same number twice, or an e-mail address is taken. */
   async kayitKontrolEt({ id, okulId, numara, email }: Ogrenci): Promise<void> {
-    const digerleri = this.ogrenciler.filter(ogrenci => ogrenci.id !== id)
+    await this.ogrenciler.bekle()
+    const digerleri = this.tumOgrenciler.filter(ogrenci => ogrenci.id !== id)
     for (const ogrenci of digerleri)
       if (ogrenci.numara === numara && ogrenci.okulId === okulId)
         if (!(await ayniNumaraOnayi(ogrenci))) throw new Iptal()
@@ -111,11 +118,7 @@ export class OgrenciEditController {
     }
     const [yazilanlar] = await toplu.uygula()
     if (!yazilanlar?.length) return undefined
-    this.ogrenciEklendi(ogrenci)
     return ogrenci
-  }
-  ogrenciEklendi(ogrenci: Ogrenci): void {
-    this.ogrenciler = [...this.ogrenciler, ogrenci]
   }
 
   fotografAl(kaynak: ResimKaynagi): Promise<void> {

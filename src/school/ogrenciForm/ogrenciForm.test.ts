@@ -1,15 +1,12 @@
-import type { ReactElement } from 'react'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
-import { KayitFormController } from '../../lists/KayitFormController'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, okulTablosu } from '../../model/tablolar'
 import { resimSecici } from '../../platform/resimSecici'
 import { kutuDeposunuBaslat } from '../../store/kutular'
-import type { FotografAlani } from './FotografAlani'
-import { type OgrenciDuzenlemeArgumani, ogrenciFormTanimi } from './OgrenciDuzenlemeEkrani'
+import { type OgrenciDuzenlemeArgumani, OgrenciEditController } from './OgrenciEditController'
 import { bosNumaraBul, type OgrenciGirisi } from './ogrenciGirisi'
 
 let okulId: number
@@ -23,12 +20,9 @@ afterEach(() => bildirimler.temizle())
 
 const kapat = vi.fn()
 async function formAc(arguman?: OgrenciDuzenlemeArgumani) {
-  const form = new KayitFormController<OgrenciGirisi>(
-    f => ogrenciFormTanimi(f, arguman),
-    arguman ?? {},
-    kapat.mockClear(),
-  )
-  await form.tanim.yukle!()
+  const { form } = new OgrenciEditController(arguman)
+  form.baslat(kapat.mockClear())
+  await form.okuma!.bekle()
   return form
 }
 type Form = Awaited<ReturnType<typeof formAc>>
@@ -131,10 +125,7 @@ test('a picker that never answers can be left, and its picture is dropped', asyn
     new Promise(cevapla => {
       sec = cevapla
     })
-  const form = await formAc()
-  const [fotografAlani] = form.tanim.alanlar as readonly ReactElement[]
-  const { c } = fotografAlani!.props as Parameters<typeof FotografAlani>[0]
-  const alma = c.fotografAl('kamera')
+  const alma = new OgrenciEditController().fotografAl('kamera')
   gezgin.ust!.calismalar[0]!.iptalEt()
   await alma
   sec(new File([], 'foto.jpg'))

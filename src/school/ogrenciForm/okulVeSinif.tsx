@@ -6,6 +6,7 @@ import { SecimAlani } from '../../common/SecimAlani'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { AlanSatiri } from '../../lists/AlanSatiri'
+import { okulSecenekleri } from '../okulSecenekleri'
 import type { OgrenciEditController } from './OgrenciEditController'
 
 interface Ozellikler {
@@ -24,10 +25,7 @@ export const OkulAlani = observer(({ c }: Ozellikler) => {
         etiket={okul}
         deger={c.form.kayit.okulId}
         degisince={okulId => c.form.yaz({ okulId })}
-        secenekler={[
-          { deger: 0, metin: yazi('itemSec', okul) },
-          ...c.okullar.map(({ id, ad }) => ({ deger: id, metin: ad })),
-        ]}
+        secenekler={okulSecenekleri(c.okullar.deger)}
       />
     </AlanSatiri>
   )

@@ -1,63 +1,59 @@
 import { makeAutoObservable } from 'mobx'
 import { ekranAc } from '../../common/gezgin'
 import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
-import { dogalKarsilastir } from '../../i18n/siralama'
-import type { KayitListeController } from '../../lists/KayitListeController'
-import type { Ogrenci, Okul } from '../../model/tablolar'
+import { KayitListe } from '../../lists/KayitListe'
+import type { Ogrenci } from '../../model/tablolar'
 import { sinifAdlariniGuncelle, sinifAdlariniKontrolEt, siniflariBul } from '../sinifAdlari'
 import { OgrenciResimleri } from './OgrenciResimleri'
+import { ogrenciListesiTanimi } from './ogrenciListesiTanimi'
 
-/** What the student list knows beyond its records: the schools, the filter, the photos. */
+export interface OgrencilerControllerArgument {
+  /** Answers the student that is tapped. */
+  tekSecim?: boolean
+  /** Opened to keep the scores that students bring along. */
+  menudenAcildi?: boolean
+}
+
+/** The student list, its schools, filter and photos. */
 export class OgrenciListesiController {
-  okullar: readonly Okul[] = []
+  readonly resimler = new OgrenciResimleri()
+  readonly ogrenciler = new Okuma(() => {
+    this.resimler.unut()
+    return db.ogrenciler.sorgula()
+  })
+  readonly okullar = new Okuma(() => db.okullar.sorgula())
+  readonly liste: KayitListe<Ogrenci>
   /** As it was chosen. The school may be gone since, the class may be empty. */
   secilen: { readonly okulId: number; readonly sinif?: string } = { okulId: 0 }
-  readonly resimler = new OgrenciResimleri()
-  constructor(
-    readonly liste: KayitListeController<Ogrenci>,
-    readonly tytVerileriGoster: boolean,
-  ) {
+  constructor(readonly arguman: OgrencilerControllerArgument = {}) {
     makeAutoObservable(
       this,
-      { liste: false, resimler: false, tytVerileriGoster: false },
+      { resimler: false, ogrenciler: false, okullar: false, liste: false, arguman: false },
       { deep: false, autoBind: true },
     )
-  }
-
-  async yukle(): Promise<readonly Ogrenci[]> {
-    const [okullar, ogrenciler] = await Promise.all([db.okullar.sorgula(), db.ogrenciler.sorgula()])
-    this.okullariGoster(okullar)
-    this.resimler.unut()
-    return ogrenciler
-  }
-  async okullariYukle(): Promise<void> {
-    this.okullariGoster(await db.okullar.sorgula())
-  }
-  okullariGoster(okullar: readonly Okul[]): void {
-    this.okullar = okullar.toSorted((a, b) => dogalKarsilastir(a.ad, b.ad))
+    this.liste = new KayitListe(ogrenciListesiTanimi(this))
   }
 
   /** The school whose students are shown; 0 stands for all. */
   get okulId(): number {
-    return this.okullar.find(({ id }) => id === this.secilen.okulId)?.id ?? 0
+    return this.okullar.deger?.find(({ id }) => id === this.secilen.okulId)?.id ?? 0
   }
   get siniflar(): readonly string[] {
     const { okulId } = this
     return okulId
-      ? siniflariBul(this.liste.kayitlar?.filter(ogrenci => ogrenci.okulId === okulId) ?? [])
+      ? siniflariBul(this.ogrenciler.deger?.filter(ogrenci => ogrenci.okulId === okulId) ?? [])
       : []
   }
   /** The class whose students are shown; undefined stands for all. */
   get sinif(): string | undefined {
     return this.siniflar.find(sinif => sinif === this.secilen.sinif)
   }
-  /** Whether a student is shown; undefined while all are. */
-  get suz(): ((ogrenci: Ogrenci) => boolean) | undefined {
+  get filtre(): Partial<Ogrenci> {
     const { okulId, sinif } = this
-    if (!okulId) return undefined
-    return ogrenci => ogrenci.okulId === okulId && (sinif === undefined || ogrenci.sinif === sinif)
+    return { ...(okulId && { okulId }), ...(sinif !== undefined && { sinif }) }
   }
   okulSec(okulId: number): void {
     this.secilen = { okulId }
@@ -68,23 +64,24 @@ export class OgrenciListesiController {
     this.liste.listeyiDiz()
   }
 
-  async ogrenciFormuAc(kayit?: Ogrenci): Promise<readonly Ogrenci[] | undefined> {
-    const { tytVerileriGoster } = this
-    const kaydedilenler = await ekranAc(ekranlar.OgrenciDuzenlemeEkrani, {
-      kayit,
-      tytVerileriGoster,
+  ogrenciFormuAc(baslangic: {
+    kayit?: Ogrenci
+    taslak?: Partial<Ogrenci>
+  }): Promise<readonly Ogrenci[] | undefined> {
+    const { okullar, ogrenciler, arguman } = this
+    return ekranAc(ekranlar.OgrenciDuzenlemeEkrani, {
+      ...baslangic,
+      okullar,
+      ogrenciler,
+      tytVerileriGoster: arguman.menudenAcildi,
     })
-    // Schools are added from within the form.
-    await this.okullariYukle()
-    return kaydedilenler
   }
   async okulEkle(): Promise<void> {
-    await ekranAc(ekranlar.OkulFormSayfasi)
-    await this.okullariYukle()
+    if (await ekranAc(ekranlar.OkulFormSayfasi)) await this.okullar.yenile()
   }
   async okullariAc(): Promise<void> {
     await ekranAc(ekranlar.OkulListesi)
-    await komut('OgrenciListesi->listele', this.liste.listele)
+    await Promise.all([this.okullar.yenile(), this.ogrenciler.yenile()])
   }
 
   siniflariGuncelle(): Promise<void> {

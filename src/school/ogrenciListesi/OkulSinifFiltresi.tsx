@@ -4,6 +4,7 @@ import { useDeferredValue } from 'react'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
+import { okulSecenekleri } from '../okulSecenekleri'
 import type { OgrenciListesiController } from './OgrenciListesiController'
 import { okulVeSinifFiltresi } from './ogrenciListesiAyarlari'
 
@@ -26,7 +27,7 @@ const Cubuk = styled('div')(({ theme: { modernMi, palette, shadows } }) => ({
 /** Chooses the school and the class whose students are shown. */
 export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController }) => {
   // The rows are awaited, the choices only once the field is tapped.
-  const okullar = useDeferredValue(c.okullar)
+  const okullar = useDeferredValue(c.okullar.deger)
   if (okulVeSinifFiltresi.oku(ayarSahipleri.OgrenciListesi) !== 0) return null
   return (
     <Cubuk>
@@ -34,10 +35,7 @@ export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController 
         etiket={yazi('okul')}
         deger={c.okulId}
         degisince={c.okulSec}
-        secenekler={[
-          { deger: 0, metin: yazi('itemSec', yazi('okul')) },
-          ...okullar.map(({ id, ad }) => ({ deger: id, metin: ad })),
-        ]}
+        secenekler={okulSecenekleri(okullar)}
       />
       <SecimAlani
         etiket={yazi('sinif')}

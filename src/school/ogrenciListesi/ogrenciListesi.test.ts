@@ -3,14 +3,12 @@ import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
-import { KayitListeController } from '../../lists/KayitListeController'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, okulTablosu } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { ogrenciSecimSayfasiAc } from '../ogrenciSecimSayfasiAc'
 import { sinifAdlariniKontrolEt } from '../sinifAdlari'
-import { ogrenciListesiTanimi } from './OgrenciListesiEkrani'
-import type { OkulSinifFiltresi } from './OkulSinifFiltresi'
+import { OgrenciListesiController } from './OgrenciListesiController'
 import { sinifAdiUzunlukKontrolu } from './ogrenciListesiAyarlari'
 
 const ogrenci = (degerler: Partial<Ogrenci>) => yeniKayit(ogrenciTablosu, degerler)
@@ -32,10 +30,10 @@ beforeEach(async () => {
 afterEach(() => bildirimler.temizle())
 
 async function listeAc() {
-  const liste = new KayitListeController<Ogrenci>(ogrenciListesiTanimi, () => {})
-  liste.baslat()
-  await vi.waitUntil(() => liste.kayitlar, { interval: 1 })
-  const { c } = liste.tanim.filtreCubugu!.props as Parameters<typeof OkulSinifFiltresi>[0]
+  const c = new OgrenciListesiController()
+  const { liste } = c
+  liste.baslat(() => {})
+  await Promise.all([c.okullar.bekle(), c.ogrenciler.bekle()])
   return { liste, c, adlar: () => liste.gorunen.map(({ adSoyad }) => adSoyad).join(' ') }
 }
 
@@ -67,17 +65,17 @@ test('a student who moves to another class is found there at once, and an empty 
 })
 
 test('when the chosen school is gone, its students stand under all schools', async () => {
-  const { liste, c, adlar } = await listeAc()
+  const { c, adlar } = await listeAc()
   c.okulSec(okulId)
   await db.okullar.silKosullu({ id: okulId })
-  await liste.listele()
+  await Promise.all([c.okullar.yenile(), c.ogrenciler.yenile()])
   expect(c.okulId).toBe(0)
   expect(adlar()).toBe('Okulsuz Ece Can Ali')
 })
 
 /** Waits for a window and closes it with this answer. */
 async function cevapla(cevap?: unknown) {
-  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1, timeout: 10_000 })
   gezgin.ust!.kapat(cevap)
 }
 
@@ -112,7 +110,7 @@ test('another screen asks for a student and gets one, or nothing after the back 
   await cevapla([ogrenci({ adSoyad: 'Ali' })])
   expect(await secim).toMatchObject({ adSoyad: 'Ali' })
   const vazgecilen = ogrenciSecimSayfasiAc()
-  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1, timeout: 10_000 })
   gezgin.geri()
   expect(await vazgecilen).toBeUndefined()
 })

@@ -52,7 +52,7 @@ export const ogrenciListesiMenusu = (
     ],
   },
   { metin: 'Zorvik', Ikon: AppsOutlined, bas: henuzYok },
-  ...(c.tytVerileriGoster
+  ...(c.arguman.menudenAcildi
     ? turkcede({ metin: 'TYT Netleri', Ikon: CalculateOutlined, bas: henuzYok })
     : []),
 ]

@@ -6,22 +6,25 @@ import { komut } from '../../common/komut'
 import { onayDialogGoster } from '../../common/onayDialog'
 import { ogrenciler, okullar } from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
-import type { KayitListeController } from '../../lists/KayitListeController'
+import { KayitListe } from '../../lists/KayitListe'
 import type { Okul } from '../../model/tablolar'
+import { okulListesiTanimi } from './okulListesiTanimi'
 import { okullariBirlestir } from './okullariBirlestir'
 
 /** What the school list knows beyond its records. */
 export class OkulListesiController {
   ogrenciSayilari: ReadonlyMap<number, number> = new Map()
-  constructor(readonly liste: KayitListeController<Okul>) {
+  readonly liste: KayitListe<Okul>
+  constructor() {
     makeAutoObservable(this, { liste: false }, { deep: false, autoBind: true })
+    this.liste = new KayitListe(okulListesiTanimi(this))
   }
 
   ogrenciSayisi({ id }: Okul): number {
     return this.ogrenciSayilari.get(id) ?? 0
   }
 
-  async yukle(): Promise<readonly Okul[]> {
+  async okullariOku(): Promise<readonly Okul[]> {
     const [kayitlar, sayilar] = await Promise.all([okullar.sorgula(), ogrenciler.sayilar('okulId')])
     runInAction(() => {
       this.ogrenciSayilari = sayilar

@@ -1,47 +1,4 @@
-import ViewStreamOutlined from '@mui/icons-material/ViewStreamOutlined'
-import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { ekranAc } from '../../common/gezgin'
-import { ogrenciler, okullar } from '../../db/kayitlar'
-import { ekranlar } from '../../ekranlar'
-import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { metinKarsilastir } from '../../i18n/siralama'
-import { okumaSirasindaBirlestir } from '../../i18n/yerel'
-import type { KayitListeController } from '../../lists/KayitListeController'
 import { kayitListesi } from '../../lists/KayitListesi'
-import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
-import type { Okul } from '../../model/tablolar'
 import { OkulListesiController } from './OkulListesiController'
 
-export function okulListesiTanimi(liste: KayitListeController<Okul>): KayitListeTanimi<Okul> {
-  const c = new OkulListesiController(liste)
-  return {
-    oge: 'okul',
-    baslik: 'okullar',
-    sahip: ayarSahipleri.OkulListesi,
-    yukle: c.yukle,
-    satir: okul => ({
-      ad: okul.ad,
-      alt: okumaSirasindaBirlestir([yerelRakamliMetin(c.ogrenciSayisi(okul)), yazi('ogrenci')]),
-    }),
-    siralamaTurleri: [
-      { metin: 'ad', karsilastir: (a, b) => metinKarsilastir(a.ad, b.ad) },
-      { metin: 'tarih', karsilastir: (a, b) => a.id - b.id },
-      {
-        metin: () => yazi('itemSayisi', yazi('ogrenci')),
-        karsilastir: (a, b) => c.ogrenciSayisi(a) - c.ogrenciSayisi(b),
-      },
-    ],
-    menu: ortak => [
-      ...ortak,
-      { metin: yazi('okullariBirlestir'), Ikon: ViewStreamOutlined, bas: c.birlestir },
-    ],
-    silmeSorusu: c.silmeSorusu,
-    sil: async (okul, toplu) =>
-      okullar.sil({ ...okul, ogrenciler: await ogrenciler.okulOgrencileriGetir(okul.id) }, toplu),
-    ekle: taslak => ekranAc(ekranlar.OkulFormSayfasi, { taslak }),
-    duzenle: kayit => ekranAc(ekranlar.OkulFormSayfasi, { kayit }),
-  }
-}
-
-export default kayitListesi(okulListesiTanimi)
+export default kayitListesi(() => new OkulListesiController())

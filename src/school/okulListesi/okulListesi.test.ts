@@ -4,7 +4,6 @@ import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
 import { VeriDegisiklikServis } from '../../db/veriDegisiklikServis'
 import { UygulamaMetinleri } from '../../i18n/metinler'
-import { KayitListeController } from '../../lists/KayitListeController'
 import { yeniKayit } from '../../model/tablo'
 import {
   type Okul,
@@ -14,7 +13,7 @@ import {
   sinavTablosu,
 } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
-import { okulListesiTanimi } from './OkulListesiSayfasi'
+import { OkulListesiController } from './OkulListesiController'
 import { okullariBirlestir } from './okullariBirlestir'
 
 beforeAll(async () => {
@@ -76,8 +75,8 @@ test('a merge that fails at its last step has changed nothing', async () => {
 
 test('a school with students is deleted after a word about them, with their scores; its exams stay', async () => {
   gezgin.bastanBasla(() => null)
-  const liste = new KayitListeController<Okul>(okulListesiTanimi, () => {})
-  await liste.listele()
+  const { liste } = new OkulListesiController()
+  await liste.okuma.bekle()
   const silme = liste.sil([okullar[0], okullar[1]!])
   await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
   const { mesaj } = gezgin.ust!.arguman as { mesaj: string }

@@ -3,6 +3,7 @@ import { metinOku } from '../common/ayarlar/katalog'
 import { olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
 import { komut } from '../common/komut'
+import { Okuma } from '../common/Okuma'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { yazi } from '../i18n/metinler'
 import { latinRakamlaraCevir } from '../i18n/rakamlar'
@@ -10,10 +11,12 @@ import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitForm
 import type { ListeKaydi } from './kayitListeTanimi'
 
 /** State and commands of an add and edit page. */
-export class KayitFormController<K extends ListeKaydi> {
+export class KayitForm<K extends ListeKaydi> {
   readonly tanim: KayitFormTanimi<K>
   /** Whether a stored record is changed; else one new record after the other is added. */
   readonly duzenleme: boolean
+  /** What is read before anything can be typed. */
+  readonly okuma: Okuma<unknown> | undefined
   kayit: K
   /** What stands in a field whose value can't tell: an emptied number is no 0. */
   yazilanlar: ReadonlyMap<keyof K, string> = new Map()
@@ -24,24 +27,27 @@ export class KayitFormController<K extends ListeKaydi> {
   /** Grows whenever the cursor is to go to the first field that wants something. */
   odakNo = 0
   #kaydetme: Promise<void> | undefined
-  readonly #kapat: (sonuc: readonly K[]) => void
+  #kapat: (sonuc: readonly K[]) => void = () => {}
 
-  constructor(
-    tanimla: (form: KayitFormController<K>) => KayitFormTanimi<K>,
-    { kayit, taslak }: KayitFormArgumani<K>,
-    kapat: (sonuc: readonly K[]) => void,
-  ) {
-    this.#kapat = kapat
-    this.tanim = tanimla(this)
+  constructor(tanim: KayitFormTanimi<K>, { kayit, taslak }: KayitFormArgumani<K> = {}) {
+    this.tanim = tanim
     this.duzenleme = kayit !== undefined
-    this.kayit = kayit ?? { ...this.tanim.yeni(), ...taslak }
-    makeAutoObservable(this, { tanim: false, duzenleme: false }, { deep: false, autoBind: true })
+    this.kayit = kayit ?? { ...tanim.yeni(), ...taslak }
+    makeAutoObservable(
+      this,
+      { tanim: false, duzenleme: false, okuma: false },
+      { deep: false, autoBind: true },
+    )
+    const { yukle } = tanim
+    this.okuma = yukle && new Okuma(async () => this.tamamla(await yukle(this.kayit)))
+  }
+  tamamla(okunan: Partial<K>): void {
+    this.kayit = { ...this.kayit, ...okunan }
   }
 
-  /** Reads what the page needs. Answers what is to be done when it closes. */
-  baslat(): () => void {
-    const { yukle } = this.tanim
-    if (yukle) void komut('KayitForm->yukle', yukle)
+  /** To be called when the page stands. Answers what is to be done when it closes. */
+  baslat(kapat: (sonuc: readonly K[]) => void): () => void {
+    this.#kapat = kapat
     return () => {
       if (this.kaydedilenler.length > 0) EsitlemeOlayIsleyici.olayIsle('ekranKapatildi')
     }
@@ -123,7 +129,7 @@ export class KayitFormController<K extends ListeKaydi> {
     else this.yenidenBasla()
   }
   yenidenBasla(): void {
-    this.kayit = this.tanim.yeni()
+    this.kayit = this.tanim.yeni(this.kaydedilenler.at(-1))
     this.yazilanlar = new Map()
     this.degisenAlanlar = new Set()
     this.hepsiDenetlenir = false

@@ -5,6 +5,7 @@ import { listeAyarlari, siralamaTuruAyari } from '../common/ayarlar/listeAyarlar
 import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
 import { hataKaydet } from '../common/hatalar'
 import { komut } from '../common/komut'
+import { Okuma } from '../common/Okuma'
 import { onayDialogGoster } from '../common/onayDialog'
 import { sesCal } from '../common/sesler'
 import { Toplu } from '../db/dbTablo'
@@ -12,7 +13,7 @@ import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { katla } from '../i18n/harfler'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
-import { yonluSirala } from '../i18n/siralama'
+import { dogalKarsilastir, yonluSirala } from '../i18n/siralama'
 import { animasyonSuresiHesapla } from './animasyonSuresi'
 import type { KayitListeTanimi, ListeKaydi } from './kayitListeTanimi'
 import { satirMenusunuGoster } from './listeMenuleri'
@@ -24,13 +25,19 @@ interface Gecis {
 }
 const YERINDE: Gecis = { sure: 250, bastan: false }
 
+const metineGore =
+  <K>(adlar: ReadonlyMap<K, string>) =>
+  (a: K, b: K) =>
+    dogalKarsilastir(adlar.get(a), adlar.get(b))
+/** Ids are times of storing. */
+const idyeGore = (a: ListeKaydi, b: ListeKaydi) => a.id - b.id
+
 /** State and commands of a record list. What sets one list apart from another stands in its description. */
-export class KayitListeController<K extends ListeKaydi> {
+export class KayitListe<K extends ListeKaydi> {
   readonly tanim: KayitListeTanimi<K>
+  readonly okuma: Okuma<readonly K[]>
   readonly siralamaTuruAyari
   readonly arama = new Arama()
-  /** All records; undefined until they have been read. */
-  kayitlar: readonly K[] | undefined
   /** Ids, also of records that a search hides. */
   secim: ReadonlySet<number> = new Set()
   secimAcik = false
@@ -40,41 +47,35 @@ export class KayitListeController<K extends ListeKaydi> {
   dizilmedi = false
   degisti = false
   #gecis: Gecis | undefined
-  #okumaNo = 0
-  #ilkOkuma: Promise<readonly K[]> | undefined
-  readonly #kapat: (sonuc?: readonly K[]) => void
+  #kapat: (sonuc?: readonly K[]) => void = () => {}
 
-  constructor(
-    tanimla: (liste: KayitListeController<K>) => KayitListeTanimi<K>,
-    kapat: (sonuc?: readonly K[]) => void,
-  ) {
-    this.#kapat = kapat
-    this.tanim = tanimla(this)
+  constructor(tanim: KayitListeTanimi<K>) {
+    this.tanim = tanim
+    this.okuma = tanim.kayitlar instanceof Okuma ? tanim.kayitlar : new Okuma(tanim.kayitlar)
     this.siralamaTuruAyari = siralamaTuruAyari(
-      this.tanim.siralamaTurleri.map(({ metin }, sira) => [sira, metin]),
-      this.tanim.varsayilanSiralama,
+      (tanim.siralamaTurleri ?? []).map((tur, sira) => [
+        sira,
+        typeof tur === 'string' ? tur : tur.metin,
+      ]),
+      tanim.varsayilanSiralama,
     )
     makeAutoObservable(
       this,
-      { tanim: false, siralamaTuruAyari: false, arama: false },
+      { tanim: false, okuma: false, siralamaTuruAyari: false, arama: false },
       { deep: false, autoBind: true },
     )
-    // While the screen is being drawn. An error is reported by `listele`, which waits for this.
-    this.#ilkOkuma = this.tanim.yukle()
-    this.#ilkOkuma.catch(() => {})
   }
 
-  /** Reads the records. Answers what is to be done when the screen closes. */
-  baslat(): () => void {
-    const birak = reaction(
-      () => [this.arama.metin, this.siralamaTuru, this.artan],
-      () => this.listeyiDiz(),
-    )
-    const aramayiHazirla = autorun(() => this.arama.acik && this.aramaDizini, { delay: 100 })
-    void komut('KayitListe->listele', this.listele)
+  /** To be called when the screen stands. Answers what is to be done when it closes. */
+  baslat(kapat: (sonuc?: readonly K[]) => void): () => void {
+    this.#kapat = kapat
+    const birakanlar = [
+      reaction(() => [this.arama.metin, this.siralamaTuru, this.artan], this.listeyiDiz),
+      autorun(() => this.arama.acik && this.aramaDizini, { delay: 100 }),
+      reaction(() => this.okuma.okunma, this.okundu, { fireImmediately: true }),
+    ]
     return () => {
-      birak()
-      aramayiHazirla()
+      for (const birak of birakanlar) birak()
       if (this.degisti) EsitlemeOlayIsleyici.olayIsle('ekranKapatildi')
     }
   }
@@ -101,7 +102,7 @@ export class KayitListeController<K extends ListeKaydi> {
       return this.enAz === undefined ? secilen : `${yazi('itemSec', this.oge)} (${secilen})`
     }
     const baslik = metinOku(this.tanim.baslik)
-    return listeAyarlari.kayitSayisi.oku(this.tanim.sahip) === 0
+    return this.okuma.okundu && listeAyarlari.kayitSayisi.oku(this.tanim.sahip) === 0
       ? `${baslik} (${yerelRakamliMetin(this.gorunen.length)})`
       : baslik
   }
@@ -112,14 +113,26 @@ export class KayitListeController<K extends ListeKaydi> {
   get artan(): boolean {
     return listeAyarlari.siralamaYonu.oku(this.tanim.sahip) === 0
   }
+  /** All records; undefined until they have been read. */
+  get kayitlar(): readonly K[] | undefined {
+    return this.okuma.deger
+  }
+  /** What the rows are called. */
+  get adlar(): ReadonlyMap<K, string> {
+    return new Map(this.kayitlar?.map(kayit => [kayit, this.tanim.satir(kayit).ad]))
+  }
+  get karsilastir(): ((a: K, b: K) => number) | undefined {
+    const tur = this.tanim.siralamaTurleri?.[this.siralamaTuru]
+    if (typeof tur === 'object') return tur.karsilastir
+    return tur && (tur === 'ad' ? metineGore(this.adlar) : idyeGore)
+  }
   get sirali(): readonly K[] {
-    const tur = this.tanim.siralamaTurleri[this.siralamaTuru]
-    const { kayitlar = [], dizilmedi } = this
-    return tur && !dizilmedi ? yonluSirala(kayitlar, tur.karsilastir, this.artan) : kayitlar
+    const { kayitlar = [], karsilastir, dizilmedi } = this
+    return karsilastir && !dizilmedi ? yonluSirala(kayitlar, karsilastir, this.artan) : kayitlar
   }
   /** The searched texts, folded once and not for each letter that is typed. */
   get aramaDizini(): ReadonlyMap<K, string> {
-    const { arananMetinler = kayit => [this.tanim.satir(kayit).ad] } = this.tanim
+    const { arananMetinler = kayit => [this.adlar.get(kayit)] } = this.tanim
     return new Map(
       this.kayitlar?.map(kayit => [
         kayit,
@@ -131,13 +144,17 @@ export class KayitListeController<K extends ListeKaydi> {
       ]),
     )
   }
+  get filtre(): Partial<K> {
+    return this.tanim.filtre?.() ?? {}
+  }
   /** The rows, in their order. */
   get gorunen(): readonly K[] {
-    const { suz } = this.tanim
+    const filtre = Object.entries(this.filtre) as [keyof K, unknown][]
     // Phone keyboards leave a blank after a word they have completed.
     const metin = this.arama.metin.trim()
     let kalan = this.sirali
-    if (suz) kalan = kalan.filter(suz)
+    if (filtre.length > 0)
+      kalan = kalan.filter(kayit => filtre.every(([alan, deger]) => kayit[alan] === deger))
     if (metin) {
       const aranan = katla(metin)
       const { aramaDizini } = this
@@ -154,19 +171,15 @@ export class KayitListeController<K extends ListeKaydi> {
     return this.gorunen.filter(kayit => this.secim.has(kayit.id))
   }
 
-  /** Reads all records again. The newest reading wins. */
-  async listele(): Promise<void> {
-    const okumaNo = ++this.#okumaNo
-    const okuma = this.#ilkOkuma ?? this.tanim.yukle()
-    this.#ilkOkuma = undefined
-    const kayitlar = await okuma
-    if (okumaNo !== this.#okumaNo) return
-    this.listeyiGoster(kayitlar)
-    await this.tanim.yuklenince?.(kayitlar)
+  /** Reads all records again. */
+  listele(): Promise<void> {
+    return this.okuma.yenile()
   }
-  listeyiGoster(kayitlar: readonly K[]): void {
-    this.kayitlar = kayitlar
+  okundu(okunma: number): void {
+    if (okunma === 0) return
     this.listeyiDiz()
+    const { okununca } = this.tanim
+    if (okununca) void komut('KayitListe->okununca', () => okununca(this.kayitlar!, this))
   }
   /** Puts all rows in order, the new ones too. */
   listeyiDiz(): void {
@@ -181,12 +194,14 @@ export class KayitListeController<K extends ListeKaydi> {
   /** Takes up what a page has stored: known records are replaced, new ones stand on top. */
   animasyonluListeyeEkle(gelenler: readonly K[]): void {
     const gelen = new Map(gelenler.map(kayit => [kayit.id, kayit]))
-    const kalan = this.kayitlar?.map(kayit => {
-      const yenisi = gelen.get(kayit.id) ?? kayit
-      gelen.delete(kayit.id)
-      return yenisi
+    this.okuma.degistir(kayitlar => {
+      const kalan = kayitlar.map(kayit => {
+        const yenisi = gelen.get(kayit.id) ?? kayit
+        gelen.delete(kayit.id)
+        return yenisi
+      })
+      return [...kalan, ...gelen.values()]
     })
-    this.kayitlar = [...(kalan ?? []), ...gelen.values()]
     this.yeniler = [...gelen.keys(), ...this.yeniler]
     this.#gecis =
       gelen.size > 0 ? { sure: animasyonSuresiHesapla(gelen.size), bastan: true } : YERINDE
@@ -200,7 +215,7 @@ export class KayitListeController<K extends ListeKaydi> {
   }
 
   ekleSayfasiAc(taslak?: Partial<K>): Promise<void> {
-    return this.#sayfaAc('ekle', async () => this.tanim.ekle?.(taslak))
+    return this.#sayfaAc('ekle', async () => this.tanim.ekle?.({ ...this.filtre, ...taslak }))
   }
   duzenleSayfasiAc(kayit: K): Promise<void> {
     return this.#sayfaAc('duzenle', async () => this.tanim.duzenle?.(kayit))
@@ -299,7 +314,7 @@ export class KayitListeController<K extends ListeKaydi> {
   silinenleriCikar(silinenler: ReadonlySet<number>): void {
     this.secimleriKaldir()
     if (silinenler.size === 0) return
-    this.kayitlar = this.kayitlar?.filter(kayit => !silinenler.has(kayit.id))
+    this.okuma.degistir(kayitlar => kayitlar.filter(kayit => !silinenler.has(kayit.id)))
     this.#gecis = YERINDE
     this.veriDegisti()
   }

@@ -1,0 +1,40 @@
+import { Button, CircularProgress, Stack, Typography } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { yazi } from '../i18n/metinler'
+import { Uyari } from './hatalar'
+import { useUzunSurdu } from './MesgulKatmani'
+import type { Okuma } from './Okuma'
+
+const Orta = ({ children }: { children: ReactNode }) => (
+  <Stack sx={{ margin: 'auto', padding: 3, gap: 1, alignItems: 'center', textAlign: 'center' }}>
+    {children}
+  </Stack>
+)
+
+const Bekleme = observer(() =>
+  useUzunSurdu() ? (
+    <Orta>
+      <CircularProgress aria-label={yazi('lutfenBekleyiniz')} />
+    </Orta>
+  ) : null,
+)
+
+interface OkunanOzellikleri<T> {
+  okuma: Okuma<T>
+  children: (deger: T) => ReactNode
+}
+
+/** Draws what was read. Until then it says that it is being read, or why it can't be, with a button that tries again. */
+export const Okunan = observer(<T,>({ okuma, children }: OkunanOzellikleri<T>) => {
+  if (okuma.okundu) return children(okuma.deger as T)
+  if (okuma.suruyor) return <Bekleme />
+  return (
+    <Orta>
+      <Typography role="alert">
+        {okuma.hata instanceof Uyari ? okuma.hata.message : yazi('islemGerceklestirilemedi')}
+      </Typography>
+      <Button onClick={okuma.yenile}>{yazi('tekrarDene')}</Button>
+    </Orta>
+  )
+})

@@ -1,0 +1,94 @@
+import Close from '@mui/icons-material/Close'
+import ManageAccountsOutlined from '@mui/icons-material/ManageAccountsOutlined'
+import PhoneOutlined from '@mui/icons-material/PhoneOutlined'
+import PinOutlined from '@mui/icons-material/PinOutlined'
+import SmsOutlined from '@mui/icons-material/SmsOutlined'
+import WhatsApp from '@mui/icons-material/WhatsApp'
+import { istegeBagliMetinDogrula, zorunluMetinDogrula } from '../../common/dogrulama'
+import { henuzYok } from '../../common/gezgin'
+import { yazi } from '../../i18n/metinler'
+import type { KayitFormTanimi, MetinAlani } from '../../lists/kayitFormTanimi'
+import { yeniKayit } from '../../model/tablo'
+import { ogrenciTablosu } from '../../model/tablolar'
+import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonuAra } from '../telefon'
+import { FotografAlani } from './FotografAlani'
+import type { OgrenciEditController } from './OgrenciEditController'
+import { numaraDogrula, type OgrenciGirisi, puanAlanlari, puanDogrula } from './ogrenciGirisi'
+import { OkulAlani, SinifAlani } from './okulVeSinif'
+
+const YesilWhatsApp = () => <WhatsApp sx={{ color: '#25a244' }} />
+
+const telefonAlani = (
+  c: OgrenciEditController,
+  alan: 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci',
+  etiket: 'anneTelefon' | 'babaTelefon' | 'ogrenciTelefon',
+): MetinAlani<OgrenciGirisi> => ({
+  alan,
+  etiket,
+  klavye: 'numeric',
+  dogrula: ogrenciTelefonuDogrula,
+  dugmeler: [
+    { metin: yazi('telefon'), Ikon: PhoneOutlined, bas: () => telefonuAra(c.form.kayit[alan]) },
+    { metin: yazi('smsGonder'), Ikon: SmsOutlined, bas: () => smsUygulamasiAc(c.form.kayit[alan]) },
+    { metin: 'WhatsApp', Ikon: YesilWhatsApp, bas: henuzYok },
+  ],
+})
+
+export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<OgrenciGirisi> => ({
+  oge: 'ogrenci',
+  yukle: c.eksikleriOku,
+  // Of one school there are many.
+  yeni: onceki => yeniKayit(ogrenciTablosu, { okulId: onceki?.okulId ?? 0 }),
+  ad: ogrenci => ogrenci.adSoyad,
+  alanlar: [
+    <FotografAlani key="fotograf" c={c} />,
+    <OkulAlani key="okul" c={c} />,
+    <SinifAlani key="sinif" c={c} />,
+    {
+      alan: 'numara',
+      etiket: 'ogrenciKimligi',
+      klavye: 'numeric',
+      dogrula: numaraDogrula,
+      dugmeler: [
+        {
+          metin: yazi('itemOlustur', yazi('numara')),
+          Ikon: PinOutlined,
+          bas: c.siradakiNumarayiBul,
+        },
+      ],
+    },
+    {
+      alan: 'adSoyad',
+      etiket: 'adSoyad',
+      dogrula: zorunluMetinDogrula,
+      dugmeler: [{ metin: yazi('sil'), Ikon: Close, bas: () => c.form.yaz({ adSoyad: '' }) }],
+    },
+    {
+      alan: 'email',
+      etiket: 'email',
+      klavye: 'email',
+      dogrula: istegeBagliMetinDogrula,
+      dugmeler: [
+        {
+          metin: yazi('itemIslemleri', yazi('hesap')),
+          Ikon: ManageAccountsOutlined,
+          bas: henuzYok,
+        },
+      ],
+    },
+    telefonAlani(c, 'telefonAnne', 'anneTelefon'),
+    telefonAlani(c, 'telefonBaba', 'babaTelefon'),
+    telefonAlani(c, 'telefonOgrenci', 'ogrenciTelefon'),
+    ...(c.tytVerileriGoster
+      ? puanAlanlari.map(
+          ([alan, etiket]): MetinAlani<OgrenciGirisi> => ({
+            alan,
+            etiket: () => etiket,
+            klavye: 'decimal',
+            dogrula: puanDogrula,
+          }),
+        )
+      : []),
+  ],
+  depo: { ekle: c.ogrenciEkle, guncelle: c.ogrenciGuncelle },
+})

@@ -1,0 +1,39 @@
+import ViewStreamOutlined from '@mui/icons-material/ViewStreamOutlined'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { ekranAc } from '../../common/gezgin'
+import { ogrenciler, okullar } from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { okumaSirasindaBirlestir } from '../../i18n/yerel'
+import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
+import type { Okul } from '../../model/tablolar'
+import type { OkulListesiController } from './OkulListesiController'
+
+export const okulListesiTanimi = (c: OkulListesiController): KayitListeTanimi<Okul> => ({
+  oge: 'okul',
+  baslik: 'okullar',
+  sahip: ayarSahipleri.OkulListesi,
+  kayitlar: c.okullariOku,
+  satir: okul => ({
+    ad: okul.ad,
+    alt: okumaSirasindaBirlestir([yerelRakamliMetin(c.ogrenciSayisi(okul)), yazi('ogrenci')]),
+  }),
+  siralamaTurleri: [
+    'ad',
+    'tarih',
+    {
+      metin: () => yazi('itemSayisi', yazi('ogrenci')),
+      karsilastir: (a, b) => c.ogrenciSayisi(a) - c.ogrenciSayisi(b),
+    },
+  ],
+  menu: ortak => [
+    ...ortak,
+    { metin: yazi('okullariBirlestir'), Ikon: ViewStreamOutlined, bas: c.birlestir },
+  ],
+  silmeSorusu: c.silmeSorusu,
+  sil: async (okul, toplu) =>
+    okullar.sil({ ...okul, ogrenciler: await ogrenciler.okulOgrencileriGetir(okul.id) }, toplu),
+  ekle: taslak => ekranAc(ekranlar.OkulFormSayfasi, { taslak }),
+  duzenle: kayit => ekranAc(ekranlar.OkulFormSayfasi, { kayit }),
+})
