@@ -61,7 +61,8 @@ export async function telefonAl({
   await profil.addInitScript(oncesinde)
   const telefon = new Telefon(profil, sunucu)
   await profil.exposeFunction('dokunuldu', () => telefon.dokunuslar++)
-  await profil.addInitScript(() => addEventListener('click', () => dokunuldu(), true))
+  // Not on the window: taps that the app holds back there don't count.
+  await profil.addInitScript(() => document.addEventListener('click', () => dokunuldu(), true))
   await telefon.baslat()
   return telefon
 }

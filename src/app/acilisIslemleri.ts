@@ -25,7 +25,10 @@ const ISLEMLER: Record<string, () => unknown> = {
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))
     metinKarsilastir('a', 'b')
-    await Promise.allSettled([ekranlar.OptikFormListesi.yukle(), ekranlar.OgrenciListesi.yukle()])
+    await Promise.allSettled([
+      ekranlar.OptikFormListesi.yukle(),
+      ekranlar.OgrenciListesiEkrani.yukle(),
+    ])
   },
 }
 

@@ -22,6 +22,7 @@ export const BildirimCubugu = observer(() => {
   return (
     <Box
       key={bildirim.no}
+      data-yuzey
       role={bildirim.tur === 'hata' ? 'alert' : 'status'}
       onClick={bildirimler.kapat}
       sx={theme => ({

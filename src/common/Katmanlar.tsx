@@ -1,10 +1,18 @@
 import { Box } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { Component, createContext, type ReactNode, useContext, useEffect } from 'react'
+import {
+  Component,
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+} from 'react'
 import { yazi } from '../i18n/metinler'
 import { hataMesajiGoster } from './bildirimler'
-import { gezgin, type Katman } from './gezgin'
+import { dokunuslariSuz, yuzeyDegisti } from './dokunusSuzgeci'
 import { hataKaydet } from './hatalar'
+import { gezgin, type Katman } from './katman'
 import { CalismaKatmani } from './MesgulKatmani'
 
 const KatmanBaglami = createContext<Katman | undefined>(undefined)
@@ -45,6 +53,7 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
     <KatmanBaglami value={katman}>
       <Box
         inert={!ustte}
+        data-yuzey
         sx={{
           position: 'absolute',
           inset: 0,
@@ -71,8 +80,10 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
 })
 
 /** All open screens and windows, the newest on top. */
-export const Katmanlar = observer(() =>
-  gezgin.katmanlar.map((katman, sira) => (
+export const Katmanlar = observer(() => {
+  useEffect(dokunuslariSuz, [])
+  useLayoutEffect(() => yuzeyDegisti(gezgin.ust))
+  return gezgin.katmanlar.map((katman, sira) => (
     <KatmanGorunumu key={katman.no} katman={katman} sira={sira} />
-  )),
-)
+  ))
+})

@@ -1,8 +1,8 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { yazi } from '../i18n/metinler'
 import { hataMesajiGoster, uyariGoster } from './bildirimler'
-import { gezgin } from './gezgin'
 import { hataKaydet, Iptal, Uyari } from './hatalar'
+import { gezgin } from './katman'
 import { sabitMetin } from './sabitMetinler'
 
 /** A command at work: what its busy layer shows, and whether the teacher has cancelled it. */
@@ -38,7 +38,7 @@ export class Calisma {
 
 /**
  * Runs what a tap asked for. Shows that the app is busy and always ends that, logs an error once and
- * tells the teacher. A second tap while the first is at work does nothing.
+ * tells the teacher. Meanwhile no tap reaches the screen; see `dokunusSuzgeci`.
  */
 export async function komut<T>(
   etiket: string,
@@ -46,7 +46,6 @@ export async function komut<T>(
   { iptalEdilebilir = false } = {},
 ): Promise<T | undefined> {
   const katman = gezgin.ust
-  if (katman?.calismalar.some(c => c.etiket === etiket)) return undefined
   const calisma = new Calisma(etiket, iptalEdilebilir)
   runInAction(() => katman?.calismalar.push(calisma))
   try {

@@ -96,10 +96,12 @@ export class KayitForm<K extends ListeKaydi> {
 
   /** Stores the record: once, however often it is asked for. */
   kaydet(): Promise<void> {
-    return komut('KayitForm->kaydet', () => {
-      this.#kaydetme = this.#sakla(this.kirpilmisKayit)
-      return this.#kaydetme
-    })
+    this.#kaydetme ??= komut('KayitForm->kaydet', () => this.#sakla(this.kirpilmisKayit)).finally(
+      () => {
+        this.#kaydetme = undefined
+      },
+    )
+    return this.#kaydetme
   }
   async #sakla(kayit: K) {
     const { tanim, duzenleme, oge } = this
@@ -138,7 +140,7 @@ export class KayitForm<K extends ListeKaydi> {
 
   /** Leaves the page with what was stored on it. A record still on its way to the disk is waited for. */
   async kapat(): Promise<void> {
-    await this.#kaydetme?.catch(() => {})
+    await this.#kaydetme
     this.#kapat(this.kaydedilenler)
   }
   geri(): boolean {

@@ -4,6 +4,6 @@ import type { Ogrenci } from '../model/tablolar'
 
 /** Lets the teacher pick a student. */
 export async function ogrenciSecimSayfasiAc(): Promise<Ogrenci | undefined> {
-  const secilenler = await ekranAc(ekranlar.OgrenciListesi, { tekSecim: true })
+  const secilenler = await ekranAc(ekranlar.OgrenciListesiEkrani, { tekSecim: true })
   return secilenler?.[0]
 }

@@ -7,7 +7,7 @@ import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { type Kose, KoseliKartDugme } from '../../common/KoseliKartDugme'
 import { MARKA_RENGI } from '../../common/tema'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
-import { ekranlar, eksikEkranlar } from '../../ekranlar'
+import { ekranlar } from '../../ekranlar'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 
@@ -21,11 +21,11 @@ interface Karo {
 /** The two tiles of the pill, then the four of the block. */
 const KAROLAR: readonly Karo[] = [
   { metin: 'formlar', koseler: ['solUst', 'solAlt'], ekran: ekranlar.OptikFormListesi },
-  { metin: 'ogrenciler', koseler: ['sagUst', 'sagAlt'], ekran: ekranlar.OgrenciListesi },
-  { metin: 'sinavlar', simge: 'sinavlar', koseler: ['solUst'], ekran: eksikEkranlar.SinavListesi },
-  { metin: 'cevaplar', simge: 'cevaplar', koseler: ['sagUst'], ekran: eksikEkranlar.Cevaplar },
-  { metin: 'kagitlar', simge: 'kagitlar', koseler: ['solAlt'], ekran: eksikEkranlar.KagitListesi },
-  { metin: 'raporlar', simge: 'raporlar', koseler: ['sagAlt'], ekran: eksikEkranlar.Raporlar },
+  { metin: 'ogrenciler', koseler: ['sagUst', 'sagAlt'], ekran: ekranlar.OgrenciListesiEkrani },
+  { metin: 'sinavlar', simge: 'sinavlar', koseler: ['solUst'], ekran: ekranlar.SinavListesi },
+  { metin: 'cevaplar', simge: 'cevaplar', koseler: ['sagUst'], ekran: ekranlar.Cevaplar },
+  { metin: 'kagitlar', simge: 'kagitlar', koseler: ['solAlt'], ekran: ekranlar.KagitListesi },
+  { metin: 'raporlar', simge: 'raporlar', koseler: ['sagAlt'], ekran: ekranlar.Raporlar },
 ]
 
 const yanMenu: TembelEkran = { yukle: () => import('../yanMenu/YanMenu'), pencere: true }

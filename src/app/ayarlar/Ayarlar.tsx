@@ -7,7 +7,7 @@ import { AyarSatiri, Satir } from '../../common/ayarlar/AyarSatirlari'
 import { uygulamaAyarlari } from '../../common/ayarlar/uygulamaAyarlari'
 import { type Ekran, ekranAc } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
-import { ekranlar, eksikEkranlar } from '../../ekranlar'
+import { ekranlar } from '../../ekranlar'
 import { dilAdi, gecerliDilKaydi } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
 
@@ -45,7 +45,7 @@ const Ayarlar: Ekran = observer(({ kapat }) => (
           baslik={yazi('dataIslemleri')}
           altBaslik={yazi('datalariYonetin')}
           Ikon={CloudUploadOutlined}
-          bas={() => ekranAc(eksikEkranlar.VeriIslemleri)}
+          bas={() => ekranAc(ekranlar.VeriIslemleri)}
         />
       </List>
     </Card>

@@ -25,7 +25,7 @@ import { adresAc } from '../../common/adresAc'
 import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
 import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
-import { ekranlar, eksikEkranlar } from '../../ekranlar'
+import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 
@@ -47,12 +47,12 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
       {
         metin: yazi('girisYap'),
         Ikon: LoginOutlined,
-        ac: () => ekranAc(eksikEkranlar.GirisSayfasi),
+        ac: () => ekranAc(ekranlar.GirisSayfasi),
       },
       {
         metin: yazi('hesapOlustur'),
         Ikon: Add,
-        ac: () => ekranAc(eksikEkranlar.HesapOlusturSayfasi),
+        ac: () => ekranAc(ekranlar.HesapOlusturSayfasi),
       },
     ],
   },
@@ -63,49 +63,49 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
       {
         metin: yazi('okullar'),
         Ikon: SchoolOutlined,
-        ac: () => ekranAc(ekranlar.OkulListesi),
+        ac: () => ekranAc(ekranlar.OkulListesiSayfasi),
       },
       {
         metin: yazi('dersler'),
         Ikon: AutoStoriesOutlined,
-        ac: () => ekranAc(eksikEkranlar.DersListesi),
+        ac: () => ekranAc(ekranlar.DersListesi),
       },
       {
         metin: yazi('desenler'),
         Ikon: TextFormatOutlined,
-        ac: () => ekranAc(eksikEkranlar.DesenListesi),
+        ac: () => ekranAc(ekranlar.DesenListesi),
       },
       {
         metin: yazi('sinavGruplari'),
         Ikon: ListAltOutlined,
-        ac: () => ekranAc(eksikEkranlar.SinavGruplari),
+        ac: () => ekranAc(ekranlar.SinavGruplari),
       },
       {
         metin: yazi('kazanimlar'),
         Ikon: NoteAddOutlined,
-        ac: () => ekranAc(eksikEkranlar.Kazanimlar),
+        ac: () => ekranAc(ekranlar.Kazanimlar),
       },
       {
         metin: yazi('kazanimGruplar'),
         Ikon: CreateNewFolderOutlined,
-        ac: () => ekranAc(eksikEkranlar.KazanimGruplari),
+        ac: () => ekranAc(ekranlar.KazanimGruplari),
       },
       {
         metin: yazi('mesajSablonlari'),
         Ikon: MessageOutlined,
-        ac: () => ekranAc(eksikEkranlar.MesajSablonlari),
+        ac: () => ekranAc(ekranlar.MesajSablonlari),
       },
       ...(dilTurkceMi()
         ? [
             {
               metin: 'Deneme Varsayılanları',
               Ikon: DashboardCustomizeOutlined,
-              ac: () => ekranAc(ekranlar.OgrenciListesi, { menudenAcildi: true }),
+              ac: () => ekranAc(ekranlar.OgrenciListesiEkrani, { menudenAcildi: true }),
             },
             {
               metin: 'Toplu Sms Hesapları',
               Ikon: MailOutlined,
-              ac: () => ekranAc(eksikEkranlar.SmsHesaplari),
+              ac: () => ekranAc(ekranlar.SmsHesaplari),
             },
           ]
         : []),
@@ -118,12 +118,12 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
       {
         metin: yazi('mesajYazin'),
         Ikon: MessageOutlined,
-        ac: () => ekranAc(eksikEkranlar.MesajSayfasi),
+        ac: () => ekranAc(ekranlar.MesajSayfasi),
       },
       {
         metin: yazi('ogreticiler'),
         Ikon: AutoStoriesOutlined,
-        ac: () => ekranAc(eksikEkranlar.Ogreticiler),
+        ac: () => ekranAc(ekranlar.Ogreticiler),
       },
     ],
   },
@@ -134,12 +134,12 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
       {
         metin: yazi('yenilikler'),
         Ikon: NoteAddOutlined,
-        ac: () => ekranAc(eksikEkranlar.Yenilikler),
+        ac: () => ekranAc(ekranlar.Yenilikler),
       },
       {
         metin: yazi('kullanimKosullari'),
         Ikon: DescriptionOutlined,
-        ac: () => ekranAc(eksikEkranlar.KullanimKosullari),
+        ac: () => ekranAc(ekranlar.KullanimKosullari),
       },
     ],
   },
@@ -149,7 +149,7 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
   {
     metin: yazi('digerUygulamalar'),
     Ikon: AppShortcutOutlined,
-    ac: () => ekranAc(eksikEkranlar.DigerUygulamalar),
+    ac: () => ekranAc(ekranlar.DigerUygulamalar),
   },
 ]
 

@@ -9,7 +9,7 @@ import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import TuneOutlined from '@mui/icons-material/TuneOutlined'
 import { ekranAc, henuzYok } from '../../common/gezgin'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
-import { ekranlar, eksikEkranlar } from '../../ekranlar'
+import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import type { KayitListe } from '../../lists/KayitListe'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
@@ -31,8 +31,8 @@ export const formListesiMenusu = (
     metin: yazi('diger'),
     Ikon: MoreHorizOutlined,
     altOgeler: [
-      { metin: yazi('dersler'), bas: () => ekranAc(eksikEkranlar.DersListesi) },
-      { metin: yazi('desenler'), bas: () => ekranAc(eksikEkranlar.DesenListesi) },
+      { metin: yazi('dersler'), bas: () => ekranAc(ekranlar.DersListesi) },
+      { metin: yazi('desenler'), bas: () => ekranAc(ekranlar.DesenListesi) },
     ],
   },
 ]

@@ -80,7 +80,7 @@ export class OgrenciListesiController {
     if (await ekranAc(ekranlar.OkulFormSayfasi)) await this.okullar.yenile()
   }
   async okullariAc(): Promise<void> {
-    await ekranAc(ekranlar.OkulListesi)
+    await ekranAc(ekranlar.OkulListesiSayfasi)
     await Promise.all([this.okullar.yenile(), this.ogrenciler.yenile()])
   }
 

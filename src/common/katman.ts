@@ -1,0 +1,89 @@
+import { makeAutoObservable, observable } from 'mobx'
+import type { FunctionComponent } from 'react'
+import { geriTusunuDinle } from '../platform/gecmis'
+import type { Calisma } from './komut'
+
+export interface EkranOzellikleri<A, S> {
+  arguman: A
+  /** Closes the screen and answers whoever opened it; without a value the answer is "nothing". */
+  kapat: (sonuc?: S) => void
+}
+export type Ekran<A = undefined, S = void> = FunctionComponent<EkranOzellikleri<A, S>>
+/** A screen whose code is loaded when it is first opened. */
+export interface TembelEkran<A = undefined, S = void> {
+  yukle: () => Promise<{ default: Ekran<A, S> }>
+  /** Leaves the screen below in sight. */
+  pencere?: true
+}
+// biome-ignore lint/suspicious/noExplicitAny: the stack holds screens of every kind
+type HerEkran = Ekran<any, any>
+
+export class Katman {
+  static #sonNo = 0
+  readonly no = ++Katman.#sonNo
+  readonly Bilesen: HerEkran
+  readonly arguman: unknown
+  /** A window leaves the screen below in sight. */
+  readonly pencere: boolean
+  readonly kapat: (sonuc?: unknown) => void
+  /** Commands at work on this layer; see `komut`. */
+  readonly calismalar = observable.array<Calisma>([], { deep: false })
+  /** What the back key does before it closes the layer; true when that was all. */
+  readonly geriIsleyiciler: (() => boolean)[] = []
+
+  constructor(Bilesen: HerEkran, arguman: unknown, pencere: boolean, cevap: (s: unknown) => void) {
+    this.Bilesen = Bilesen
+    this.arguman = arguman
+    this.pencere = pencere
+    this.kapat = sonuc => {
+      gezgin.cikar(this)
+      cevap(sonuc)
+    }
+  }
+}
+
+class Gezgin {
+  katmanlar: readonly Katman[] = []
+  #geriTusu: { esitle: () => void } | undefined
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false })
+  }
+  get ust(): Katman | undefined {
+    return this.katmanlar.at(-1)
+  }
+  /** Layers below this index are covered by a whole screen. */
+  get ilkGorunen(): number {
+    return this.katmanlar.findLastIndex(katman => !katman.pencere)
+  }
+  ac(Bilesen: HerEkran, arguman: unknown, pencere: boolean): Promise<unknown> {
+    return new Promise(cevap => {
+      this.#degistir([...this.katmanlar, new Katman(Bilesen, arguman, pencere, cevap)])
+    })
+  }
+  cikar(katman: Katman): void {
+    this.#degistir(this.katmanlar.filter(k => k !== katman))
+  }
+  #degistir(katmanlar: readonly Katman[]): void {
+    this.katmanlar = katmanlar
+    this.#geriTusu?.esitle()
+  }
+  /** The back key: closes the topmost layer, which counts as no answer. The first screen stays. */
+  geri(): void {
+    const { ust } = this
+    if (!ust || ust.geriIsleyiciler.findLast(isleyici => isleyici())) return
+    if (this.katmanlar.length > 1) ust.kapat()
+  }
+  /** Puts one screen in place of all others. */
+  bastanBasla(ekran: Ekran): void {
+    for (const katman of this.katmanlar.toReversed()) katman.kapat()
+    void this.ac(ekran, undefined, false)
+  }
+  geriTusunuBaslat(): void {
+    this.#geriTusu = geriTusunuDinle(
+      () => Math.max(0, this.katmanlar.length - 1),
+      () => this.geri(),
+    )
+    this.#geriTusu.esitle()
+  }
+}
+export const gezgin = new Gezgin()
