@@ -17,7 +17,7 @@ async function sorulduMu(cevap?: true) {
   const bitti = guncellemeKontrolEt()
   await Promise.race([bitti, vi.waitUntil(() => gezgin.ust)])
   const soru = gezgin.ust
-  soru?.kapat(cevap)
+  soru?.cevapla(cevap)
   await bitti
   return soru !== undefined
 }

@@ -69,7 +69,7 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
         }}
       >
         <HataSiniri katman={katman}>
-          <Bilesen arguman={katman.arguman} kapat={katman.kapat} />
+          <Bilesen arguman={katman.arguman} cevapla={katman.cevapla} kapat={katman.kapat} />
         </HataSiniri>
         {ustte && katman.calismalar.length > 0 && (
           <CalismaKatmani calisma={katman.calismalar.at(-1)!} />

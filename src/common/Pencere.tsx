@@ -7,6 +7,8 @@ export interface PencereDugmesi {
   metin: string
   /** Without one the button submits the window's form. */
   bas?: () => void
+  /** Does something that can't be taken back. */
+  kirmizi?: boolean
 }
 interface PencereOzellikleri {
   baslik?: ReactNode
@@ -51,8 +53,13 @@ export const Pencere = observer(
           {children && <DialogContent>{children}</DialogContent>}
           {dugmeler.length > 0 && (
             <DialogActions sx={{ flexWrap: 'wrap' }}>
-              {dugmeler.map(({ metin, bas }) => (
-                <Button key={metin} type={bas ? 'button' : 'submit'} onClick={bas}>
+              {dugmeler.map(({ metin, bas, kirmizi }) => (
+                <Button
+                  key={metin}
+                  type={bas ? 'button' : 'submit'}
+                  onClick={bas}
+                  {...(kirmizi && { variant: 'contained', color: 'error' })}
+                >
                   {metin}
                 </Button>
               ))}

@@ -21,7 +21,7 @@ async function cevapla(...cevaplar: (true | undefined)[]) {
   for (const cevap of cevaplar) {
     await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
     mesajlar.push((gezgin.ust!.arguman as { mesaj: string }).mesaj)
-    gezgin.ust!.kapat(cevap)
+    gezgin.ust!.cevapla(cevap)
   }
   return mesajlar
 }

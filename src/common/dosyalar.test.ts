@@ -87,7 +87,7 @@ test('after long work the share sheet waits for another tap', async () => {
     const bitti = dosyalariPaylas([metin('Notlar')])
     await vi.waitUntil(() => gezgin.ust, { interval: 1 })
     expect(share).not.toHaveBeenCalled()
-    gezgin.ust!.kapat(cevap)
+    gezgin.ust!.cevapla(cevap)
     await bitti
   }
   expect(share).toHaveBeenCalledOnce()

@@ -2,7 +2,7 @@ import { TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { yazi } from '../i18n/metinler'
-import { bildirimler, uyariGoster } from './bildirimler'
+import { uyariGoster } from './bildirimler'
 import { type Dogrulama, dosyaAdiDogrula, sayiDogrula, tamSayiOku } from './dogrulama'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { Pencere } from './Pencere'
@@ -23,18 +23,13 @@ interface GirisArgumani extends Giris {
 }
 
 const GirisPenceresi = observer(
-  ({ arguman: o, kapat }: EkranOzellikleri<GirisArgumani, string | number>) => {
+  ({ arguman: o, cevapla, kapat }: EkranOzellikleri<GirisArgumani, string | number>) => {
     const [metin, setMetin] = useState(o.ilkMetin ?? '')
     const [yazildi, setYazildi] = useState(false)
     const hata = yazildi ? o.dogrula(metin) : undefined
-    const bitir = (cevap?: string | number) => {
-      // A warning about the text that was put right would stay over the screen below.
-      bildirimler.temizle()
-      kapat(cevap)
-    }
     const gonder = () => {
       const cevap = o.cevapla(metin)
-      if (cevap !== undefined) bitir(cevap)
+      if (cevap !== undefined) cevapla(cevap)
     }
     return (
       <Pencere
@@ -42,7 +37,7 @@ const GirisPenceresi = observer(
         kapat={kapat}
         disariDokununcaKapat={o.disariDokununcaKapat}
         gonder={gonder}
-        dugmeler={[{ metin: o.iptalMetni, bas: () => bitir() }, { metin: yazi('tamam') }]}
+        dugmeler={[{ metin: o.iptalMetni, bas: kapat }, { metin: yazi('tamam') }]}
       >
         <TextField
           autoFocus

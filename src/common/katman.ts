@@ -5,8 +5,10 @@ import type { Calisma } from './komut'
 
 export interface EkranOzellikleri<A, S> {
   arguman: A
-  /** Closes the screen and answers whoever opened it; without a value the answer is "nothing". */
-  kapat: (sonuc?: S) => void
+  /** Closes the screen and answers whoever opened it. */
+  cevapla: (sonuc: S | undefined) => void
+  /** Closes the screen without an answer, whatever it is called with: no event passes as a yes. */
+  kapat: () => void
 }
 export type Ekran<A = undefined, S = void> = FunctionComponent<EkranOzellikleri<A, S>>
 /** A screen whose code is loaded when it is first opened. */
@@ -25,7 +27,8 @@ export class Katman {
   readonly arguman: unknown
   /** A window leaves the screen below in sight. */
   readonly pencere: boolean
-  readonly kapat: (sonuc?: unknown) => void
+  readonly cevapla: (sonuc: unknown) => void
+  readonly kapat = (): void => this.cevapla(undefined)
   /** Commands at work on this layer; see `komut`. */
   readonly calismalar = observable.array<Calisma>([], { deep: false })
   /** What the back key does before it closes the layer; true when that was all. */
@@ -35,7 +38,7 @@ export class Katman {
     this.Bilesen = Bilesen
     this.arguman = arguman
     this.pencere = pencere
-    this.kapat = sonuc => {
+    this.cevapla = sonuc => {
       gezgin.cikar(this)
       cevap(sonuc)
     }

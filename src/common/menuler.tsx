@@ -57,6 +57,7 @@ interface Sayfacik {
 const SecimMenusu = observer(
   ({
     arguman: { baslik, ogeler = [], icerik },
+    cevapla,
     kapat,
   }: EkranOzellikleri<Sayfacik, SecimMenuOgesi>) => (
     <SwipeableDrawer
@@ -64,7 +65,7 @@ const SecimMenusu = observer(
       anchor="bottom"
       disableSwipeToOpen
       onOpen={() => {}}
-      onClose={() => kapat()}
+      onClose={kapat}
       transitionDuration={{ enter: 160, exit: 0 }}
       slotProps={{
         paper: {
@@ -96,13 +97,13 @@ const SecimMenusu = observer(
           >
             <bdi>{baslik}</bdi>
           </Box>
-          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={() => kapat()}>
+          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
             <Close />
           </IconButton>
         </Box>
       )}
       <Box sx={{ overflow: 'auto', paddingBottom: 'env(safe-area-inset-bottom)' }}>
-        {icerik ?? <MenuList autoFocusItem>{menuOgeleri(ogeler, kapat)}</MenuList>}
+        {icerik ?? <MenuList autoFocusItem>{menuOgeleri(ogeler, cevapla)}</MenuList>}
       </Box>
     </SwipeableDrawer>
   ),
@@ -132,7 +133,11 @@ interface AcilirMenuArgumani {
 }
 
 const AcilirMenu = observer(
-  ({ arguman: { dugme, ogeler }, kapat }: EkranOzellikleri<AcilirMenuArgumani, SecimMenuOgesi>) => {
+  ({
+    arguman: { dugme, ogeler },
+    cevapla,
+    kapat,
+  }: EkranOzellikleri<AcilirMenuArgumani, SecimMenuOgesi>) => {
     const horizontal = getMetinYonu() === 'rtl' ? 'left' : 'right'
     return (
       <Menu
@@ -140,11 +145,11 @@ const AcilirMenu = observer(
         anchorEl={{ nodeType: 1, getBoundingClientRect: () => yeri(dugme) }}
         anchorOrigin={{ vertical: 'bottom', horizontal }}
         transformOrigin={{ vertical: 'top', horizontal }}
-        onClose={() => kapat()}
+        onClose={kapat}
         transitionDuration={{ enter: 120, exit: 0 }}
         slotProps={{ paper: { sx: { borderRadius: '15px' } } }}
       >
-        {menuOgeleri(ogeler, kapat)}
+        {menuOgeleri(ogeler, cevapla)}
       </Menu>
     )
   },

@@ -1,7 +1,8 @@
-import { Link, Typography } from '@mui/material'
+import { Link, List, ListItem, ListItemText, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
+import { yerelRakamliMetin } from '../i18n/rakamlar'
 import { adresAc } from './adresAc'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { Pencere } from './Pencere'
@@ -9,9 +10,13 @@ import { Pencere } from './Pencere'
 interface Onay {
   baslik?: string
   mesaj?: string
+  /** The records it is about, as their rows show them. */
+  kayitlar?: readonly { readonly ad: string; readonly alt?: string }[]
   icerik?: ReactNode
   /** Without it there is no confirm button. */
   onayMetni?: string
+  /** Deletes, or does something else that can't be taken back: the confirm button is red. */
+  kirmizi?: boolean
   iptalMetni?: string
   /** Run by the cancel button in place of closing; `kapat` ends the dialog with a no. */
   iptalIslemi?: (kapat: () => void) => void
@@ -20,25 +25,53 @@ interface Onay {
   tekrarSayisi?: number
 }
 
-export const OnayPenceresi = observer(({ arguman: o, kapat }: EkranOzellikleri<Onay, boolean>) => (
-  <Pencere
-    baslik={o.baslik}
-    kapat={kapat}
-    disariDokununcaKapat={o.disariDokununcaKapat}
-    gonder={() => kapat(true)}
-    dugmeler={[
-      ...(o.iptalMetni
-        ? [{ metin: o.iptalMetni, bas: () => (o.iptalIslemi ? o.iptalIslemi(kapat) : kapat()) }]
-        : []),
-      ...(o.onayMetni ? [{ metin: o.onayMetni }] : []),
-    ]}
-  >
-    {o.mesaj && (
-      <Typography sx={{ whiteSpace: 'pre-line', overflowWrap: 'anywhere' }}>{o.mesaj}</Typography>
-    )}
-    {o.icerik}
-  </Pencere>
-))
+/** Of many records, so many are named. */
+const EN_FAZLA_KAYIT = 3
+
+const KayitOzeti = ({ kayitlar }: { kayitlar: NonNullable<Onay['kayitlar']> }) => {
+  const kalan = kayitlar.length - EN_FAZLA_KAYIT
+  return (
+    <List disablePadding sx={{ marginTop: 1, borderTop: 1, borderColor: 'divider' }}>
+      {kayitlar.slice(0, EN_FAZLA_KAYIT).map(({ ad, alt }, sira) => (
+        <ListItem key={sira} disableGutters sx={{ paddingBlock: 0.5 }}>
+          <ListItemText
+            primary={<bdi>{ad}</bdi>}
+            secondary={alt && <bdi>{alt}</bdi>}
+            slotProps={{ primary: { sx: { fontWeight: 500 } } }}
+          />
+        </ListItem>
+      ))}
+      {kalan > 0 && (
+        <ListItem disableGutters sx={{ paddingBlock: 0.5 }}>
+          {`${yazi('diger')}: ${yerelRakamliMetin(kalan)}`}
+        </ListItem>
+      )}
+    </List>
+  )
+}
+
+export const OnayPenceresi = observer(
+  ({ arguman: o, cevapla, kapat }: EkranOzellikleri<Onay, true>) => (
+    <Pencere
+      baslik={o.baslik}
+      kapat={kapat}
+      disariDokununcaKapat={o.disariDokununcaKapat}
+      gonder={() => cevapla(true)}
+      dugmeler={[
+        ...(o.iptalMetni
+          ? [{ metin: o.iptalMetni, bas: () => (o.iptalIslemi ?? kapat)(kapat) }]
+          : []),
+        ...(o.onayMetni ? [{ metin: o.onayMetni, kirmizi: o.kirmizi }] : []),
+      ]}
+    >
+      {o.mesaj && (
+        <Typography sx={{ whiteSpace: 'pre-line', overflowWrap: 'anywhere' }}>{o.mesaj}</Typography>
+      )}
+      {o.kayitlar && <KayitOzeti kayitlar={o.kayitlar} />}
+      {o.icerik}
+    </Pencere>
+  ),
+)
 
 /** The app's one question. True only when it, and every repeat of it, was confirmed. */
 export async function onayDialogGoster(onay: Onay): Promise<boolean> {

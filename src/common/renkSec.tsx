@@ -16,11 +16,11 @@ const RENKLER: readonly Renk[] = [
 ].map(renk => [renk >> 16, (renk >> 8) & 255, renk & 255])
 
 const RenkPenceresi = observer(
-  ({ arguman: secili, kapat }: EkranOzellikleri<Renk | undefined, Renk>) => (
+  ({ arguman: secili, cevapla, kapat }: EkranOzellikleri<Renk | undefined, Renk>) => (
     <Pencere
       baslik={yazi('itemSec', yazi('renk'))}
       kapat={kapat}
-      dugmeler={[{ metin: yazi('iptal'), bas: () => kapat() }]}
+      dugmeler={[{ metin: yazi('iptal'), bas: kapat }]}
     >
       <Box
         role="radiogroup"
@@ -39,7 +39,7 @@ const RenkPenceresi = observer(
               role="radio"
               aria-checked={seciliMi}
               aria-label={`${yazi('renk')} ${yerelRakamliMetin(sira + 1)}`}
-              onClick={() => kapat(renk)}
+              onClick={() => cevapla(renk)}
               sx={{
                 width: 48,
                 height: 48,

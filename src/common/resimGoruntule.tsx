@@ -8,7 +8,7 @@ interface Resim {
 }
 
 const ResimSayfasi: Ekran<Resim> = ({ arguman: { baslik, resim }, kapat }) => (
-  <Sayfa baslik={baslik} geri={() => kapat()}>
+  <Sayfa baslik={baslik} geri={kapat}>
     <img
       alt={baslik}
       ref={oge => resmiYukle(oge!, resim)}

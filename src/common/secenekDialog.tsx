@@ -28,7 +28,11 @@ interface SecimArgumani extends SecimListesi<unknown> {
 }
 
 const SecimPenceresi = observer(
-  ({ arguman: o, kapat }: EkranOzellikleri<SecimArgumani, readonly Secenek<unknown>[]>) => {
+  ({
+    arguman: o,
+    cevapla,
+    kapat,
+  }: EkranOzellikleri<SecimArgumani, readonly Secenek<unknown>[]>) => {
     const [secilenler, setSecilenler] = useState(() =>
       o.secili.flatMap(deger => o.secenekler.find(secenek => secenek.deger === deger) ?? []),
     )
@@ -38,7 +42,7 @@ const SecimPenceresi = observer(
         : secilenler.includes(secenek)
           ? secilenler.filter(secilen => secilen !== secenek)
           : [...secilenler, secenek]
-      if (!o.onayMetni) return kapat(yeni)
+      if (!o.onayMetni) return cevapla(yeni)
       setSecilenler(yeni)
     }
     const [Secili, Secilmemis] = o.coklu
@@ -48,9 +52,9 @@ const SecimPenceresi = observer(
       <Pencere
         baslik={o.baslik}
         kapat={kapat}
-        gonder={() => kapat(secilenler)}
+        gonder={() => cevapla(secilenler)}
         dugmeler={[
-          ...(o.iptalMetni ? [{ metin: o.iptalMetni, bas: () => kapat() }] : []),
+          ...(o.iptalMetni ? [{ metin: o.iptalMetni, bas: kapat }] : []),
           ...(o.onayMetni ? [{ metin: o.onayMetni }] : []),
         ]}
       >

@@ -77,7 +77,7 @@ const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }
 const KayitFormu = observer(
   <K extends ListeKaydi, A extends KayitFormArgumani<K> | undefined>({
     arguman,
-    kapat,
+    cevapla,
     tanimla,
   }: EkranOzellikleri<A, readonly K[]> & { tanimla: Tanimla<K, A> }) => {
     const [form] = useState(() => {
@@ -85,7 +85,7 @@ const KayitFormu = observer(
       return 'form' in tanim ? tanim.form : new KayitForm(tanim, arguman)
     })
     useGeri(form.geri)
-    useEffect(() => form.baslat(kapat), [form, kapat])
+    useEffect(() => form.baslat(cevapla), [form, cevapla])
     const alanlar = <Alanlar form={form} />
     return (
       <Sayfa

@@ -28,14 +28,14 @@ const Baslik = observer(<K extends ListeKaydi>({ liste }: { liste: KayitListe<K>
 const KayitListesi = observer(
   <K extends ListeKaydi, A>({
     arguman,
-    kapat,
+    cevapla,
     tanimla,
   }: EkranOzellikleri<A, readonly K[]> & { tanimla: (arguman: A) => ListeninTanimi<K> }) => {
     const [liste] = useState(() => {
       const tanim = tanimla(arguman)
       return 'liste' in tanim ? tanim.liste : new KayitListe(tanim)
     })
-    useEffect(() => liste.baslat(kapat), [liste, kapat])
+    useEffect(() => liste.baslat(cevapla), [liste, cevapla])
     useGeri(liste.secimdenCik)
     const { tanim, secimModu, enAz } = liste
     // What is tapped later is drawn later.

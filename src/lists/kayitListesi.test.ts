@@ -58,7 +58,7 @@ async function secilenleriSil(liste: Liste, cevap?: true) {
   const bitti = liste.sil(liste.seciliKayitlar)
   await vi.waitUntil(() => gezgin.ust !== ekran, { interval: 1 })
   const { mesaj } = gezgin.ust!.arguman as { mesaj: string }
-  gezgin.ust!.kapat(cevap)
+  gezgin.ust!.cevapla(cevap)
   await bitti
   return mesaj
 }

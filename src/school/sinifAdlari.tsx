@@ -23,14 +23,14 @@ export const siniflariBul = (ogrenciler: readonly Ogrenci[]): string[] =>
 type SinifAdlari = ReadonlyMap<string, string>
 
 const SinifAdlariPenceresi = observer(
-  ({ arguman: siniflar, kapat }: EkranOzellikleri<readonly string[], SinifAdlari>) => {
+  ({ arguman: siniflar, cevapla, kapat }: EkranOzellikleri<readonly string[], SinifAdlari>) => {
     const [adlar, setAdlar] = useState<SinifAdlari>(() => new Map(siniflar.map(ad => [ad, ad])))
     return (
       <Pencere
         baslik={yazi('itemGuncelle', yazi('sinif'))}
         kapat={kapat}
-        gonder={() => kapat(adlar)}
-        dugmeler={[{ metin: yazi('iptal'), bas: () => kapat() }, { metin: yazi('guncelle') }]}
+        gonder={() => cevapla(adlar)}
+        dugmeler={[{ metin: yazi('iptal'), bas: kapat }, { metin: yazi('guncelle') }]}
       >
         <Stack sx={{ gap: 2, paddingTop: 1 }}>
           {siniflar.map(sinif => (

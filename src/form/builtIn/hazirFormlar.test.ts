@@ -79,7 +79,7 @@ async function varsayilanlariSec(...secilenler: number[]) {
   const bitti = varsayilanFormlariKur()
   await vi.waitUntil(() => gezgin.ust !== ekran, { interval: 1 })
   const { secenekler } = gezgin.ust!.arguman as { secenekler: Secenek[] }
-  gezgin.ust!.kapat(secilenler.map(deger => secenekler.find(secenek => secenek.deger === deger)))
+  gezgin.ust!.cevapla(secilenler.map(deger => secenekler.find(secenek => secenek.deger === deger)))
   return bitti
 }
 

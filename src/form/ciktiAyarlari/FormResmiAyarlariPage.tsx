@@ -25,17 +25,17 @@ const Satirlar = ({ ayarlar }: { ayarlar: readonly (SecenekAyari | AnahtarAyari)
 
 /** How forms are printed or written to files. Answers whether to go on. */
 const FormResmiAyarlariPage: Ekran<FormResmiAyarlariArgumani, true> = observer(
-  ({ arguman: { ogrencili, dosyaCiktisi }, kapat }) => {
+  ({ arguman: { ogrencili, dosyaCiktisi }, cevapla, kapat }) => {
     const acik = (ayar: AnahtarAyari) => ayar.oku(ayarSahipleri.FormCiktisi)
     const tamam = () => {
       const dosyaVar = [a.pdf, a.resim, ...(ogrencili ? [a.tekilResim] : [])].some(acik)
       if (dosyaCiktisi && !dosyaVar) uyariGoster(yazi('itemSecmediniz', yazi('dosya')))
-      else kapat(true)
+      else cevapla(true)
     }
     return (
       <Sayfa
         baslik={yazi('ayarlar')}
-        on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={() => kapat()} />}
+        on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
         eylemler={
           <Button color="inherit" onClick={tamam}>
             {yazi('tamam')}

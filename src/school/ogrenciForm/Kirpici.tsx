@@ -38,7 +38,7 @@ const Alan = styled('div')({
 
 /** Lets the teacher frame a part of a picture and answers it; nothing when it is no picture. */
 const Kirpici = observer(
-  ({ arguman: resim, kapat }: EkranOzellikleri<Blob, Uint8Array<ArrayBuffer>>) => {
+  ({ arguman: resim, cevapla, kapat }: EkranOzellikleri<Blob, Uint8Array<ArrayBuffer>>) => {
     const [oran, setOran] = useState<number | undefined>(KARE)
     const [cerceve, setCerceve] = useState<PercentCrop>()
     const oge = useRef<HTMLImageElement>(null)
@@ -57,7 +57,7 @@ const Kirpici = observer(
       komut('Kirpici->kirp', async () => {
         const { naturalWidth, naturalHeight } = oge.current!
         const { x, y, width, height } = cerceve!
-        kapat(
+        cevapla(
           await ResimHelper.kirp(oge.current!, {
             x: (x / 100) * naturalWidth,
             y: (y / 100) * naturalHeight,
@@ -70,7 +70,7 @@ const Kirpici = observer(
       <Sayfa
         baslik={yazi('kirp')}
         on={
-          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={() => kapat()}>
+          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
             <CloseOutlined />
           </IconButton>
         }
@@ -98,7 +98,7 @@ const Kirpici = observer(
                 alt={yazi('fotograf')}
                 style={{ maxWidth: '100cqw', maxHeight: '100cqh' }}
                 onLoad={({ currentTarget }) => setCerceve(cerceveYap(currentTarget, KARE))}
-                onError={() => kapat()}
+                onError={kapat}
               />
             </ReactCrop>
           </Alan>

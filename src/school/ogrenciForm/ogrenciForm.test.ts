@@ -36,7 +36,7 @@ function doldur(form: Form, metinler: Partial<Record<keyof OgrenciGirisi, string
 /** Waits for a question and answers it. */
 async function cevapla(cevap?: true) {
   await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
-  gezgin.ust!.kapat(cevap)
+  gezgin.ust!.cevapla(cevap)
 }
 const ekle = (ogrenci: Partial<Ogrenci>) =>
   db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, adSoyad: 'Ali', numara: 1, ...ogrenci }))

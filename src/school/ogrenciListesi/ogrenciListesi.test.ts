@@ -76,7 +76,7 @@ test('when the chosen school is gone, its students stand under all schools', asy
 /** Waits for a window and closes it with this answer. */
 async function cevapla(cevap?: unknown) {
   await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1, timeout: 10_000 })
-  gezgin.ust!.kapat(cevap)
+  gezgin.ust!.cevapla(cevap)
 }
 
 test('renamed classes change nothing else about their students', async () => {

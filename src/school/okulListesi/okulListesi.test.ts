@@ -81,7 +81,7 @@ test('a school with students is deleted after a word about them, with their scor
   await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
   const { mesaj } = gezgin.ust!.arguman as { mesaj: string }
   expect(mesaj).toContain('içindeki öğrencilerle birlikte silinecek')
-  gezgin.ust!.kapat(true)
+  gezgin.ust!.cevapla(true)
   await silme
   expect(await hepsi()).toMatchObject({
     okullar: [{ ad: 'Bir' }],
