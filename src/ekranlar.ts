@@ -1,7 +1,7 @@
 import { uygulamaEkranlari } from './app/ekranlar'
 import { eksikEkran } from './common/gezgin'
+import { belgeEkranlari } from './document/ekranlar'
 import { formEkranlari } from './form/ekranlar'
-import { listeEkranlari } from './lists/ekranlar'
 import { okulEkranlari } from './school/ekranlar'
 
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
@@ -33,5 +33,5 @@ export const ekranlar = {
   ...uygulamaEkranlari,
   ...okulEkranlari,
   ...formEkranlari,
-  ...listeEkranlari,
+  ...belgeEkranlari,
 }

@@ -48,7 +48,10 @@ export const AcilisSayfasi = observer(() => {
 })
 
 async function gunluguPaylas() {
-  const { dosyalariPaylas, gunlukDosyasiOlustur } = await import('../common/dosyalar')
+  const [{ dosyalariPaylas }, { gunlukDosyasiOlustur }] = await Promise.all([
+    import('../document/dosyalar'),
+    import('./gunlukDosyasi'),
+  ])
   await dosyalariPaylas([await gunlukDosyasiOlustur()])
 }
 

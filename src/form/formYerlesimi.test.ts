@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Kutu } from '../document/kutu'
 import { yeniKayit } from '../model/tablo'
 import {
   bilgilendirmeAlaniTablosu,
@@ -8,7 +9,7 @@ import {
   optikFormTablosu,
 } from '../model/tablolar'
 import { alanGenisligi, alanYuksekligi } from './alanOlculeri'
-import { formYerlesimiOlustur, type Kutu } from './formYerlesimi'
+import { formYerlesimiOlustur } from './formYerlesimi'
 
 const form = (degerler: Partial<OptikForm>): OptikForm => ({
   ...yeniKayit(optikFormTablosu, { kagitType: 4, yonType: 2 }),

@@ -1,34 +1,10 @@
+import { type Cizgi, icKutu, type Kutu, type Nokta } from '../document/kutu'
 import type { BilgilendirmeAlani, OptikForm, OptikFormAlanKayit } from '../model/tablolar'
 import * as o from './alanOlculeri'
 
-export interface Nokta {
-  readonly x: number
-  readonly y: number
-}
-export interface Cizgi {
-  readonly bas: Nokta
-  readonly son: Nokta
-}
-export interface Boyut {
-  readonly genislik: number
-  readonly yukseklik: number
-}
-export interface Kutu extends Nokta, Boyut {}
 export interface YaziliKutu extends Kutu {
   readonly metin: string
 }
-
-export const kutuMerkezi = ({ x, y, genislik, yukseklik }: Kutu): Nokta => ({
-  x: x + genislik / 2,
-  y: y + yukseklik / 2,
-})
-/** The box made smaller by `pay` on every side. */
-export const icKutu = ({ x, y, genislik, yukseklik }: Kutu, pay: number): Kutu => ({
-  x: x + pay,
-  y: y + pay,
-  genislik: genislik - 2 * pay,
-  yukseklik: yukseklik - 2 * pay,
-})
 
 /** Between frame and squares. */
 export const SEMBOL_PAYI = 0.3

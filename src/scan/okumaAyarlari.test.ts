@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { formlar } from '../../test/sentetikKamera/formlar'
-import { BALONCUK_PAYI, formYerlesimiOlustur, icKutu } from '../form/formYerlesimi'
+import { icKutu } from '../document/kutu'
+import { BALONCUK_PAYI, formYerlesimiOlustur } from '../form/formYerlesimi'
 import { yeniKayit } from '../model/tablo'
 import { cevapAnahtariTablosu } from '../model/tablolar'
 import { okumaAyarlariOlustur } from './okumaAyarlari'

@@ -1,10 +1,9 @@
+import { kutuMerkezi, type Nokta } from '../document/kutu'
 import { alanTurleri, blokSayisi, DIKEY, etiketSatiri, numaraSatiri } from '../form/alanOlculeri'
 import {
   type AlanYerlesimi,
   BALONCUK_PAYI,
   formYerlesimiOlustur,
-  kutuMerkezi,
-  type Nokta,
   SEMBOL_PAYI,
 } from '../form/formYerlesimi'
 import type { CevapAnahtariSoru, OptikForm } from '../model/tablolar'

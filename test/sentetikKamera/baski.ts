@@ -1,8 +1,9 @@
 import '../tuvalYerine'
+import { tuvaleCiz } from '../../src/document/tuval'
+import { yaziTipleriniYukle } from '../../src/document/yaziTipleri'
+import { yerlestir } from '../../src/document/yerlestir'
 import { type FormGorunumu, formCiz } from '../../src/form/drawing/formCizimi'
 import { type FormOgrencisi, ogrenciCiz } from '../../src/form/drawing/ogrenciCizimi'
-import { tuvaleCiz } from '../../src/form/drawing/tuval'
-import { yaziTipleriniYukle } from '../../src/form/drawing/yaziTipleri'
 import type { FormYerlesimi } from '../../src/form/formYerlesimi'
 import type { Sayfa } from './boya'
 
@@ -45,8 +46,8 @@ export function formuBas(
   cizim.fillRect(0, 0, genislik * kat, yukseklik * kat)
   const [cerceve, ...gerisi] = formCiz(yerlesim, gorunum, metinler)
   const ince = { tur: 'kutu', kutu: disCerceve, kalem: { renk: '#000', kalinlik: 0.2 } } as const
-  tuvaleCiz(cizim, [inceCerceve ? ince : cerceve!, ...gerisi], olcek * kat)
-  if (ogrenci) tuvaleCiz(cizim, ogrenciCiz(yerlesim, ogrenci, metinler), olcek * kat)
+  tuvaleCiz(cizim, yerlestir([inceCerceve ? ince : cerceve!, ...gerisi]), olcek * kat)
+  if (ogrenci) tuvaleCiz(cizim, yerlestir(ogrenciCiz(yerlesim, ogrenci, metinler)), olcek * kat)
 
   const renkler = cizim.getImageData(0, 0, genislik * kat, yukseklik * kat).data
   const toplamlar = new Float64Array(genislik * yukseklik)

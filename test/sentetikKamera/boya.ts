@@ -1,4 +1,4 @@
-import type { Kutu, Nokta } from '../../src/form/formYerlesimi'
+import type { Kutu, Nokta } from '../../src/document/kutu'
 import type { Rastgele } from './rastgele'
 import type { Resim } from './resim'
 

@@ -1,4 +1,4 @@
-import type { Kutu, Nokta } from '../../src/form/formYerlesimi'
+import type { Kutu, Nokta } from '../../src/document/kutu'
 import type { Sayfa } from './boya'
 import { Rastgele } from './rastgele'
 import { bulandir, type Resim, yeniResim } from './resim'

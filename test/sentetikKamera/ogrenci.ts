@@ -1,11 +1,7 @@
+import { type Kutu, kutuMerkezi, type Nokta } from '../../src/document/kutu'
 import { alanTurleri, DIKEY } from '../../src/form/alanOlculeri'
 import type { FormOgrencisi } from '../../src/form/drawing/ogrenciCizimi'
-import {
-  type FormYerlesimi,
-  type Kutu,
-  kutuMerkezi,
-  type Nokta,
-} from '../../src/form/formYerlesimi'
+import type { FormYerlesimi } from '../../src/form/formYerlesimi'
 import { boya, harfYaz, type Sayfa } from './boya'
 import type { Rastgele } from './rastgele'
 

@@ -12,12 +12,8 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { threadId } from 'node:worker_threads'
-import {
-  type FormYerlesimi,
-  formYerlesimiOlustur,
-  type Kutu,
-  kutuMerkezi,
-} from '../../src/form/formYerlesimi'
+import { type Kutu, kutuMerkezi } from '../../src/document/kutu'
+import { type FormYerlesimi, formYerlesimiOlustur } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/bellekDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'

@@ -7,8 +7,8 @@ import { formCiktiAyarlari } from '../../common/ayarlar/formCiktiAyarlari'
 import { ayarDegistir } from '../../common/ayarlar/katalog'
 import { komut } from '../../common/komut'
 import { renkSec } from '../../common/renkSec'
+import { renkMetni, renkOku } from '../../document/renkler'
 import { yazi } from '../../i18n/metinler'
-import { renkMetni, renkOku } from '../drawing/renkler'
 
 const SAHIP = ayarSahipleri.FormCiktisi
 

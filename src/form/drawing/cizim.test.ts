@@ -4,18 +4,20 @@ import ortakEn from '../../../public/assets/_standart/dil/en.json'
 import ortakTr from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaEn from '../../../public/assets/dil/en.json'
 import uygulamaTr from '../../../public/assets/dil/tr.json'
+import type { Adim } from '../../document/adimlar'
+import { icKutu, type Kutu } from '../../document/kutu'
+import { acikTon, BEYAZ, karsitlik, okunurTon, type Renk } from '../../document/renkler'
+import { yaziOlc, yaziTipleriniYukle } from '../../document/yaziTipleri'
+import { type SatirAdimi, yerlestir } from '../../document/yerlestir'
 import { OrtakMetinler, UygulamaMetinleri, yazi } from '../../i18n/metinler'
 import { yereliKaydet } from '../../i18n/yerel'
 import type { OptikForm } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { numaraSigarMi } from '../alanOlculeri'
 import { varsayilanOptikFormlar } from '../builtIn/hazirFormlar'
-import { formYerlesimiOlustur, icKutu, type Kutu } from '../formYerlesimi'
-import type { Adim, YaziAdimi } from './adimlar'
+import { formYerlesimiOlustur } from '../formYerlesimi'
 import { type FormMetinleri, formCiz } from './formCizimi'
 import { ogrenciCiz } from './ogrenciCizimi'
-import { acikTon, BEYAZ, karsitlik, okunurTon, type Renk } from './renkler'
-import { yaziOlc, yaziTipleriniYukle } from './yaziTipleri'
 
 const GORUNUM = {
   renk: [0, 0, 0],
@@ -46,10 +48,10 @@ beforeAll(async () => {
 })
 
 const yazilar = (adimlar: readonly Adim[]) =>
-  adimlar.filter((adim): adim is YaziAdimi => adim.tur === 'yazi')
+  yerlestir(adimlar).filter((adim): adim is SatirAdimi => adim.tur === 'satir')
 
 /** The paper that a text covers. */
-function yaziKutusu({ metin, tip, boyut, bas: { x, y }, dik }: YaziAdimi): Kutu {
+function yaziKutusu({ metin, tip, boyut, bas: { x, y }, dik }: SatirAdimi): Kutu {
   const { genislik, ust, alt } = yaziOlc(metin, tip.endsWith('kalin'))
   const [uzunluk, kalinlik] = [genislik * boyut, (ust + alt) * boyut]
   return dik

@@ -1,13 +1,8 @@
+import { type Adim, yaz } from '../../document/adimlar'
+import { icKutu, type Kutu, kutuMerkezi } from '../../document/kutu'
+import { acikTon, okunurTon, type Renk, renkMetni, SIYAH } from '../../document/renkler'
 import { DIKEY, FOTOGRAF } from '../alanOlculeri'
-import {
-  type AlanYerlesimi,
-  type FormYerlesimi,
-  icKutu,
-  type Kutu,
-  kutuMerkezi,
-} from '../formYerlesimi'
-import { type Adim, paragrafYaz, parcalariYaz, yaz } from './adimlar'
-import { acikTon, okunurTon, type Renk, renkMetni, SIYAH } from './renkler'
+import type { AlanYerlesimi, FormYerlesimi } from '../formYerlesimi'
 
 /** What the teacher can choose about the look of a sheet. */
 export interface FormGorunumu {
@@ -49,7 +44,7 @@ export const soldanSaga = (parcalar: readonly string[], { sagdanSola }: FormMeti
   sagdanSola ? parcalar.toReversed() : parcalar
 
 const ogrenciBilgiBasligi = ({ baslik }: FormYerlesimi, metinler: FormMetinleri) =>
-  parcalariYaz(
+  yaz(
     soldanSaga(
       metinler.baslik.flatMap((metin, i) => (i ? [' / ', metin] : [metin])),
       metinler,
@@ -112,8 +107,8 @@ export function formCiz(
     ...(gorunum.zebra ? tonlu(seritler, seritTonu) : []),
     ...tonlu(etiketler, ETIKET_TONU),
     ...cizgiler.map((yer): Adim => ({ tur: 'cizgi', yer, kalem })),
-    ...etiketler.flatMap(kutu => yaz(kutu.metin, icKutu(kutu, YAZI_PAYI), etiket)),
-    ...numaralar.flatMap(kutu =>
+    ...etiketler.map(kutu => yaz(kutu.metin, icKutu(kutu, YAZI_PAYI), etiket)),
+    ...numaralar.map(kutu =>
       yaz(rakamlariCevir(kutu.metin, metinler), icKutu(kutu, YAZI_PAYI), yazi),
     ),
     ...baloncuklar.flat().map(
@@ -124,7 +119,7 @@ export function formCiz(
         kalem,
       }),
     ),
-    ...baloncuklar.flat().flatMap(kutu => {
+    ...baloncuklar.flat().map(kutu => {
       const icindekiKare = icKutu(kutu, (kutu.genislik * (1 - Math.SQRT1_2)) / 2)
       return yaz(kutu.metin, icindekiKare, yazi)
     }),
@@ -137,7 +132,7 @@ export function formCiz(
       kalem: { renk: siyah, kalinlik: cerceveKalinligi },
     },
     ...yerlesim.semboller.map((kutu): Adim => ({ tur: 'kutu', kutu, dolgu: siyah })),
-    ...ogrenciBilgiBasligi(yerlesim, metinler),
+    ogrenciBilgiBasligi(yerlesim, metinler),
     {
       tur: 'kutu',
       kutu: { ...baslik, y: baslik.y + 0.5, yukseklik: 1 },
@@ -149,14 +144,15 @@ export function formCiz(
       const kenar = metinler.sagdanSola ? 'sag' : 'sol'
       return [
         { tur: 'kutu', kutu, kalem },
-        ...paragrafYaz(fotografMi ? metinler.fotograf : alan.metin, icKutu(kutu, 0.1), {
+        yaz(fotografMi ? metinler.fotograf : alan.metin, icKutu(kutu, 0.1), {
+          satirli: true,
           boyut: 0.53,
           renk: yaziRengi,
           hiza: fotografMi ? 'orta' : kenar,
         }),
       ]
     }),
-    ...yaz(form.ad, formAdiKutusu(yerlesim), { boyut: 0.48, renk: SIYAH }),
-    ...(gorunum.uyariYazilari ? kenarYazilari(yerlesim, metinler).flat() : []),
+    yaz(form.ad, formAdiKutusu(yerlesim), { boyut: 0.48, renk: SIYAH }),
+    ...(gorunum.uyariYazilari ? kenarYazilari(yerlesim, metinler) : []),
   ]
 }

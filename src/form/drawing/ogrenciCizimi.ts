@@ -1,14 +1,16 @@
+import { type Adim, yaz } from '../../document/adimlar'
+import { icKutu, type Kutu, kutuMerkezi } from '../../document/kutu'
+import { BEYAZ, renkMetni, SIYAH } from '../../document/renkler'
 import { buyut, katla } from '../../i18n/harfler'
 import type { Ogrenci, OptikFormAlanKayit } from '../../model/tablolar'
-import { alanTurleri, numaraMetni, YATAY } from '../alanOlculeri'
-import { type FormYerlesimi, icKutu, kutuMerkezi, type YaziliKutu } from '../formYerlesimi'
-import { type Adim, parcalariYaz, yaz } from './adimlar'
+import { alanTurleri, FOTOGRAF, numaraMetni, YATAY } from '../alanOlculeri'
+import type { FormYerlesimi, YaziliKutu } from '../formYerlesimi'
 import { type FormMetinleri, soldanSaga } from './formCizimi'
-import { renkMetni, SIYAH } from './renkler'
 
 const siyah = renkMetni(SIYAH)
 
-export type FormOgrencisi = Pick<Ogrenci, 'adSoyad' | 'numara' | 'sinif'>
+export type FormOgrencisi = Pick<Ogrenci, 'adSoyad' | 'numara' | 'sinif'> &
+  Partial<Pick<Ogrenci, 'resim'>>
 
 /** The letters that fill an area, one for each of its values at most. */
 function alandakiHarfler(
@@ -31,15 +33,19 @@ function baloncukBul(baloncuklar: readonly YaziliKutu[], harf: string): YaziliKu
   return baloncuklar.find(({ metin }) => sade(metin) === sade(harf))
 }
 
+/** The box of a photo says what belongs into it. */
+const fotografZemini = (kutu: Kutu) =>
+  ({ tur: 'kutu', kutu: icKutu(kutu, 0.05), dolgu: renkMetni(BEYAZ) }) as const
+
 /** What is printed on the blank sheet for one student. The booklet is left to them. */
 export function ogrenciCiz(
-  { alanlar, baslik }: FormYerlesimi,
+  { alanlar, bilgiAlanlari, baslik }: FormYerlesimi,
   ogrenci: FormOgrencisi,
   metinler: FormMetinleri,
 ): Adim[] {
   const baslikMetni = [ogrenci.adSoyad, ' / ', numaraMetni(ogrenci), ' / ', ogrenci.sinif, ' / ']
   return [
-    ...parcalariYaz(
+    yaz(
       soldanSaga(baslikMetni, metinler),
       icKutu({ ...baslik, y: baslik.y + 0.5, yukseklik: 1 }, 0.15),
       { boyut: 0.6, renk: SIYAH, hiza: metinler.sagdanSola ? 'sag' : 'sol' },
@@ -52,11 +58,16 @@ export function ogrenciCiz(
         const yeri = ilk + sira
         const baloncuk = baloncukBul(baloncuklar[yeri]!, harf)
         const yazi = yaz(harf, yaziKutulari[yeri]!, { boyut: 0.6, renk: SIYAH, kalin: true })
-        if (!baloncuk) return yazi
+        if (!baloncuk) return [yazi]
         const { genislik } = baloncuk
         const daire = { merkez: kutuMerkezi(baloncuk), yaricap: genislik / 2, dolgu: siyah }
-        return [...yazi, { tur: 'daire', ...daire }]
+        return [yazi, { tur: 'daire', ...daire }]
       })
     }),
+    ...bilgiAlanlari.flatMap(({ alan, kutu }): Adim[] =>
+      alan.tur === FOTOGRAF && ogrenci.resim
+        ? [{ tur: 'resim', kutu, baytlar: ogrenci.resim, zemin: fotografZemini(kutu) }]
+        : [],
+    ),
   ]
 }

@@ -10,7 +10,7 @@ import type { OptikForm } from '../../model/tablolar'
 import { GorunumSatirlari } from '../ciktiAyarlari/GorunumSatirlari'
 import { sigmayanAlanlariBildir } from '../output/formCiktisi'
 import { CiktiDugmeleri, formuCikar } from '../output/formuCikar'
-import { Kagit } from './Kagit'
+import { FormYapragi } from './FormYapragi'
 
 export interface FormArgumani {
   form: OptikForm
@@ -39,7 +39,7 @@ const OptikFormOnizlemePage: Ekran<FormArgumani> = observer(({ arguman: { form }
         </>
       }
     >
-      <Kagit form={form} />
+      <FormYapragi form={form} />
     </Sayfa>
   )
 })

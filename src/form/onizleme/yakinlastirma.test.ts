@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { type Gorunum, gorunenBolge, parmaklarlaTasi, sigdir, sinirla } from './yakinlastirma'
 
-const KAGIT = { genislik: 40, yukseklik: 60 }
+const YAPRAK = { genislik: 40, yukseklik: 60 }
 const EKRAN = { genislik: 400, yukseklik: 800 }
-const sigan = sigdir(KAGIT, EKRAN)
+const sigan = sigdir(YAPRAK, EKRAN)
 /** Which point of the sheet lies here, in cells. */
 const altindaki = ({ olcek, x, y }: Gorunum, yer: { x: number; y: number }) => [
   expect.closeTo((yer.x - x) / olcek),
@@ -41,8 +41,8 @@ test.each([
 })
 
 test('the sheet can not be pushed out of sight', () => {
-  const uzakta = sinirla({ olcek: 40, x: -9999, y: 9999 }, KAGIT, EKRAN, 200)
+  const uzakta = sinirla({ olcek: 40, x: -9999, y: 9999 }, YAPRAK, EKRAN, 200)
   expect(uzakta).toEqual({ olcek: 40, x: 400 - 1600 - 200, y: 200 })
-  const { genislik, yukseklik } = gorunenBolge(uzakta, KAGIT, EKRAN)
+  const { genislik, yukseklik } = gorunenBolge(uzakta, YAPRAK, EKRAN)
   expect([genislik, yukseklik]).toEqual([5, 15])
 })

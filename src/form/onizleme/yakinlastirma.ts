@@ -1,10 +1,9 @@
-import type { Kutu, Nokta } from '../formYerlesimi'
+import type { Boyut, Kutu, Nokta } from '../../document/kutu'
 
 /** Where a sheet is seen: how large its cells are, and where its corner lies on the screen. */
 export interface Gorunum extends Nokta {
   readonly olcek: number
 }
-export type Boyut = Pick<Kutu, 'genislik' | 'yukseklik'>
 
 /** In times of the size at which the whole sheet is seen. */
 const EN_KUCUK = 0.5
@@ -14,26 +13,26 @@ const arada = (enAz: number, deger: number, enFazla: number) =>
   Math.min(Math.max(deger, enAz), enFazla)
 
 /** The whole sheet, in the middle of the screen. */
-export function sigdir(kagit: Boyut, ekran: Boyut): Gorunum {
-  const olcek = Math.min(ekran.genislik / kagit.genislik, ekran.yukseklik / kagit.yukseklik)
+export function sigdir(yaprak: Boyut, ekran: Boyut): Gorunum {
+  const olcek = Math.min(ekran.genislik / yaprak.genislik, ekran.yukseklik / yaprak.yukseklik)
   return {
     olcek,
-    x: (ekran.genislik - kagit.genislik * olcek) / 2,
-    y: (ekran.yukseklik - kagit.yukseklik * olcek) / 2,
+    x: (ekran.genislik - yaprak.genislik * olcek) / 2,
+    y: (ekran.yukseklik - yaprak.yukseklik * olcek) / 2,
   }
 }
 
 /** Neither out of sight nor out of proportion. */
-export function sinirla(gorunum: Gorunum, kagit: Boyut, ekran: Boyut, bosluk: number): Gorunum {
+export function sinirla(gorunum: Gorunum, yaprak: Boyut, ekran: Boyut, bosluk: number): Gorunum {
   const { olcek } = gorunum
-  const eksende = (yer: number, kagitBoyu: number, ekranBoyu: number) => {
-    const fark = ekranBoyu - kagitBoyu * olcek
+  const eksende = (yer: number, yaprakBoyu: number, ekranBoyu: number) => {
+    const fark = ekranBoyu - yaprakBoyu * olcek
     return arada(Math.min(0, fark) - bosluk, yer, Math.max(0, fark) + bosluk)
   }
   return {
     olcek,
-    x: eksende(gorunum.x, kagit.genislik, ekran.genislik),
-    y: eksende(gorunum.y, kagit.yukseklik, ekran.yukseklik),
+    x: eksende(gorunum.x, yaprak.genislik, ekran.genislik),
+    y: eksende(gorunum.y, yaprak.yukseklik, ekran.yukseklik),
   }
 }
 
@@ -68,13 +67,13 @@ export function parmaklarlaTasi(
 }
 
 /** The part of the sheet that is on the screen, in cells. */
-export function gorunenBolge({ olcek, x, y }: Gorunum, kagit: Boyut, ekran: Boyut): Kutu {
-  const sol = arada(0, -x / olcek, kagit.genislik)
-  const ust = arada(0, -y / olcek, kagit.yukseklik)
+export function gorunenBolge({ olcek, x, y }: Gorunum, yaprak: Boyut, ekran: Boyut): Kutu {
+  const sol = arada(0, -x / olcek, yaprak.genislik)
+  const ust = arada(0, -y / olcek, yaprak.yukseklik)
   return {
     x: sol,
     y: ust,
-    genislik: arada(0, (ekran.genislik - x) / olcek, kagit.genislik) - sol,
-    yukseklik: arada(0, (ekran.yukseklik - y) / olcek, kagit.yukseklik) - ust,
+    genislik: arada(0, (ekran.genislik - x) / olcek, yaprak.genislik) - sol,
+    yukseklik: arada(0, (ekran.yukseklik - y) / olcek, yaprak.yukseklik) - ust,
   }
 }

@@ -24,7 +24,7 @@ async function onizlemeyiHazirla() {
   // Not before the rows are on the screen.
   await new Promise(devam => setTimeout(devam, 300))
   await ekranlar.OptikFormOnizlemePage.yukle()
-  const { ciziciyiHazirla } = await import('../output/formCiktisi')
+  const { ciziciyiHazirla } = await import('../../document/belge')
   await ciziciyiHazirla()
 }
 

@@ -1,28 +1,33 @@
 import type { CiktiSecenekleri } from '../../common/ayarlar/formCiktiAyarlari'
 import { bilgiMesajiGoster, uyariGoster } from '../../common/bildirimler'
-import { DosyaVerisi, zipOlustur } from '../../common/dosyalar'
 import { Iptal } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ogrenciler as ogrenciTablosu } from '../../db/kayitlar'
+import {
+  type BelgeSayfasi,
+  type Cizim,
+  ciziciyiBirak,
+  cizimiGoster,
+  cizimOlustur,
+  pdfOlustur,
+  sayfaResmiOlustur,
+} from '../../document/belge'
+import { DosyaVerisi, zipOlustur } from '../../document/dosyalar'
+import type { Kutu } from '../../document/kutu'
+import { renkOku } from '../../document/renkler'
 import { buyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
 import { metinKarsilastir } from '../../i18n/siralama'
 import { getMetinYonu } from '../../i18n/yerel'
 import type { Ogrenci, OptikForm } from '../../model/tablolar'
-import { isci } from '../../platform/isci'
 import { FOTOGRAF, numaraMetni } from '../alanOlculeri'
 import { alfabeyiSabitle } from '../builtIn/standartVeriler'
-import type { FormMetinleri } from '../drawing/formCizimi'
-import { renkOku } from '../drawing/renkler'
-import { formYerlesimiOlustur, type Kutu } from '../formYerlesimi'
-import type { FormIstegi, islemler, SayfaIcerigi, SayfaOgrencisi } from './cikti.isci'
+import { type FormGorunumu, type FormMetinleri, formCiz } from '../drawing/formCizimi'
+import { type FormOgrencisi, ogrenciCiz } from '../drawing/ogrenciCizimi'
+import { type FormYerlesimi, formYerlesimiOlustur } from '../formYerlesimi'
 import { type SayfaDuzeni, sayfaDuzeniHesapla } from './sayfaDuzeni'
-
-const cizici = isci<typeof islemler>(
-  () => new Worker(new URL('./cikti.isci.ts', import.meta.url), { type: 'module' }),
-)
 
 const formMetinleri = (): FormMetinleri => ({
   baslik: [
@@ -39,20 +44,32 @@ const formMetinleri = (): FormMetinleri => ({
   sagdanSola: getMetinYonu() === 'rtl',
 })
 
-const formIstegi = (form: OptikForm, secenekler: CiktiSecenekleri): FormIstegi => ({
-  form,
-  gorunum: {
+/** A blank sheet, and what is needed to write on it for a student. */
+interface BosForm {
+  readonly yerlesim: FormYerlesimi
+  readonly metinler: FormMetinleri
+  readonly cizim: Cizim
+}
+let sonForm: (BosForm & { readonly istek: string }) | undefined
+
+/** A preview asks for the same sheet again and again. */
+function bosFormOlustur(form: OptikForm, secenekler: CiktiSecenekleri): BosForm {
+  const gorunum: FormGorunumu = {
     renk: renkOku(secenekler.renk),
     koyuluk: secenekler.koyuluk,
     zebra: secenekler.zebraDeseni === 0,
     uyariYazilari: secenekler.uyariYazilari === 0,
     kenarBosluk: secenekler.kenarBosluk,
-  },
-  metinler: formMetinleri(),
-})
-
-/** To be called where a sheet is likely to be asked for: the first one is then there as fast as the next. */
-export const ciziciyiHazirla = (): Promise<void> => cizici.hazirla()
+  }
+  const metinler = formMetinleri()
+  const istek = JSON.stringify([form, gorunum, metinler])
+  if (sonForm?.istek !== istek) {
+    const yerlesim = formYerlesimiOlustur(form, gorunum.kenarBosluk)
+    const cizim = cizimOlustur(yerlesim.sayfa, formCiz(yerlesim, gorunum, metinler))
+    sonForm = { istek, yerlesim, metinler, cizim }
+  }
+  return sonForm
+}
 
 /** The blank sheet for the screen, or the part of it that is seen; `olcek` is pixels per cell. */
 export const formuOnizle = (
@@ -60,13 +77,28 @@ export const formuOnizle = (
   secenekler: CiktiSecenekleri,
   olcek: number,
   bolge?: Kutu,
-): Promise<ImageBitmap> => cizici.onizle(formIstegi(form, secenekler), olcek, bolge)
+): Promise<ImageBitmap> => cizimiGoster(bosFormOlustur(form, secenekler).cizim, olcek, bolge)
 
-/** JPEG and PNG pictures as one document, a page for each. */
-export const resimlerdenPdfOlustur = async (
-  ad: string,
-  resimler: readonly Blob[],
-): Promise<DosyaVerisi> => new DosyaVerisi(ad, 'pdf', await cizici.resimlerdenPdf(ad, resimler))
+/** Whose sheets lie on a page; `null` is a blank one. */
+type SayfaIcerigi = readonly (FormOgrencisi | null)[]
+
+const sayfaOlustur = (
+  { cizim, yerlesim, metinler }: BosForm,
+  { genislik, yukseklik, yerler, dondurulmus }: SayfaDuzeni,
+  icerik: SayfaIcerigi,
+): BelgeSayfasi => ({
+  genislik,
+  yukseklik,
+  parcalar: icerik.map((ogrenci, sira) => ({
+    ...yerler[sira]!,
+    genislik: cizim.genislik,
+    yukseklik: cizim.yukseklik,
+    dondurulmus,
+    kalip: cizim,
+    adimlar: ogrenci ? ogrenciCiz(yerlesim, ogrenci, metinler) : [],
+    ad: ogrenci?.adSoyad,
+  })),
+})
 
 /** An area that no page can hold is missing on the sheet. */
 export function sigmayanAlanlariBildir(form: OptikForm): void {
@@ -110,7 +142,7 @@ async function sayfaOgrencileri(
   form: OptikForm,
   ogrenciler: readonly Ogrenci[],
   { siralamaTuru }: CiktiSecenekleri,
-): Promise<SayfaOgrencisi[]> {
+): Promise<FormOgrencisi[]> {
   const fotografVar = form.bilgilendirmeAlanlari?.some(({ tur }) => tur === FOTOGRAF)
   const fotograflar = fotografVar
     ? await ogrenciTablosu.resimleriGetir(ogrenciler.map(({ id }) => id))
@@ -132,8 +164,8 @@ async function isleriPlanla(
   secenekler: CiktiSecenekleri,
   { gruplar, yazdirma = false }: Istenen,
 ): Promise<Is[]> {
-  const istek = formIstegi(form, secenekler)
-  const { sayfa } = formYerlesimiOlustur(form, secenekler.kenarBosluk)
+  const bosForm = bosFormOlustur(form, secenekler)
+  const { sayfa } = bosForm.yerlesim
   const duzen = sayfaDuzeniHesapla(sayfa, form.kagitType, secenekler)
   const tekForm = { ...sayfa, yerler: [{ x: 0, y: 0 }], dondurulmus: false }
   const resim = (ad: string, icerik: SayfaIcerigi, yer: SayfaDuzeni = duzen): Is => ({
@@ -142,14 +174,25 @@ async function isleriPlanla(
     adim: 1,
     yap: ilerleme => {
       ilerleme(ad)
-      return cizici.sayfaResmi(istek, yer, icerik, resimOlcegi(secenekler.goruntuKalitesi))
+      return sayfaResmiOlustur(
+        sayfaOlustur(bosForm, yer, icerik),
+        resimOlcegi(secenekler.goruntuKalitesi),
+      )
     },
   })
   const pdf = (ad: string, sayfalar: readonly SayfaIcerigi[]): Is => ({
     ad,
     uzanti: 'pdf',
     adim: sayfalar.flat().length,
-    yap: ilerleme => cizici.pdf(istek, duzen, sayfalar, yazdirma, ilerleme),
+    yap: ilerleme =>
+      pdfOlustur(
+        {
+          baslik: form.ad,
+          sayfalar: sayfalar.map(icerik => sayfaOlustur(bosForm, duzen, icerik)),
+          yazdirilacak: yazdirma,
+        },
+        ilerleme,
+      ),
   })
   const birlesikAd = (ad: string) => `${ad} ${yazi('birlestirilmis')}`
   const resimli = secenekler.resim && !yazdirma
@@ -234,8 +277,7 @@ export async function formCiktisiOlustur(
     if (hata instanceof Iptal) bilgiMesajiGoster(yazi('iptalEdildi'))
     throw hata
   } finally {
-    // Gives back the memory that a large document has taken.
     if (istenen.gruplar && istenen.gruplar.flatMap(grup => grup.ogrenciler).length > COK_OGRENCI)
-      cizici.durdur()
+      ciziciyiBirak()
   }
 }

@@ -1,4 +1,4 @@
-import type { Kutu, Nokta } from '../formYerlesimi'
+import type { Kutu, Nokta } from '../../document/kutu'
 
 /** How sheets are put onto pages, in the codes of the settings. */
 export interface SayfaSecenekleri {

@@ -4,7 +4,7 @@ import tamil from '@expo-google-fonts/noto-sans-tamil/400Regular/NotoSansTamil_4
 import tamilKalin from '@expo-google-fonts/noto-sans-tamil/700Bold/NotoSansTamil_700Bold.ttf?url'
 import roboto from '@expo-google-fonts/roboto/400Regular/Roboto_400Regular.ttf?url'
 import robotoKalin from '@expo-google-fonts/roboto/700Bold/Roboto_700Bold.ttf?url'
-import { paket } from '../../platform/varliklar'
+import { paket } from '../platform/varliklar'
 
 /** The last family whose letters a text has writes all of it; each has Latin letters too. */
 const AILELER = [

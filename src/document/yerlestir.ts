@@ -1,55 +1,35 @@
-import type { Cizgi, Kutu, Nokta } from '../formYerlesimi'
-import type { Fotograf } from './fotograf'
-import { type Renk, renkMetni } from './renkler'
+import type { Adim, SekilAdimi, YaziAdimi } from './adimlar'
+import type { Kutu, Nokta } from './kutu'
+import { renkMetni } from './renkler'
+import type { AcikResim } from './resimler'
 import { yaziOlc } from './yaziTipleri'
 
-/** Filled or drawn with a pen. */
-type Boya =
-  | { readonly dolgu: string; readonly kalem?: never }
-  | { readonly dolgu?: never; readonly kalem: { readonly renk: string; readonly kalinlik: number } }
-
-/**
- * One step of a drawing, in cells. Canvas and PDF draw the same list, so a sheet is the same on the screen, in
- * pictures and on paper.
- */
-export type Adim =
-  | (Boya & { readonly tur: 'kutu'; readonly kutu: Kutu })
-  | (Boya & { readonly tur: 'daire'; readonly merkez: Nokta; readonly yaricap: number })
-  | (Boya & { readonly tur: 'cizgi'; readonly yer: Cizgi })
-  | { readonly tur: 'resim'; readonly kutu: Kutu; readonly resim: Fotograf }
-  | YaziAdimi
-
 /** A text from its first letter on, with its line at `bas`. */
-export interface YaziAdimi {
-  readonly tur: 'yazi'
+export interface SatirAdimi {
+  readonly tur: 'satir'
   readonly metin: string
   readonly tip: string
   readonly yon: 'ltr' | 'rtl'
   readonly boyut: number
   readonly renk: string
   readonly bas: Nokta
-  /** Reads from below upwards. */
   readonly dik: boolean
 }
+/** What the painters draw: every text has its place and size, every picture is open. */
+export type HazirAdim =
+  | SekilAdimi
+  | SatirAdimi
+  | { readonly tur: 'acikResim'; readonly kutu: Kutu; readonly resim: AcikResim }
 
 /** Of Roboto, in font sizes. Texts stand so that their capitals are in the middle. */
 const BUYUK_HARF = 0.711
 const SATIR_ARALIGI = 1.2
 
-export interface YaziBicimi {
-  readonly boyut: number
-  readonly renk: Renk
-  readonly kalin?: boolean
-  readonly hiza?: 'sol' | 'orta' | 'sag'
-  readonly dik?: boolean
-}
-
-/** Parts of one line, from left to right. The line shrinks until it fits into its box, with all its dots and tails. */
-export function parcalariYaz(
+/** The line shrinks until it fits into its box, with all its dots and tails. */
+function satirYaz(
   parcalar: readonly string[],
-  kutu: Kutu,
-  { boyut: enFazla, renk, kalin = false, hiza = 'orta', dik = false }: YaziBicimi,
-): YaziAdimi[] {
+  { kutu, boyut: enFazla, renk, kalin = false, hiza = 'orta', dik = false }: YaziAdimi,
+): SatirAdimi[] {
   const olculer = parcalar.map(parca => {
     // A line break in a name would begin a new line in a PDF only.
     const metin = parca.replace(/\s/g, ' ')
@@ -73,11 +53,9 @@ export function parcalariYaz(
       ? { x: kutu.x + satir, y: kutu.y + kutu.yukseklik - ilerleme }
       : { x: kutu.x + ilerleme, y: kutu.y + satir }
     ilerleme += genislik * boyut
-    return { tur: 'yazi', metin, tip, yon, boyut, renk: renkMetni(renk), bas, dik }
+    return { tur: 'satir', metin, tip, yon, boyut, renk: renkMetni(renk), bas, dik }
   })
 }
-export const yaz = (metin: string, kutu: Kutu, bicim: YaziBicimi): YaziAdimi[] =>
-  parcalariYaz([metin], kutu, bicim)
 
 function satirlaraBol(metin: string, enFazla: number): string[] {
   const bosluk = yaziOlc(' ').genislik
@@ -97,10 +75,10 @@ function satirlaraBol(metin: string, enFazla: number): string[] {
   })
 }
 
-/** A longer text, broken into lines from the top of its box on. It shrinks until all of it fits. */
-export function paragrafYaz(metin: string, kutu: Kutu, bicim: YaziBicimi): YaziAdimi[] {
+function paragrafYaz(metin: string, yazi: YaziAdimi): SatirAdimi[] {
+  const { kutu } = yazi
   const enUzunKelime = Math.max(...metin.split(/\s/).map(kelime => yaziOlc(kelime).genislik))
-  let boyut = Math.min(bicim.boyut, kutu.genislik / enUzunKelime)
+  let boyut = Math.min(yazi.boyut, kutu.genislik / enUzunKelime)
   let satirlar = satirlaraBol(metin, kutu.genislik / boyut)
   while (satirlar.length * boyut * SATIR_ARALIGI > kutu.yukseklik) {
     boyut *= 0.9
@@ -108,6 +86,27 @@ export function paragrafYaz(metin: string, kutu: Kutu, bicim: YaziBicimi): YaziA
   }
   const yukseklik = boyut * SATIR_ARALIGI
   return satirlar.flatMap((satir, sira) =>
-    yaz(satir, { ...kutu, y: kutu.y + sira * yukseklik, yukseklik }, { ...bicim, boyut }),
+    satirYaz([satir], {
+      ...yazi,
+      boyut,
+      kutu: { ...kutu, y: kutu.y + sira * yukseklik, yukseklik },
+    }),
   )
 }
+
+/** Gives every text its place and size. Fonts and pictures are there already; see `hazirla`. */
+export const yerlestir = (
+  adimlar: readonly Adim[],
+  resimler?: ReadonlyMap<Adim, AcikResim>,
+): HazirAdim[] =>
+  adimlar.flatMap((adim): HazirAdim | HazirAdim[] => {
+    if (adim.tur === 'yazi') {
+      const parcalar = [adim.metin].flat()
+      return adim.satirli ? paragrafYaz(parcalar.join(''), adim) : satirYaz(parcalar, adim)
+    }
+    if (adim.tur !== 'resim') return adim
+    const resim = resimler?.get(adim)
+    if (!resim) return []
+    const acikResim = { tur: 'acikResim', kutu: resim.kutu, resim } as const
+    return adim.zemin ? [adim.zemin, acikResim] : acikResim
+  })

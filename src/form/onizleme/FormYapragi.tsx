@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { MesgulKatmani } from '../../common/MesgulKatmani'
 import type { OptikForm } from '../../model/tablolar'
-import { KagitController } from './KagitController'
+import { FormYapragiController } from './FormYapragiController'
 
 /** The blank sheet of a form, white in every theme and never mirrored. Moved and enlarged by fingers and keys. */
-export const Kagit = observer(({ form }: { form: OptikForm }) => {
-  const [c] = useState(() => new KagitController(form))
+export const FormYapragi = observer(({ form }: { form: OptikForm }) => {
+  const [c] = useState(() => new FormYapragiController(form))
   return (
     <>
       <canvas

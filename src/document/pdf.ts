@@ -1,8 +1,8 @@
 import PDFDocument from 'pdfkit'
 import { toBlob } from 'pdfkit/output'
-import type { Boyut, Kutu } from '../formYerlesimi'
-import type { Adim } from './adimlar'
+import type { Boyut } from './kutu'
 import { butunDizilirMi, pdfFontu } from './pdfYaziTipleri'
+import type { HazirAdim } from './yerlestir'
 
 /** What the PDF writer has and its types leave out. */
 interface Nesne {
@@ -77,10 +77,10 @@ export function resimlerdenPdf(baslik: string, resimler: readonly ArrayBuffer[])
   return belgeyiBitir(belge)
 }
 
-const kalemi = (adim: Adim | undefined) => adim && 'kalem' in adim && adim.kalem
+const kalemi = (adim: HazirAdim | undefined) => adim && 'kalem' in adim && adim.kalem
 
-/** Draws onto the current page, one unit of which is a cell. */
-export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly Adim[]): void {
+/** Draws onto the current page, in its units. */
+export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly HazirAdim[]): void {
   let yaziRengi: string | undefined
   for (const [sira, adim] of adimlar.entries()) {
     switch (adim.tur) {
@@ -93,12 +93,12 @@ export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly Adim[]): void {
       case 'cizgi':
         belge.moveTo(adim.yer.bas.x, adim.yer.bas.y).lineTo(adim.yer.son.x, adim.yer.son.y)
         break
-      case 'resim': {
+      case 'acikResim': {
         const { x, y, genislik: width, yukseklik: height } = adim.kutu
         belge.image(adim.resim.jpeg, x, y, { width, height })
         continue
       }
-      case 'yazi': {
+      case 'satir': {
         const { x, y } = adim.bas
         if (adim.renk !== yaziRengi) belge.fillColor(adim.renk)
         yaziRengi = adim.renk
@@ -127,8 +127,9 @@ export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly Adim[]): void {
 /** A drawing that stands in the file once, however often it is shown. To be made on a page. */
 export function kalipOlustur(
   belge: PdfBelgesi,
-  { genislik, yukseklik }: Kutu,
-  adimlar: readonly Adim[],
+  ad: string,
+  { genislik, yukseklik }: Boyut,
+  adimlar: readonly HazirAdim[],
 ) {
   const { page } = belge
   const kalip = belge.ref({
@@ -143,7 +144,7 @@ export function kalipOlustur(
   page.content = content
   kalip.end()
   return () => {
-    belge.page.xobjects.Kalip = kalip
-    belge.addContent('/Kalip Do')
+    belge.page.xobjects[ad] = kalip
+    belge.addContent(`/${ad} Do`)
   }
 }

@@ -1,7 +1,7 @@
 import { ekran } from '../common/gezgin'
 import type { DosyaListesiArgumani } from './dosyaListesi/DosyaListesiSayfasi'
 
-export const listeEkranlari = {
+export const belgeEkranlari = {
   DosyaListesiSayfasi: ekran<DosyaListesiArgumani, unknown>(
     () => import('./dosyaListesi/DosyaListesiSayfasi'),
   ),

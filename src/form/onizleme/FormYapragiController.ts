@@ -4,12 +4,12 @@ import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { ciktiSecenekleriOku, formCiktiAyarlari } from '../../common/ayarlar/formCiktiAyarlari'
 import { hataMesajiGoster } from '../../common/bildirimler'
 import { hataKaydet } from '../../common/hatalar'
+import type { Boyut, Kutu, Nokta } from '../../document/kutu'
 import { yazi } from '../../i18n/metinler'
 import type { OptikForm } from '../../model/tablolar'
-import { formYerlesimiOlustur, type Kutu, type Nokta } from '../formYerlesimi'
+import { formYerlesimiOlustur } from '../formYerlesimi'
 import { formuOnizle } from '../output/formCiktisi'
 import {
-  type Boyut,
   type Gorunum,
   gorunenBolge,
   parmaklarlaTasi,
@@ -43,7 +43,7 @@ const KESKINLESTIRME = 120
  * of it is drawn once more and sharp. A whole sheet of that sharpness would take 70 MB. Lengths are pixels of
  * the screen.
  */
-export class KagitController {
+export class FormYapragiController {
   ekran: Boyut | undefined
   /** Undefined as long as the whole sheet is seen. */
   secilenGorunum: Gorunum | undefined
@@ -56,12 +56,12 @@ export class KagitController {
     makeAutoObservable(this, { form: false }, { deep: false, autoBind: true })
   }
 
-  get kagit(): Kutu {
+  get sayfa(): Kutu {
     const kenarBosluk = formCiktiAyarlari.kenarBosluk.oku(ayarSahipleri.FormCiktisi)
     return formYerlesimiOlustur(this.form, kenarBosluk).sayfa
   }
   get sigan(): Gorunum | undefined {
-    return this.ekran && sigdir(this.kagit, this.ekran)
+    return this.ekran && sigdir(this.sayfa, this.ekran)
   }
   get gorunum(): Gorunum | undefined {
     return this.secilenGorunum ?? this.sigan
@@ -75,7 +75,7 @@ export class KagitController {
     tuval.addEventListener('wheel', this.tekerlek, { passive: false })
     // What the drawing reads on its way, settings, texts and numerals, draws anew when it changes.
     const birakanlar = [
-      autorun(() => this.sigan && this.#ciz('tumu', this.kagit, this.sigan.olcek)),
+      autorun(() => this.sigan && this.#ciz('tumu', this.sayfa, this.sigan.olcek)),
       autorun(() => this.#keskinlestir(), { delay: KESKINLESTIRME }),
       autorun(() => this.#boya(tuval), { scheduler: requestAnimationFrame }),
     ]
@@ -94,9 +94,9 @@ export class KagitController {
   }
 
   #keskinlestir() {
-    const { gorunum, sigan, ekran, kagit } = this
+    const { gorunum, sigan, ekran, sayfa } = this
     if (!gorunum || !sigan || !ekran || gorunum.olcek <= sigan.olcek) return
-    const bolge = gorunenBolge(gorunum, kagit, ekran)
+    const bolge = gorunenBolge(gorunum, sayfa, ekran)
     if (bolge.genislik > 0 && bolge.yukseklik > 0) this.#ciz('yakini', bolge, gorunum.olcek)
   }
   async #ciz(hangisi: 'tumu' | 'yakini', bolge: Kutu, olcek: number) {
@@ -141,10 +141,10 @@ export class KagitController {
   }
 
   #gorunumuDegistir(degistir: (gorunum: Gorunum, sigan: Gorunum, ekran: Boyut) => Gorunum) {
-    const { ekran, gorunum, sigan, kagit } = this
+    const { ekran, gorunum, sigan, sayfa } = this
     if (!ekran || !gorunum || !sigan) return
     const yeni = degistir(gorunum, sigan, ekran)
-    this.secilenGorunum = sinirla(yeni, kagit, ekran, KENAR_BOSLUGU * devicePixelRatio)
+    this.secilenGorunum = sinirla(yeni, sayfa, ekran, KENAR_BOSLUGU * devicePixelRatio)
   }
 
   parmakBasti(olay: PointerEvent<HTMLElement>): void {

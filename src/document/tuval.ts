@@ -1,13 +1,13 @@
-import type { Kutu } from '../formYerlesimi'
-import type { Adim, YaziAdimi } from './adimlar'
+import type { Kutu } from './kutu'
+import type { HazirAdim, SatirAdimi } from './yerlestir'
 
 type Tuval = OffscreenCanvasRenderingContext2D | CanvasRenderingContext2D
 
-/** Draws onto a canvas, `olcek` pixels to a cell. */
-export function tuvaleCiz(tuval: Tuval, adimlar: readonly Adim[], olcek: number): void {
+/** Draws onto a canvas, `olcek` pixels to a unit. */
+export function tuvaleCiz(tuval: Tuval, adimlar: readonly HazirAdim[], olcek: number): void {
   const kutu = ({ x, y, genislik, yukseklik }: Kutu) =>
     [x * olcek, y * olcek, genislik * olcek, yukseklik * olcek] as const
-  const yaziYaz = ({ metin, tip, boyut, renk, yon, bas, dik }: YaziAdimi) => {
+  const yaziYaz = ({ metin, tip, boyut, renk, yon, bas, dik }: SatirAdimi) => {
     const yaziTipi = `${boyut * olcek}px ${tip}`
     // Most texts look like the one before, and setting a font takes as long as writing.
     if (yaziTipi !== sonYaziTipi) tuval.font = yaziTipi
@@ -45,10 +45,10 @@ export function tuvaleCiz(tuval: Tuval, adimlar: readonly Adim[], olcek: number)
         tuval.moveTo(adim.yer.bas.x * olcek, adim.yer.bas.y * olcek)
         tuval.lineTo(adim.yer.son.x * olcek, adim.yer.son.y * olcek)
         break
-      case 'resim':
+      case 'acikResim':
         tuval.drawImage(adim.resim.tuval, ...kutu(adim.kutu))
         continue
-      case 'yazi':
+      case 'satir':
         yaziYaz(adim)
         continue
     }

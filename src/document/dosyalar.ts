@@ -1,11 +1,10 @@
+import { bilgiMesajiGoster } from '../common/bildirimler'
+import { onayDialogGoster } from '../common/onayDialog'
+import { sabitMetin } from '../common/sabitMetinler'
 import { yazi } from '../i18n/metinler'
 import { isci } from '../platform/isci'
 import { paylasim } from '../platform/paylasim'
 import { yazdirma } from '../platform/yazdirma'
-import { kutular } from '../store/kutular'
-import { bilgiMesajiGoster } from './bildirimler'
-import { onayDialogGoster } from './onayDialog'
-import { sabitMetin } from './sabitMetinler'
 import type { islemler } from './zip.isci'
 
 const BIRIMLER = ['B', 'KB', 'MB', 'GB', 'TB']
@@ -111,11 +110,3 @@ const zipIscisi = isci<typeof islemler>(
 
 export const zipOlustur = (dosyalar: readonly DosyaVerisi[]): Promise<Blob> =>
   zipIscisi.paketle(disariVer(dosyalar).map(dosya => ({ ad: dosya.name, icerik: dosya })))
-
-/** The app's error log, to be sent to those who help. */
-export async function gunlukDosyasiOlustur(): Promise<DosyaVerisi> {
-  const satirlar = (await kutular.gunluk.liste())
-    .map(({ hataMetni, etiket, yigin }) => `${hataMetni} ${etiket} ${yigin ?? ''}`)
-    .filter(satir => satir.trim())
-  return new DosyaVerisi('Günlükler', 'log', satirlar.map(satir => `${satir}\n\n`).join(''))
-}

@@ -1,17 +1,9 @@
 import { BlobReader, TextWriter, ZipReader } from '@zip.js/zip.js/lib/zip-core-native.js'
 import { afterEach, expect, test, vi } from 'vitest'
+import { bildirimler } from '../common/bildirimler'
+import { gezgin } from '../common/gezgin'
 import { paylasim } from '../platform/paylasim'
-import { kutuDeposunuBaslat, kutular } from '../store/kutular'
-import { bildirimler } from './bildirimler'
-import {
-  boyutMetni,
-  DosyaVerisi,
-  disariVer,
-  dosyalariPaylas,
-  gunlukDosyasiOlustur,
-  zipOlustur,
-} from './dosyalar'
-import { gezgin } from './gezgin'
+import { boyutMetni, DosyaVerisi, disariVer, dosyalariPaylas, zipOlustur } from './dosyalar'
 
 const metin = (ad: string, icerik = ad, uzanti = 'txt') => new DosyaVerisi(ad, uzanti, icerik)
 
@@ -100,15 +92,4 @@ test('what would be dozens of downloads is one', async () => {
   expect(kaydet.mock.calls.flat(2).map(dosya => dosya.name)).toEqual([
     expect.stringMatching(/\.zip$/),
   ])
-})
-
-test('the log keeps its Turkish letters', async () => {
-  await kutuDeposunuBaslat()
-  const kayit = { zaman: new Date(), yigin: null }
-  await kutular.gunluk.ekle({ ...kayit, hataMetni: 'Öğrenci bulunamadı', etiket: 'Kağıt->şık' })
-  await kutular.gunluk.ekle({ ...kayit, hataMetni: '', etiket: '' })
-  await kutular.gunluk.ekle({ ...kayit, hataMetni: 'son', etiket: '', yigin: 'yığın' })
-  const { ad, uzanti, icerik } = await gunlukDosyasiOlustur()
-  expect(`${ad}.${uzanti}`).toBe('Günlükler.log')
-  expect(await icerik.text()).toBe('Öğrenci bulunamadı Kağıt->şık \n\nson  yığın\n\n')
 })

@@ -1,0 +1,51 @@
+import type { Cizgi, Kutu, Nokta } from './kutu'
+import type { Renk } from './renkler'
+
+/** Filled or drawn with a pen. */
+type Boya =
+  | { readonly dolgu: string; readonly kalem?: never }
+  | { readonly dolgu?: never; readonly kalem: { readonly renk: string; readonly kalinlik: number } }
+
+export type SekilAdimi =
+  | (Boya & { readonly tur: 'kutu'; readonly kutu: Kutu })
+  | (Boya & { readonly tur: 'daire'; readonly merkez: Nokta; readonly yaricap: number })
+  | (Boya & { readonly tur: 'cizgi'; readonly yer: Cizgi })
+
+export interface YaziBicimi {
+  readonly boyut: number
+  readonly renk: Renk
+  readonly kalin?: boolean
+  readonly hiza?: 'sol' | 'orta' | 'sag'
+  /** Reads from below upwards. */
+  readonly dik?: boolean
+  /** Broken into lines, from the top of its box on. */
+  readonly satirli?: boolean
+}
+
+/** A text in its box, or parts of one line from left to right. It shrinks until all of it fits. */
+export interface YaziAdimi extends YaziBicimi {
+  readonly tur: 'yazi'
+  readonly metin: string | readonly string[]
+  readonly kutu: Kutu
+}
+
+/** A picture in the middle of its box, whole and as large as it can be. One that can't be read is left out. */
+export interface ResimAdimi {
+  readonly tur: 'resim'
+  readonly kutu: Kutu
+  readonly baytlar: Uint8Array
+  /** Drawn first, but only if there is a picture: it covers what the box shows without one. */
+  readonly zemin?: SekilAdimi
+}
+
+/**
+ * One step of a drawing: plain data that needs no font to be made. Canvas and PDF draw the same list, so a page is
+ * the same on the screen, in pictures and on paper.
+ */
+export type Adim = SekilAdimi | YaziAdimi | ResimAdimi
+
+export const yaz = (
+  metin: string | readonly string[],
+  kutu: Kutu,
+  bicim: YaziBicimi,
+): YaziAdimi => ({ tur: 'yazi', metin, kutu, ...bicim })

@@ -1,0 +1,72 @@
+import { isci } from '../platform/isci'
+import type { Adim } from './adimlar'
+import type { islemler } from './belge.isci'
+import { DosyaVerisi } from './dosyalar'
+import type { Boyut, Kutu } from './kutu'
+
+/** A drawing that is shown again and again. It is known by its number, so it is prepared once. */
+export interface Cizim extends Boyut {
+  readonly no: number
+  readonly adimlar: readonly Adim[]
+}
+let sonNo = 0
+export const cizimOlustur = ({ genislik, yukseklik }: Boyut, adimlar: readonly Adim[]): Cizim => ({
+  no: ++sonNo,
+  genislik,
+  yukseklik,
+  adimlar,
+})
+
+/** A piece of a page: what stands on many pages alike, and over it what is drawn here only. */
+export interface Parca extends Kutu {
+  /** Turned a quarter to the left. */
+  readonly dondurulmus?: boolean
+  readonly kalip?: Cizim
+  readonly adimlar: readonly Adim[]
+  /** Told while the document is made. */
+  readonly ad?: string
+}
+/** It is printed as large as the paper allows, so its unit may be any. */
+export interface BelgeSayfasi extends Boyut {
+  readonly parcalar: readonly Parca[]
+}
+export interface Belge {
+  readonly baslik: string
+  readonly sayfalar: readonly BelgeSayfasi[]
+  /** Asks to be printed when it is shown. */
+  readonly yazdirilacak?: boolean
+}
+
+const cizici = isci<typeof islemler>(
+  () => new Worker(new URL('./belge.isci.ts', import.meta.url), { type: 'module' }),
+)
+
+/** To be called where a document is likely to be asked for: the first one is then there as fast as the next. */
+export const ciziciyiHazirla = (): Promise<void> => cizici.hazirla()
+
+/** Gives back the memory that a large document has taken. */
+export const ciziciyiBirak = (): void => cizici.durdur()
+
+/** A drawing for the screen, or the part of it that is seen, `olcek` pixels to a unit. */
+export const cizimiGoster = async (
+  cizim: Cizim,
+  olcek: number,
+  bolge: Kutu = { x: 0, y: 0, ...cizim },
+): Promise<ImageBitmap> =>
+  // A large drawing takes longer to send than to draw, and while it is moved it is asked for all the time.
+  (await cizici.goster(cizim.no, olcek, bolge)) ??
+  (await cizici.goster(cizim.no, olcek, bolge, cizim))!
+
+/** `ilerleme` is told before each piece, and ends the work when it throws. */
+export const pdfOlustur = (belge: Belge, ilerleme: (ad: string) => void = () => {}) =>
+  cizici.pdf(belge, ilerleme)
+
+/** A page as a PNG picture. */
+export const sayfaResmiOlustur = (sayfa: BelgeSayfasi, olcek: number): Promise<Blob> =>
+  cizici.sayfaResmi(sayfa, olcek)
+
+/** JPEG and PNG pictures as one document, a page for each. */
+export const resimlerdenPdfOlustur = async (
+  ad: string,
+  resimler: readonly Blob[],
+): Promise<DosyaVerisi> => new DosyaVerisi(ad, 'pdf', await cizici.resimlerdenPdf(ad, resimler))

@@ -1,0 +1,46 @@
+import type { Adim, ResimAdimi } from './adimlar'
+import { type Boyut, type Kutu, kutuMerkezi } from './kutu'
+
+/** A picture as large as it is printed, for canvas and PDF. */
+export interface AcikResim {
+  readonly kutu: Kutu
+  readonly tuval: OffscreenCanvas
+  readonly jpeg: ArrayBuffer
+}
+
+/** The long side of an A4 page with 300 pixels to the inch. */
+const SAYFA_PIKSELI = 3508
+
+async function resmiAc({ baytlar, kutu }: ResimAdimi, olcek: number): Promise<AcikResim> {
+  const resim = await createImageBitmap(new Blob([baytlar as BlobPart]))
+  const oran = Math.min(kutu.genislik / resim.width, kutu.yukseklik / resim.height)
+  const [genislik, yukseklik] = [resim.width * oran, resim.height * oran]
+  const tuval = new OffscreenCanvas(Math.ceil(genislik * olcek), Math.ceil(yukseklik * olcek))
+  tuval.getContext('2d')!.drawImage(resim, 0, 0, tuval.width, tuval.height)
+  resim.close()
+  const jpeg = await tuval.convertToBlob({ type: 'image/jpeg', quality: 0.9 })
+  const merkez = kutuMerkezi(kutu)
+  return {
+    kutu: { x: merkez.x - genislik / 2, y: merkez.y - yukseklik / 2, genislik, yukseklik },
+    tuval,
+    jpeg: await jpeg.arrayBuffer(),
+  }
+}
+
+/** The pictures of a drawing that can be read. */
+export async function resimleriAc(
+  adimlar: readonly Adim[],
+  { genislik, yukseklik }: Boyut,
+): Promise<Map<Adim, AcikResim>> {
+  const acilanlar = new Map<Adim, AcikResim>()
+  const olcek = SAYFA_PIKSELI / Math.max(genislik, yukseklik)
+  for (const adim of adimlar)
+    if (adim.tur === 'resim')
+      try {
+        acilanlar.set(adim, await resmiAc(adim, olcek))
+      } catch (hata) {
+        // One bad photo must not keep back the papers of a class.
+        console.warn(hata)
+      }
+  return acilanlar
+}
