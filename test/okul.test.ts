@@ -112,6 +112,6 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
   await telefon.gor('Öğrenciler (1)')
   await telefon.baslat()
   await telefon.dokun('Öğrenciler')
-  await telefon.sayfa.getByRole('button', { name: 'Ali', exact: true }).tap()
+  await telefon.sayfa.getByRole('button', { name: 'Fotoğraf Ali' }).tap()
   await telefon.sayfa.getByRole('img', { name: 'Ali' }).waitFor()
 })

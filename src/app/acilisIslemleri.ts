@@ -1,7 +1,7 @@
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
 import { ekranlar } from '../ekranlar'
-import { metinKarsilastir } from '../i18n/siralama'
+import { dogalKarsilastir } from '../i18n/siralama'
 import { bulut } from '../platform/bulut'
 import { kaliciDepoIste } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
@@ -24,7 +24,7 @@ const ISLEMLER: Record<string, () => unknown> = {
   // When home is drawn: the first tap on a tile must wait neither for its code nor for the alphabet.
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))
-    metinKarsilastir('a', 'b')
+    dogalKarsilastir('a', 'b')
     await Promise.allSettled([
       ekranlar.OptikFormListesi.yukle(),
       ekranlar.OgrenciListesiEkrani.yukle(),

@@ -15,8 +15,9 @@ const Cerceve = styled('img')({
 
 /** Shows an image file in this element; to be called from its ref. */
 export function resmiYukle(oge: HTMLImageElement, resim: BlobPart): () => void {
-  oge.src = URL.createObjectURL(new Blob([resim]))
-  return () => URL.revokeObjectURL(oge.src)
+  const adres = URL.createObjectURL(new Blob([resim]))
+  oge.src = adres
+  return () => URL.revokeObjectURL(adres)
 }
 
 interface ProfilResmiOzellikleri {
@@ -29,7 +30,14 @@ interface ProfilResmiOzellikleri {
 /** The photo of a person whose name stands beside it, or a drawing in its place. */
 export const ProfilResmi = ({ resim, boyut, yaricap }: ProfilResmiOzellikleri) => {
   const goster = useCallback(
-    (oge: HTMLImageElement | null) => (oge && resim ? resmiYukle(oge, resim) : undefined),
+    (oge: HTMLImageElement | null) => {
+      if (!oge || !resim) return undefined
+      oge.onerror = () => {
+        oge.onerror = null
+        oge.src = BOS
+      }
+      return resmiYukle(oge, resim)
+    },
     [resim],
   )
   const style = { width: boyut, height: boyut, borderRadius: yaricap }

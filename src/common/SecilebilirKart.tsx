@@ -59,7 +59,8 @@ const Kart = styled('div')(
         transition: 'transform 160ms ease-out',
       },
       '& > .yuzey > .on': { display: 'flex', paddingInlineStart: 12, pointerEvents: 'none' },
-      '& > .yuzey > .on button': { pointerEvents: 'auto', zIndex: 1 },
+      // While rows are being selected, a tap there selects too.
+      '&:not([data-secili]) > .yuzey > .on button': { pointerEvents: 'auto', zIndex: 1 },
       '& > .yuzey > .icerik': {
         flex: 1,
         minWidth: 0,

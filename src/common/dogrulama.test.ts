@@ -40,6 +40,7 @@ test.each([
   ['epostaDogrula', 'ali', 'E-posta adresi geçerli değil'],
   ['sayiDogrula', '', undefined],
   ['sayiDogrula', '12', undefined],
+  ['sayiDogrula', '௧௨', undefined],
   ['sayiDogrula', '1,5', ', işaretini kullanmayın'],
   ['sayiDogrula', ',5', SAYI],
   ['sayiDogrula', 'on', SAYI],

@@ -1,4 +1,5 @@
 import { yazi } from '../i18n/metinler'
+import { latinRakamlaraCevir } from '../i18n/rakamlar'
 
 /** Says what is wrong with the text of a field; undefined when it can be taken. */
 export type Dogrulama = (metin: string | null | undefined) => string | undefined
@@ -37,8 +38,10 @@ export const epostaDogrula = ilkHata(epostaUzunlukDogrula, metin =>
   gecerliEpostaMi(metin ?? '') ? undefined : yazi('emailAdresiGecerliDegil'),
 )
 
-export const tamSayiOku = (metin: string): number | undefined =>
-  /^\d{1,15}$/.test(metin.trim()) ? Number(metin) : undefined
+export function tamSayiOku(metin: string): number | undefined {
+  const rakamlar = latinRakamlaraCevir(metin).trim()
+  return /^\d{1,15}$/.test(rakamlar) ? Number(rakamlar) : undefined
+}
 
 /** An empty field passes: nobody is told off before the first digit. */
 export const sayiDogrula: Dogrulama = metin => {

@@ -1,4 +1,4 @@
-import { katla } from './harfler'
+import { aramaIcinKatla } from './arama'
 import { yazi } from './metinler'
 import { kanonikYerel, uygulamaYereli, type Yerel } from './yerel'
 
@@ -92,7 +92,9 @@ export const dilListesi: readonly DilSecenek[] = DILLER.map(([etiket, ad, ingili
 
 export const dilAra = (aranan: string): readonly DilSecenek[] =>
   dilListesi.filter(dil =>
-    [dil.ad, dil.dilKodu, dil.ingilizceAd].some(metin => katla(metin).includes(katla(aranan))),
+    [dil.ad, dil.dilKodu, dil.ingilizceAd].some(metin =>
+      aramaIcinKatla(metin).includes(aramaIcinKatla(aranan)),
+    ),
   )
 
 /** The entry that fits a locale best: by language, script and country, else by fewer of them. */

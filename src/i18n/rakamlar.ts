@@ -23,6 +23,9 @@ export const yerelRakamlaraCevir = (metin: string): string =>
 /** Any value as text, in the chosen numerals. */
 export const yerelRakamliMetin = (deger: unknown): string => yerelRakamlaraCevir(`${deger ?? ''}`)
 
-/** Arabic and Persian keyboards write digits of their own. */
+const hepsi = Object.values(RAKAMLAR).join('')
+const yerelRakam = new RegExp(`[${hepsi}]`, 'g')
+
+/** Rows show other digits than they store, and some keyboards write them. */
 export const latinRakamlaraCevir = (metin: string): string =>
-  metin.replace(/[\u0660-\u0669\u06f0-\u06f9]/g, rakam => `${rakam.charCodeAt(0) & 15}`)
+  metin.replace(yerelRakam, rakam => `${hepsi.indexOf(rakam) % 10}`)

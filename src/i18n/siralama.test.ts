@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { dogalKarsilastir, ilkSayiyiAl, yonluSirala } from './siralama'
+import { dogalKarsilastir, yonluSirala } from './siralama'
 import { platformYereliniAyarla } from './yerel'
 
 beforeEach(() => platformYereliniAyarla('tr'))
@@ -12,6 +12,8 @@ test.each([
   ['a name before the longer one that begins with it', ['Ali', 'Ali Veli']],
   ['numbers before words', ['-3', '2', '5', 'abc']],
   ['very long numbers by their digits', ['x9007199254740992', 'x9007199254740993']],
+  ['numbers behind a hyphen by their value', ['A-2', 'A-10']],
+  ['names with and without numbers', ['5 Mart', 'Ali', 'Ali 2', 'Ali 10', 'Ali Can', 'Can 1']],
   ['what is missing last', ['Zeynep', null, undefined]],
 ])('%s', (_, sirali) => {
   for (const karisik of [sirali, sirali.toReversed()])
@@ -20,14 +22,6 @@ test.each([
 
 test('a descending order is the exact reverse', () => {
   expect(yonluSirala(['9', '10', '1'], dogalKarsilastir, false)).toEqual(['10', '9', '1'])
-})
-
-test.each([
-  ['a-5', -5],
-  ['9-A', 9],
-  ['۳', undefined],
-])('the first whole number in "%s" is %s', (metin, sayi) => {
-  expect(ilkSayiyiAl(metin)).toBe(sayi)
 })
 
 test('the order follows the language of the app', () => {

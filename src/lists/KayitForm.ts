@@ -68,7 +68,9 @@ export class KayitForm<K extends ListeKaydi> {
   }
   /** Takes what was typed into a field. */
   metniYaz({ alan, klavye }: MetinAlani<K>, yazilan: string): void {
-    const metin = klavye === 'numeric' ? latinRakamlaraCevir(yazilan).replace(/\D/g, '') : yazilan
+    const sayi = klavye === 'numeric' || klavye === 'decimal'
+    let metin = sayi ? latinRakamlaraCevir(yazilan) : yazilan
+    if (klavye === 'numeric') metin = metin.replace(/\D/g, '')
     const deger = typeof this.kayit[alan] === 'string' ? metin : Number(metin) || 0
     this.yaz({ [alan]: deger } as Partial<K>)
     this.yazilanlar = new Map(this.yazilanlar).set(alan, metin)

@@ -10,7 +10,7 @@ import { onayDialogGoster } from '../common/onayDialog'
 import { sesCal } from '../common/sesler'
 import { Toplu } from '../db/dbTablo'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
-import { katla } from '../i18n/harfler'
+import { aramaIcinKatla } from '../i18n/arama'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
 import { dogalKarsilastir, yonluSirala } from '../i18n/siralama'
@@ -136,7 +136,7 @@ export class KayitListe<K extends ListeKaydi> {
     return new Map(
       this.kayitlar?.map(kayit => [
         kayit,
-        katla(
+        aramaIcinKatla(
           arananMetinler(kayit)
             .map(metin => metin ?? '')
             .join('\n'),
@@ -150,13 +150,11 @@ export class KayitListe<K extends ListeKaydi> {
   /** The rows, in their order. */
   get gorunen(): readonly K[] {
     const filtre = Object.entries(this.filtre) as [keyof K, unknown][]
-    // Phone keyboards leave a blank after a word they have completed.
-    const metin = this.arama.metin.trim()
+    const aranan = aramaIcinKatla(this.arama.metin)
     let kalan = this.sirali
     if (filtre.length > 0)
       kalan = kalan.filter(kayit => filtre.every(([alan, deger]) => kayit[alan] === deger))
-    if (metin) {
-      const aranan = katla(metin)
+    if (aranan) {
       const { aramaDizini } = this
       kalan = kalan.filter(kayit => aramaDizini.get(kayit)?.includes(aranan))
     }

@@ -82,11 +82,12 @@ const Satir = observer(
 
 const BosListe = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
   const { bosGorunum } = liste.tanim
-  return bosGorunum && liste.kayitlar?.length === 0 ? (
+  const hepsiGizli = Boolean(liste.kayitlar?.length)
+  return bosGorunum && !hepsiGizli ? (
     bosGorunum(liste)
   ) : (
     <Typography sx={{ margin: 'auto', padding: 3, textAlign: 'center' }}>
-      {yazi('itemBulunmuyor', liste.oge)}
+      {yazi(hepsiGizli ? 'itemBulunamadi' : 'itemBulunmuyor', liste.oge)}
     </Typography>
   )
 })

@@ -1,5 +1,5 @@
 import { yazi } from '../../i18n/metinler'
-import { metinKarsilastir } from '../../i18n/siralama'
+import { dogalKarsilastir } from '../../i18n/siralama'
 import type { Ogrenci, Okul } from '../../model/tablolar'
 import { siniflariBul } from '../../school/sinifAdlari'
 
@@ -22,7 +22,7 @@ export function okulSinifGruplari(
   const okulsuzlar = ogrenciler.filter(({ okulId }) => !okulIdleri.has(okulId))
   return [
     ...okullar
-      .toSorted((a, b) => metinKarsilastir(a.ad, b.ad))
+      .toSorted((a, b) => dogalKarsilastir(a.ad, b.ad))
       .map(({ id, ad }) => ({ ad, uyeler: ogrenciler.filter(({ okulId }) => okulId === id) })),
     { ad: yazi('diger'), uyeler: okulsuzlar },
   ]

@@ -19,7 +19,7 @@ import { renkOku } from '../../document/renkler'
 import { buyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
-import { metinKarsilastir } from '../../i18n/siralama'
+import { dogalKarsilastir } from '../../i18n/siralama'
 import { getMetinYonu } from '../../i18n/yerel'
 import type { Ogrenci, OptikForm } from '../../model/tablolar'
 import { FOTOGRAF, numaraMetni } from '../alanOlculeri'
@@ -149,7 +149,7 @@ async function sayfaOgrencileri(
     : undefined
   return ogrenciler
     .toSorted((a, b) =>
-      siralamaTuru === 0 ? metinKarsilastir(a.adSoyad, b.adSoyad) : a.numara - b.numara,
+      siralamaTuru === 0 ? dogalKarsilastir(a.adSoyad, b.adSoyad) : a.numara - b.numara,
     )
     .map(({ id, adSoyad, numara, sinif }) => ({
       adSoyad,

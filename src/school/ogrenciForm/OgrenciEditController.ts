@@ -69,8 +69,13 @@ export class OgrenciEditController {
   get tumOgrenciler(): readonly Ogrenci[] {
     return [...(this.ogrenciler.deger ?? []), ...this.form.kaydedilenler]
   }
+  /** That of the student added last: there may be forty of them. */
+  get sonSinif(): string | undefined {
+    return this.form.kaydedilenler.at(-1)?.sinif
+  }
   get siniflar(): readonly string[] {
-    return siniflariBul(this.tumOgrenciler).filter(Boolean)
+    const { sonSinif = '', tumOgrenciler } = this
+    return [...new Set([sonSinif, ...siniflariBul(tumOgrenciler)])].filter(Boolean)
   }
 
   async okulEkleSayfasiAc(): Promise<void> {

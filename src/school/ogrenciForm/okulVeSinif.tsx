@@ -3,7 +3,7 @@ import Close from '@mui/icons-material/Close'
 import { Autocomplete, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { SecimAlani } from '../../common/SecimAlani'
-import { katla } from '../../i18n/harfler'
+import { aramaIcinKatla } from '../../i18n/arama'
 import { yazi } from '../../i18n/metinler'
 import { AlanSatiri } from '../../lists/AlanSatiri'
 import { okulSecenekleri } from '../okulSecenekleri'
@@ -32,8 +32,11 @@ export const OkulAlani = observer(({ c }: Ozellikler) => {
 })
 
 /** Offers the classes that there are and takes any other. */
-export const SinifAlani = observer(({ c: { form, siniflar } }: Ozellikler) => {
+export const SinifAlani = observer(({ c: { form, siniflar, sonSinif } }: Ozellikler) => {
   const etiket = yazi('sinif')
+  const aranan = aramaIcinKatla(form.kayit.sinif)
+  // One tap or Enter takes it.
+  const sonSinifOnerilir = Boolean(sonSinif) && !aranan
   return (
     <AlanSatiri
       dugmeler={[{ metin: yazi('sil'), Ikon: Close, bas: () => form.yaz({ sinif: '' }) }]}
@@ -52,7 +55,9 @@ export const SinifAlani = observer(({ c: { form, siniflar } }: Ozellikler) => {
         }}
         clearOnBlur={false}
         options={siniflar}
-        filterOptions={adlar => adlar.filter(ad => katla(ad).includes(katla(form.kayit.sinif)))}
+        filterOptions={adlar => adlar.filter(ad => aramaIcinKatla(ad).includes(aranan))}
+        openOnFocus={sonSinifOnerilir}
+        autoHighlight={sonSinifOnerilir}
         noOptionsText={yazi('itemBulunmuyor', etiket)}
         value={null as unknown as string}
         inputValue={form.kayit.sinif}

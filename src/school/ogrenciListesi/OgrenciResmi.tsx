@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { ProfilResmi } from '../../common/ProfilResmi'
 import { resimGoruntule } from '../../common/resimGoruntule'
+import { yazi } from '../../i18n/metinler'
 import type { Ogrenci } from '../../model/tablolar'
 import type { OgrenciResimleri } from './OgrenciResimleri'
 
@@ -31,7 +32,7 @@ export const OgrenciResmi = observer(({ ogrenci, resimler }: OgrenciResmiOzellik
   return resim ? (
     <ResimDugmesi
       type="button"
-      aria-label={ogrenci.adSoyad}
+      aria-label={`${yazi('fotograf')} ${ogrenci.adSoyad}`}
       onClick={() => resimGoruntule({ baslik: ogrenci.adSoyad, resim })}
     >
       {gorunen}

@@ -2,7 +2,7 @@ import { Divider } from '@mui/material'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { ogrenciler } from '../../db/kayitlar'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { dogalKarsilastir, metinKarsilastir } from '../../i18n/siralama'
+import { dogalKarsilastir } from '../../i18n/siralama'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { Ogrenci } from '../../model/tablolar'
 import { BosOgrenciListesi } from './BosOgrenciListesi'
@@ -27,7 +27,7 @@ export const ogrenciListesiTanimi = (c: OgrenciListesiController): KayitListeTan
   }),
   arananMetinler: ({ adSoyad, sinif, numara }) => [adSoyad, sinif, numara],
   siralamaTurleri: [
-    { metin: 'ad', karsilastir: (a, b) => metinKarsilastir(a.adSoyad, b.adSoyad) },
+    'ad',
     { metin: 'ogrenciNumara', karsilastir: (a, b) => a.numara - b.numara },
     { metin: 'sinif', karsilastir: (a, b) => dogalKarsilastir(a.sinif, b.sinif) },
     'tarih',
