@@ -3,7 +3,7 @@ import SearchOutlined from '@mui/icons-material/SearchOutlined'
 import { InputBase } from '@mui/material'
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useCallback, useRef } from 'react'
+import { useRef } from 'react'
 import { yazi } from '../i18n/metinler'
 import { useGeri } from './Katmanlar'
 import { Cubuk, CubukDugmesi, GeriDugmesi, UstCubuk, type UstCubukOzellikleri } from './Sayfa'
@@ -75,13 +75,11 @@ const AramaCubugu = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string
 /** A title bar that turns into a search field. The back key leaves the search first. */
 export const AramaliUstCubuk = observer(
   ({ arama, ipucu, ...cubuk }: UstCubukOzellikleri & AramaOzelligi & { ipucu?: string }) => {
-    useGeri(
-      useCallback(() => {
-        const { acik } = arama
-        arama.kapat()
-        return acik
-      }, [arama]),
-    )
+    useGeri(() => {
+      const { acik } = arama
+      arama.kapat()
+      return acik
+    })
     return arama.acik ? <AramaCubugu arama={arama} ipucu={ipucu} /> : <UstCubuk {...cubuk} />
   },
 )

@@ -6,6 +6,7 @@ import {
   type ReactNode,
   useContext,
   useEffect,
+  useEffectEvent,
   useLayoutEffect,
 } from 'react'
 import { yazi } from '../i18n/metinler'
@@ -17,15 +18,30 @@ import { CalismaKatmani } from './MesgulKatmani'
 
 const KatmanBaglami = createContext<Katman | undefined>(undefined)
 
-/** Lets a screen use the back key before it is closed by it. The handler answers whether it did. */
+/** How many handlers have come with the drawing that is just being finished. */
+let yeniIsleyici = 0
+
+/**
+ * Lets a part of a screen use the back key before the screen is closed by it. The handler answers whether it did.
+ * Parts are asked from the inside out.
+ */
 export function useGeri(isleyici: () => boolean): void {
   const katman = useContext(KatmanBaglami)
+  const isle = useEffectEvent(isleyici)
   useEffect(() => {
-    katman?.geriIsleyiciler.push(isleyici)
+    if (!katman) return
+    const { geriIsleyiciler } = katman
+    const kayitli = () => isle()
+    // Inner parts come before the parts around them, or later.
+    if (yeniIsleyici === 0)
+      queueMicrotask(() => {
+        yeniIsleyici = 0
+      })
+    geriIsleyiciler.splice(yeniIsleyici++, 0, kayitli)
     return () => {
-      katman?.geriIsleyiciler.splice(katman.geriIsleyiciler.indexOf(isleyici), 1)
+      geriIsleyiciler.splice(geriIsleyiciler.indexOf(kayitli), 1)
     }
-  }, [katman, isleyici])
+  }, [katman])
 }
 
 /** A screen that can't be drawn closes with a notice instead of taking the whole app along. */

@@ -1,6 +1,6 @@
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { type FormEvent, type ReactNode, useCallback } from 'react'
+import type { FormEvent, ReactNode } from 'react'
 import { useGeri } from './Katmanlar'
 
 export interface PencereDugmesi {
@@ -30,7 +30,7 @@ export const Pencere = observer(
     gonder,
     children,
   }: PencereOzellikleri) => {
-    useGeri(useCallback(() => !disariDokununcaKapat, [disariDokununcaKapat]))
+    useGeri(() => !disariDokununcaKapat)
     const yolla = (olay: FormEvent) => {
       olay.preventDefault()
       gonder?.()

@@ -44,6 +44,7 @@ function suz(olay: MouseEvent): void {
     olay.preventDefault()
     olay.stopImmediatePropagation()
   }
+  if (!yutulur) gezgin.dokunuldu()
   if (olay.type !== 'click' || !parmakla) return
   const { clientX: x, clientY: y, timeStamp: zaman, target } = olay
   // A third tap is held back like the second.
@@ -52,6 +53,7 @@ function suz(olay: MouseEvent): void {
 
 /** A key that is held down is one press. */
 function tusuSuz(olay: KeyboardEvent): void {
+  gezgin.dokunuldu()
   if (olay.key !== 'Enter' || olay.target instanceof HTMLTextAreaElement) return
   if (!olay.repeat && !mesgulMu(olay.target)) return
   olay.preventDefault()

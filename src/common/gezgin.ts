@@ -1,5 +1,6 @@
 import { yazi } from '../i18n/metinler'
 import { bilgiMesajiGoster } from './bildirimler'
+import { hataKaydet, Uyari } from './hatalar'
 import { type Ekran, gezgin, type TembelEkran } from './katman'
 import { komut } from './komut'
 
@@ -19,6 +20,21 @@ export const eksikEkran = { eksik: true } as const
 /** The one notice for what isn't there yet. */
 export const henuzYok = (): void => bilgiMesajiGoster(yazi('buOzellikIcinUygulamaGuncellenmeli'))
 
+const koduGetir = <A, S>(ekran: TembelEkran<A, S>) =>
+  komut(
+    'ekranAc',
+    async calisma => {
+      try {
+        return (await calisma.bekle(ekran.yukle())).default
+      } catch (hata) {
+        if (!(hata instanceof TypeError)) throw hata
+        hataKaydet(hata, 'ekranAc')
+        throw new Uyari(yazi('internetBaglantisiYok'))
+      }
+    },
+    { iptalEdilebilir: true },
+  )
+
 type Arguman<A> = undefined extends A ? [arguman?: A] : [arguman: A]
 
 /** Opens a screen and waits for its answer; undefined when it was left without one. */
@@ -30,13 +46,16 @@ export async function ekranAc<A, S>(
     henuzYok()
     return undefined
   }
-  const Bilesen =
-    'yukle' in ekran ? await komut('ekranAc', async () => (await ekran.yukle()).default) : ekran
+  gezgin.acmayiDenetle()
+  const Bilesen = 'yukle' in ekran ? await koduGetir(ekran) : ekran
   return Bilesen && (gezgin.ac(Bilesen, arguman, 'pencere' in ekran) as Promise<S | undefined>)
 }
 
 /** Opens a dialog or sheet over the current screen and waits for its answer. */
-export const pencereAc = <A, S>(
+export async function pencereAc<A, S>(
   pencere: Ekran<A, S>,
   ...[arguman]: Arguman<A>
-): Promise<S | undefined> => gezgin.ac(pencere, arguman, true) as Promise<S | undefined>
+): Promise<S | undefined> {
+  gezgin.acmayiDenetle()
+  return gezgin.ac(pencere, arguman, true) as Promise<S | undefined>
+}

@@ -1,6 +1,8 @@
 import { makeAutoObservable, observable } from 'mobx'
 import type { FunctionComponent } from 'react'
 import { geriTusunuDinle } from '../platform/gecmis'
+import { yaziliyorMu, yazmalariBekle } from '../store/yazmalar'
+import { Iptal } from './hatalar'
 import type { Calisma } from './komut'
 
 export interface EkranOzellikleri<A, S> {
@@ -31,7 +33,7 @@ export class Katman {
   readonly kapat = (): void => this.cevapla(undefined)
   /** Commands at work on this layer; see `komut`. */
   readonly calismalar = observable.array<Calisma>([], { deep: false })
-  /** What the back key does before it closes the layer; true when that was all. */
+  /** What the back key does before it closes the layer, the innermost first; true when that was all. */
   readonly geriIsleyiciler: (() => boolean)[] = []
 
   constructor(Bilesen: HerEkran, arguman: unknown, pencere: boolean, cevap: (s: unknown) => void) {
@@ -48,6 +50,9 @@ export class Katman {
 class Gezgin {
   katmanlar: readonly Katman[] = []
   #geriTusu: { esitle: () => void } | undefined
+  #kapananlar: readonly Katman[] = []
+  #dokunusta = false
+  #yazilinca: Katman | undefined
   constructor() {
     makeAutoObservable(this, {}, { deep: false })
   }
@@ -64,17 +69,50 @@ class Gezgin {
     })
   }
   cikar(katman: Katman): void {
+    for (const calisma of katman.calismalar) calisma.iptalEt()
+    this.#kapananlar = [...this.#kapananlar, katman]
     this.#degistir(this.katmanlar.filter(k => k !== katman))
+  }
+  /** To be called with each tap: what it opens at once is meant. */
+  dokunuldu(): void {
+    this.#dokunusta = true
+    setTimeout(() => {
+      this.#dokunusta = false
+    })
+  }
+  /**
+   * To be called before anything is put before the teacher: a window, a screen, the share sheet. Ends what a
+   * closed screen still had under way. Only its commands can ask for that while none is at work on the topmost
+   * layer and nothing was tapped.
+   */
+  acmayiDenetle(): void {
+    this.#kapananlar = this.#kapananlar.filter(({ calismalar }) => calismalar.length > 0)
+    const sahipli = this.#dokunusta || this.ust?.calismalar.length
+    if (this.#kapananlar.length > 0 && !sahipli) throw new Iptal()
   }
   #degistir(katmanlar: readonly Katman[]): void {
     this.katmanlar = katmanlar
     this.#geriTusu?.esitle()
   }
-  /** The back key: closes the topmost layer, which counts as no answer. The first screen stays. */
+  /**
+   * The back key: cancels what can be cancelled, or else closes the topmost layer, which counts as no answer.
+   * What is being stored is waited for, nothing else. The first screen stays.
+   */
   geri(): void {
     const { ust } = this
-    if (!ust || ust.geriIsleyiciler.findLast(isleyici => isleyici())) return
-    if (this.katmanlar.length > 1) ust.kapat()
+    if (!ust) return
+    const iptalEdilecek = ust.calismalar.findLast(c => c.iptalEdilebilir && !c.iptalEdildi)
+    if (iptalEdilecek) iptalEdilecek.iptalEt()
+    else if (ust.calismalar.length > 0 && yaziliyorMu()) void this.#yazilincaGeri(ust)
+    else if (ust.geriIsleyiciler.some(isleyici => isleyici())) return
+    else if (this.katmanlar.length > 1) ust.kapat()
+  }
+  async #yazilincaGeri(katman: Katman) {
+    if (this.#yazilinca === katman) return
+    this.#yazilinca = katman
+    await yazmalariBekle()
+    this.#yazilinca = undefined
+    if (this.ust === katman) this.geri()
   }
   /** Puts one screen in place of all others. */
   bastanBasla(ekran: Ekran): void {

@@ -1,6 +1,7 @@
 import { kirpilmis, satirdanOku } from '../model/bicimler'
 import { type Liste, listeleri } from '../model/sahipler'
 import type { Tablo } from '../model/tablo'
+import { yazmayiIzle } from '../store/yazmalar'
 import { anaVeritabani, idKullanildi, yeniKayitId } from './sqliteDb'
 import { simdi } from './veriDegisiklikServis'
 import type { HamKayit, Yazma } from './yazici'
@@ -26,7 +27,7 @@ export class Toplu {
     this.#yazmalar.push(...yazmalar)
   }
   async uygula(): Promise<number[][]> {
-    return this.#yazmalar.length > 0 ? this.#db.yaz(this.#yazmalar) : []
+    return this.#yazmalar.length > 0 ? yazmayiIzle(this.#db.yaz(this.#yazmalar)) : []
   }
 }
 

@@ -1,4 +1,5 @@
 import { bilgiMesajiGoster } from '../common/bildirimler'
+import { gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
 import { sabitMetin } from '../common/sabitMetinler'
 import { yazi } from '../i18n/metinler'
@@ -80,6 +81,7 @@ async function kaydet(dosyalar: readonly DosyaVerisi[]) {
 
 /** Opens the phone's share sheet. What the browser can't share is saved among the downloads. */
 export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise<void> {
+  gezgin.acmayiDenetle()
   const cikti = disariVer(dosyalar)
   if (cikti.length === 0) return
   // The browser opens the sheet only shortly after a tap. Long work has let that time pass.
@@ -96,11 +98,13 @@ export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise
 
 /** Shows a file. What the browser can't show is saved among the downloads, where the phone opens it. */
 export async function dosyayiAc(dosya: DosyaVerisi): Promise<void> {
+  gezgin.acmayiDenetle()
   if (!paylasim.goster(disariVer([dosya])[0]!)) await kaydet([dosya])
 }
 
 /** Prints a PDF that asks for it; see `yazdirma`. Elsewhere the share sheet leads to the printers. */
 export async function dosyayiYazdir(pdf: DosyaVerisi): Promise<void> {
+  gezgin.acmayiDenetle()
   if (!yazdirma.yazdir(disariVer([pdf])[0]!)) await dosyalariPaylas([pdf])
 }
 

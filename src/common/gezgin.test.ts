@@ -1,0 +1,76 @@
+import { beforeEach, expect, test } from 'vitest'
+import { yazmayiIzle } from '../store/yazmalar'
+import { type Ekran, ekranAc, gezgin, pencereAc } from './gezgin'
+import { komut } from './komut'
+
+const Ana: Ekran = () => null
+const Liste: Ekran<string> = () => null
+const Soru: Ekran = () => null
+
+const acikOlanlar = () => gezgin.katmanlar.map(({ Bilesen }) => Bilesen)
+/** Work that ends when the test says so. */
+function is() {
+  let bitir = () => {}
+  const bitis = new Promise<void>(devam => {
+    bitir = devam
+  })
+  return { bitis, bitir }
+}
+const sonra = () => new Promise(devam => setTimeout(devam))
+
+beforeEach(() => gezgin.bastanBasla(Ana))
+
+test('a screen opens itself with another argument', async () => {
+  void ekranAc(Liste, 'okul')
+  void ekranAc(Liste, 'sınıf')
+  expect(gezgin.katmanlar.map(({ arguman }) => arguman)).toEqual([undefined, 'okul', 'sınıf'])
+})
+
+test('two commands of one screen both run, whatever their labels', async () => {
+  const yapilanlar: number[] = []
+  await Promise.all([1, 2].map(no => komut('aynı', async () => yapilanlar.push(no))))
+  expect(yapilanlar).toEqual([1, 2])
+})
+
+test('the back key cancels what can be cancelled, and leaves the screen only then', async () => {
+  void ekranAc(Liste, '')
+  const cikti = komut('çıktı', calisma => calisma.bekle(new Promise(() => {})), {
+    iptalEdilebilir: true,
+  })
+  gezgin.geri()
+  await cikti
+  expect(acikOlanlar()).toEqual([Ana, Liste])
+  gezgin.geri()
+  expect(acikOlanlar()).toEqual([Ana])
+})
+
+test('the back key waits for what is being stored, once however often it is pressed', async () => {
+  void ekranAc(Liste, 'okul')
+  void ekranAc(Liste, 'sınıf')
+  const yazma = is()
+  void komut('kaydet', () => yazmayiIzle(yazma.bitis))
+  gezgin.geri()
+  gezgin.geri()
+  await sonra()
+  expect(acikOlanlar()).toEqual([Ana, Liste, Liste])
+  yazma.bitir()
+  await expect.poll(acikOlanlar).toEqual([Ana, Liste])
+})
+
+test('what a closed screen had under way opens nothing, while a tap still does', async () => {
+  void ekranAc(Liste, '')
+  const okuma = is()
+  const silme = komut('sil', async () => {
+    await okuma.bitis
+    await pencereAc(Soru)
+  })
+  gezgin.geri()
+  expect(acikOlanlar()).toEqual([Ana])
+
+  gezgin.dokunuldu()
+  void ekranAc(Liste, '')
+  await sonra()
+  okuma.bitir()
+  await silme
+  expect(acikOlanlar()).toEqual([Ana, Liste])
+})
