@@ -7,6 +7,7 @@ import { okulEkranlari } from './school/ekranlar'
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
 const eksikEkranlar = {
   SinavListesi: eksikEkran,
+  SinavFormu: eksikEkran,
   Cevaplar: eksikEkran,
   KagitListesi: eksikEkran,
   Raporlar: eksikEkran,

@@ -67,8 +67,12 @@ export interface FormYerlesimi extends FormOlculeri {
 const sirali = <T>(adet: number, yap: (sira: number) => T): T[] =>
   Array.from({ length: adet }, (_, sira) => yap(sira))
 
-const sigarMi = ({ genislik, yukseklik }: Kutu) =>
+const sigarMi = ({ genislik, yukseklik }: Boyut) =>
   [genislik, yukseklik].every(kenar => kenar >= 1 && kenar <= o.EN_UZUN_KENAR)
+
+/** Whether a page can hold an area; others aren't printed. */
+export const alanSigarMi = (alan: OptikFormAlanKayit): boolean =>
+  sigarMi({ genislik: o.alanGenisligi(alan), yukseklik: o.alanYuksekligi(alan) })
 
 function alanYerlesimiHesapla(alan: OptikFormAlanKayit, kutu: Kutu): AlanYerlesimi {
   const { formAlanType, bloktakiVeriSayisi, ilkSoruNumarasi, etiket } = alan

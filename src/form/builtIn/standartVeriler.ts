@@ -79,6 +79,12 @@ async function hepsiniYukle<K extends Numarali>(turu: StandartTuru<K>): Promise<
 export const optikFormlariYukle = (): Promise<OptikForm[]> => hepsiniYukle(standartFormlar)
 export const dersleriGetir = (): Promise<Ders[]> => hepsiniYukle(standartDersler)
 
+/** The form of an exam; a ready-made one also while it is switched off. */
+export async function optikFormBulId(id: number): Promise<OptikForm | undefined> {
+  if (!standartMi({ id })) return db.optikFormlar.getir(id)
+  return standartFormlar.hazirlar(await standartVerileriYukle())[id - 1]
+}
+
 /** Ready-made forms name their lessons also while those are switched off. */
 export const dersBulId = (dersler: readonly Ders[], id: number): Ders | undefined =>
   dersler.find(ders => ders.id === id) ?? varsayilanDersListesi()[id - 1]

@@ -1,0 +1,51 @@
+import { dersBulId } from '../form/builtIn/standartVeriler'
+import { yazi } from '../i18n/metinler'
+import { metinKarsilastir } from '../i18n/siralama'
+import type { Ders, OptikForm, Sinav } from '../model/tablolar'
+import {
+  anahtariTamamla,
+  type CevapAnahtari,
+  cevapAlanlari,
+  kitapcikHarfleri,
+  tekDersliMi,
+} from './grading/cevapAnahtari'
+
+/** An exam with its form and its whole answer key. */
+export interface SinavFormSeti {
+  readonly sinav: Sinav
+  readonly optikForm: OptikForm
+  /** By name. None on a form for a single lesson: its questions and results have the lesson 0. */
+  readonly dersler: readonly Pick<Ders, 'id' | 'ad'>[]
+  /** Their letters; the place of each is its `kitapcikType`. None when the form doesn't ask for one. */
+  readonly kitapciklar: readonly string[]
+  /** An entry for each question of each lesson and booklet, in this order. Matched ones have the answer of the first booklet. */
+  readonly anahtar: CevapAnahtari
+}
+
+/** `kayitlilar` are the stored entries of the key, `tumDersler` all lessons that the teacher has. */
+export const formSetiOlustur = (
+  sinav: Sinav,
+  optikForm: OptikForm,
+  tumDersler: readonly Ders[],
+  kayitlilar: CevapAnahtari,
+): SinavFormSeti => ({
+  sinav,
+  optikForm,
+  dersler: tekDersliMi(optikForm)
+    ? []
+    : [...new Set(cevapAlanlari(optikForm).map(({ dersId }) => dersId))]
+        .filter(dersId => dersId !== 0)
+        .map(id => ({
+          id,
+          ad: dersBulId(tumDersler, id)?.ad ?? yazi('itemSilindi', yazi('ders')),
+        }))
+        .sort((a, b) => metinKarsilastir(a.ad, b.ad)),
+  kitapciklar: kitapcikHarfleri(optikForm),
+  anahtar: anahtariTamamla(sinav, optikForm, kayitlilar),
+})
+
+/** Whether it follows a national exam, which has scores of its own in place of the points. */
+export const ulusalSinavMi = ({
+  sinavType,
+  denemeType,
+}: Pick<OptikForm, 'sinavType' | 'denemeType'>): boolean => sinavType === 2 && denemeType !== 0

@@ -1,0 +1,52 @@
+import { ekranAc } from '../common/gezgin'
+import { onayDialogGoster } from '../common/onayDialog'
+import * as db from '../db/kayitlar'
+import { eksikEkranlar } from '../ekranlar'
+import { dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
+import { yazi } from '../i18n/metinler'
+import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
+import type { Sinav } from '../model/tablolar'
+import { tekDersliMi } from './grading/cevapAnahtari'
+import { formSetiOlustur, type SinavFormSeti } from './sinavFormSeti'
+
+/** Leads to the form of an exam that lacks something; answers the exam as it was stored there. */
+export async function sinaviGuncelleSor(baslik: string, sinav: Sinav): Promise<Sinav | undefined> {
+  const onaylandi = await onayDialogGoster({
+    baslik: yazi('uyari'),
+    mesaj: `${baslik}\n\n${yazi('sinavinGuncellenmesiGerekiyor')}`,
+    onayMetni: yazi('guncelle'),
+    iptalMetni: yazi('iptal'),
+  })
+  if (!onaylandi) return undefined
+  const kaydedilenler = await ekranAc<KayitFormArgumani<Sinav>, readonly Sinav[]>(
+    eksikEkranlar.SinavFormu,
+    { kayit: sinav },
+  )
+  return kaydedilenler?.[0]
+}
+
+/** What an exam needs before it can have a key. */
+async function yukle(sinav: Sinav): Promise<SinavFormSeti | { readonly eksik: string }> {
+  const [okul, optikForm, dersler, kayitlilar] = await Promise.all([
+    db.okullar.bul({ id: sinav.okulId }),
+    optikFormBulId(sinav.optikFormId),
+    dersleriGetir(),
+    db.cevapAnahtarlari.sinavCevapAnahtariGetir(sinav.id),
+  ])
+  if (!okul) return { eksik: yazi('itemSilindi', yazi('okul')) }
+  if (!optikForm) return { eksik: yazi('itemSilindi', yazi('optikForm')) }
+  if (tekDersliMi(optikForm) && sinav.soruSayisi < 1)
+    return { eksik: yazi('itemBelirlemediniz', yazi('itemSayisi', yazi('soru'))) }
+  return formSetiOlustur(sinav, optikForm, dersler, kayitlilar)
+}
+
+/**
+ * Loads an exam with its form and key. When school or form is gone, it leads to the exam's form and goes on with
+ * what was stored there. Answers nothing when the teacher left it as it is: whoever asked closes then.
+ */
+export async function sinavVerileriniYukle(sinav: Sinav): Promise<SinavFormSeti | undefined> {
+  const sonuc = await yukle(sinav)
+  if (!('eksik' in sonuc)) return sonuc
+  const guncellenen = await sinaviGuncelleSor(sonuc.eksik, sinav)
+  return guncellenen && sinavVerileriniYukle(guncellenen)
+}
