@@ -1,7 +1,7 @@
 import { ekranAc } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
 import * as db from '../db/kayitlar'
-import { eksikEkranlar } from '../ekranlar'
+import { ekranlar } from '../ekranlar'
 import { dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
 import { yazi } from '../i18n/metinler'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
@@ -19,7 +19,7 @@ export async function sinaviGuncelleSor(baslik: string, sinav: Sinav): Promise<S
   })
   if (!onaylandi) return undefined
   const kaydedilenler = await ekranAc<KayitFormArgumani<Sinav>, readonly Sinav[]>(
-    eksikEkranlar.SinavFormu,
+    ekranlar.SinavFormu,
     { kayit: sinav },
   )
   return kaydedilenler?.[0]
