@@ -67,7 +67,7 @@ export interface FormYerlesimi extends FormOlculeri {
 const sirali = <T>(adet: number, yap: (sira: number) => T): T[] =>
   Array.from({ length: adet }, (_, sira) => yap(sira))
 
-const sigarMi = ({ genislik, yukseklik }: Boyut) =>
+const sigarMi = ({ genislik, yukseklik }: Pick<Kutu, 'genislik' | 'yukseklik'>) =>
   [genislik, yukseklik].every(kenar => kenar >= 1 && kenar <= o.EN_UZUN_KENAR)
 
 /** Whether a page can hold an area; others aren't printed. */
