@@ -1,6 +1,6 @@
 import { dersBulId } from '../form/builtIn/standartVeriler'
 import { yazi } from '../i18n/metinler'
-import { metinKarsilastir } from '../i18n/siralama'
+import { dogalKarsilastir } from '../i18n/siralama'
 import type { Ders, OptikForm, Sinav } from '../model/tablolar'
 import {
   anahtariTamamla,
@@ -39,7 +39,7 @@ export const formSetiOlustur = (
           id,
           ad: dersBulId(tumDersler, id)?.ad ?? yazi('itemSilindi', yazi('ders')),
         }))
-        .sort((a, b) => metinKarsilastir(a.ad, b.ad)),
+        .sort((a, b) => dogalKarsilastir(a.ad, b.ad)),
   kitapciklar: kitapcikHarfleri(optikForm),
   anahtar: anahtariTamamla(sinav, optikForm, kayitlilar),
 })

@@ -1,5 +1,5 @@
 import * as db from '../db/kayitlar'
-import { metinKarsilastir } from '../i18n/siralama'
+import { dogalKarsilastir } from '../i18n/siralama'
 import type { Kagit, Ogrenci, Sinav } from '../model/tablolar'
 import type { SinavFormSeti } from './sinavFormSeti'
 import { sinavVerileriniYukle } from './sinavVerileriniYukle'
@@ -26,6 +26,6 @@ export async function sinavVerisiYukle(sinav: Sinav): Promise<SinavVerisi | unde
   return {
     formSeti,
     kagitlar,
-    ogrenciler: ogrenciler.sort((a, b) => metinKarsilastir(a.adSoyad, b.adSoyad)),
+    ogrenciler: ogrenciler.sort((a, b) => dogalKarsilastir(a.adSoyad, b.adSoyad)),
   }
 }
