@@ -34,6 +34,8 @@ export interface ResimAdimi {
   readonly tur: 'resim'
   readonly kutu: Kutu
   readonly baytlar: Uint8Array
+  /** Turned a quarter to the left. */
+  readonly dik?: boolean
   /** Drawn first, but only if there is a picture: it covers what the box shows without one. */
   readonly zemin?: SekilAdimi
 }

@@ -1,7 +1,8 @@
 import { isciOl, tasi } from '../platform/isci'
 import type { Adim } from './adimlar'
-import type { Belge, BelgeSayfasi, Cizim } from './belge'
+import type { Belge, BelgeSayfasi, Cizim, DokumanBelgesi } from './belge'
 import type { Boyut, Kutu } from './kutu'
+import { dokumaniDiz, dokumanMetinleri } from './pdfDokuman'
 import { resimleriAc } from './resimler'
 import { tuvaleCiz } from './tuval'
 import { yaziTipleriniYukle } from './yaziTipleri'
@@ -51,6 +52,33 @@ async function cizimResmi(cizim: HazirCizim, olcek: number): Promise<ImageBitmap
   return cizim.resim.piksel
 }
 
+async function pdfYaz(
+  { baslik, sayfalar, yazdirilacak }: Belge,
+  ilerleme: (ad: string) => void,
+): Promise<Blob> {
+  const pdf = await import('./pdf')
+  const belge = pdf.belgeOlustur(baslik)
+  if (yazdirilacak) pdf.acilincaYazdir(belge)
+  const kaliplar = new Map<Cizim, () => void>()
+  for (const sayfa of sayfalar) {
+    pdf.sayfaAc(belge, sayfa)
+    for (const { x, y, genislik, dondurulmus, kalip, adimlar, ad = '' } of sayfa.parcalar) {
+      ilerleme(ad)
+      if (kalip && !kaliplar.has(kalip)) {
+        const { adimlar } = await cizimiHazirla(kalip)
+        kaliplar.set(kalip, pdf.kalipOlustur(belge, `Kalip${kalip.no}`, kalip, adimlar))
+      }
+      const hazirAdimlar = await hazirla(adimlar, sayfa)
+      belge.save().translate(x, y)
+      if (dondurulmus) belge.transform(0, -1, 1, 0, 0, genislik)
+      if (kalip) kaliplar.get(kalip)!()
+      pdf.pdfyeCiz(belge, hazirAdimlar)
+      belge.restore()
+    }
+  }
+  return pdf.belgeyiBitir(belge)
+}
+
 export const islemler = {
   /** Loads what every page needs. */
   hazirla: (): Promise<void> => yaziTipleriniYukle(''),
@@ -95,31 +123,15 @@ export const islemler = {
     return tuval.convertToBlob({ type: 'image/png' })
   },
 
-  async pdf(
-    { baslik, sayfalar, yazdirilacak }: Belge,
+  pdf: pdfYaz,
+
+  /** Lays its pages out and writes them. */
+  async dokumanPdf(
+    { dokuman, ...belge }: DokumanBelgesi,
     ilerleme: (ad: string) => void,
   ): Promise<Blob> {
-    const pdf = await import('./pdf')
-    const belge = pdf.belgeOlustur(baslik)
-    if (yazdirilacak) pdf.acilincaYazdir(belge)
-    const kaliplar = new Map<Cizim, () => void>()
-    for (const sayfa of sayfalar) {
-      pdf.sayfaAc(belge, sayfa)
-      for (const { x, y, genislik, dondurulmus, kalip, adimlar, ad = '' } of sayfa.parcalar) {
-        ilerleme(ad)
-        if (kalip && !kaliplar.has(kalip)) {
-          const { adimlar } = await cizimiHazirla(kalip)
-          kaliplar.set(kalip, pdf.kalipOlustur(belge, `Kalip${kalip.no}`, kalip, adimlar))
-        }
-        const hazirAdimlar = await hazirla(adimlar, sayfa)
-        belge.save().translate(x, y)
-        if (dondurulmus) belge.transform(0, -1, 1, 0, 0, genislik)
-        if (kalip) kaliplar.get(kalip)!()
-        pdf.pdfyeCiz(belge, hazirAdimlar)
-        belge.restore()
-      }
-    }
-    return pdf.belgeyiBitir(belge)
+    await yaziTipleriniYukle(dokumanMetinleri(dokuman))
+    return pdfYaz({ ...belge, sayfalar: dokumaniDiz(dokuman) }, ilerleme)
   },
 
   async resimlerdenPdf(baslik: string, resimler: readonly Blob[]): Promise<Blob> {

@@ -3,6 +3,7 @@ import type { Adim } from './adimlar'
 import type { islemler } from './belge.isci'
 import { DosyaVerisi } from './dosyalar'
 import type { Boyut, Kutu } from './kutu'
+import type { PdfDokuman } from './pdfDokuman'
 
 /** A drawing that is shown again and again. It is known by its number, so it is prepared once. */
 export interface Cizim extends Boyut {
@@ -37,6 +38,11 @@ export interface Belge {
   readonly yazdirilacak?: boolean
 }
 
+/** A document whose text goes on from page to page. */
+export interface DokumanBelgesi extends Omit<Belge, 'sayfalar'> {
+  readonly dokuman: PdfDokuman
+}
+
 const cizici = isci<typeof islemler>(
   () => new Worker(new URL('./belge.isci.ts', import.meta.url), { type: 'module' }),
 )
@@ -60,6 +66,12 @@ export const cizimiGoster = async (
 /** `ilerleme` is told before each piece, and ends the work when it throws. */
 export const pdfOlustur = (belge: Belge, ilerleme: (ad: string) => void = () => {}) =>
   cizici.pdf(belge, ilerleme)
+
+/** The same for a document whose pages have to be laid out first. */
+export const dokumanPdfOlustur = (
+  belge: DokumanBelgesi,
+  ilerleme: (ad: string) => void = () => {},
+): Promise<Blob> => cizici.dokumanPdf(belge, ilerleme)
 
 /** A page as a PNG picture. */
 export const sayfaResmiOlustur = (sayfa: BelgeSayfasi, olcek: number): Promise<Blob> =>

@@ -1,5 +1,6 @@
 import PDFDocument from 'pdfkit'
 import { toBlob } from 'pdfkit/output'
+import { A4, YAZICI_PAYI } from './kagit'
 import type { Boyut } from './kutu'
 import { butunDizilirMi, pdfFontu } from './pdfYaziTipleri'
 import type { HazirAdim } from './yerlestir'
@@ -26,10 +27,6 @@ export type PdfBelgesi = Omit<PDFKit.PDFDocument, 'page'> & {
   readonly _root: { readonly data: Record<string, unknown> }
 }
 
-/** A4 with the margin that printers need, in points. */
-const A4 = [595.2756, 841.8898] as const
-const KENAR = 1
-
 export const belgeOlustur = (baslik: string): PdfBelgesi =>
   new PDFDocument({
     // Else it loads one that a browser doesn't have.
@@ -54,9 +51,9 @@ const yatayMi = ({ genislik, yukseklik }: Boyut) => genislik >= yukseklik
 
 /** Begins an A4 page on which a drawing of this size stands in the middle, as large as it can be. */
 export function sayfaAc(belge: PdfBelgesi, cizim: Boyut, yatay = yatayMi(cizim)): void {
-  const [en, boy] = yatay ? [A4[1], A4[0]] : A4
+  const [en, boy] = yatay ? [A4.yukseklik, A4.genislik] : [A4.genislik, A4.yukseklik]
   const { genislik, yukseklik } = cizim
-  const olcek = Math.min((en - 2 * KENAR) / genislik, (boy - 2 * KENAR) / yukseklik)
+  const olcek = Math.min((en - 2 * YAZICI_PAYI) / genislik, (boy - 2 * YAZICI_PAYI) / yukseklik)
   belge.addPage({ size: [en, boy], margin: 0 })
   belge.translate((en - genislik * olcek) / 2, (boy - yukseklik * olcek) / 2).scale(olcek)
 }

@@ -11,12 +11,16 @@ export interface AcikResim {
 /** The long side of an A4 page with 300 pixels to the inch. */
 const SAYFA_PIKSELI = 3508
 
-async function resmiAc({ baytlar, kutu }: ResimAdimi, olcek: number): Promise<AcikResim> {
+async function resmiAc({ baytlar, kutu, dik }: ResimAdimi, olcek: number): Promise<AcikResim> {
   const resim = await createImageBitmap(new Blob([baytlar as BlobPart]))
-  const oran = Math.min(kutu.genislik / resim.width, kutu.yukseklik / resim.height)
-  const [genislik, yukseklik] = [resim.width * oran, resim.height * oran]
+  const [en, boy] = dik ? [resim.height, resim.width] : [resim.width, resim.height]
+  const oran = Math.min(kutu.genislik / en, kutu.yukseklik / boy)
+  const [genislik, yukseklik] = [en * oran, boy * oran]
   const tuval = new OffscreenCanvas(Math.ceil(genislik * olcek), Math.ceil(yukseklik * olcek))
-  tuval.getContext('2d')!.drawImage(resim, 0, 0, tuval.width, tuval.height)
+  const { width, height } = tuval
+  const kalem = tuval.getContext('2d')!
+  if (dik) kalem.transform(0, -1, 1, 0, 0, height)
+  kalem.drawImage(resim, 0, 0, dik ? height : width, dik ? width : height)
   resim.close()
   const jpeg = await tuval.convertToBlob({ type: 'image/jpeg', quality: 0.9 })
   const merkez = kutuMerkezi(kutu)

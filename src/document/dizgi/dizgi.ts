@@ -1,0 +1,230 @@
+import { yaz } from '../adimlar'
+import type { Boyut } from '../kutu'
+import { renkMetni, SIYAH } from '../renkler'
+import { yaziOlc } from '../yaziTipleri'
+import { adimiTasi, type Blok, yigin } from './blok'
+import type { Dugum, SatirDugumu, YaziDugumu } from './dugumler'
+import { type Genislik, genislikleriBol } from './genislikler'
+import { enUzunKelime, satirlaraBol, satirYuksekligi } from './satirlar'
+import { kagittakiHiza, tabloGenisligi, tabloyuDiz } from './tabloDizgisi'
+
+export const YAZI_BOYUTU = 12
+
+export interface Sayfa extends Boyut {
+  readonly sagdanSola: boolean
+}
+
+const topla = (sayilar: readonly number[]) => sayilar.reduce((toplam, sayi) => toplam + sayi, 0)
+
+const yaziGenisligi = ({ metin, boyut = YAZI_BOYUTU, kalin = false }: YaziDugumu): Genislik => {
+  const parcalar = [metin].flat()
+  const dogal = topla(parcalar.map(parca => yaziOlc(parca, kalin).genislik)) * boyut
+  return {
+    dogal,
+    enAz: typeof metin === 'string' ? enUzunKelime(metin, kalin) * boyut : dogal,
+  }
+}
+
+/** How wide a node is, if there is room. */
+function olc(dugum: Dugum, sayfa: Sayfa): Genislik {
+  switch (dugum.tur) {
+    case 'yazi':
+      return yaziGenisligi(dugum)
+    case 'satir': {
+      const ogeler = dugum.ogeler.map(oge => olc(oge, sayfa))
+      const aralar = (dugum.aralik ?? 0) * Math.max(0, ogeler.length - 1)
+      return {
+        enAz: topla(ogeler.map(oge => oge.enAz)) + aralar,
+        dogal: topla(ogeler.map(oge => oge.dogal)) + aralar,
+      }
+    }
+    case 'sutun':
+    case 'akis': {
+      const ogeler = dugum.ogeler.map(oge => olc(oge, sayfa))
+      const dogallar = ogeler.map(oge => oge.dogal)
+      return {
+        enAz: Math.max(0, ...ogeler.map(oge => oge.enAz)),
+        dogal: dugum.tur === 'sutun' ? Math.max(0, ...dogallar) : topla(dogallar),
+      }
+    }
+    case 'kutu': {
+      if (dugum.genislik !== undefined) return { enAz: dugum.genislik, dogal: dugum.genislik }
+      const ic = olc(dugum.oge, sayfa)
+      const pay = 2 * (dugum.bosluk ?? 0)
+      return { enAz: ic.enAz + pay, dogal: ic.dogal + pay }
+    }
+    case 'cizim':
+      return { enAz: 0, dogal: dugum.genislik }
+    case 'tablo':
+      return tabloGenisligi(dugum, sayfa.genislik)
+    case 'resim':
+      return { enAz: 0, dogal: sayfa.genislik }
+    default:
+      return { enAz: 0, dogal: 0 }
+  }
+}
+
+function yaziyiDiz(dugum: YaziDugumu, genislik: number, { sagdanSola }: Sayfa): Blok {
+  const { metin, boyut = YAZI_BOYUTU, renk = SIYAH, kalin = false, hiza = 'sol' } = dugum
+  const satirlar =
+    typeof metin === 'string' ? satirlaraBol(metin, genislik / boyut, kalin) : [metin]
+  const yukseklik = boyut * satirYuksekligi([metin].flat().join(''), kalin)
+  const parcalar = satirlar.map(
+    (satir): Blok => ({
+      yukseklik,
+      ciz: ({ x, y }, { ustler }) => {
+        const bicim = { boyut, renk, kalin, hiza: kagittakiHiza(hiza, sagdanSola) }
+        if (satir.length > 0) ustler.push(yaz(satir, { x, y, genislik, yukseklik }, bicim))
+      },
+    }),
+  )
+  return { ...yigin(parcalar), parcalar }
+}
+
+/** Side by side, each in its own width, and as far apart as it takes to fill the line. */
+function yanYana(
+  ogeler: readonly Dugum[],
+  genislikler: readonly number[],
+  aralik: number,
+  genislik: number,
+  sayfa: Sayfa,
+): Blok {
+  const parcalar = ogeler.map((oge, i) => diz(oge, genislikler[i]!, sayfa))
+  return {
+    yukseklik: Math.max(0, ...parcalar.map(blok => blok.yukseklik)),
+    ciz({ x, y }, katmanlar) {
+      let ilerleme = 0
+      for (const [i, blok] of parcalar.entries()) {
+        const en = genislikler[i]!
+        const yeri = sayfa.sagdanSola ? genislik - ilerleme - en : ilerleme
+        blok.ciz({ x: x + yeri, y }, katmanlar)
+        ilerleme += en + aralik
+      }
+    },
+  }
+}
+
+function satiriDiz({ ogeler, paylar, aralik = 0 }: SatirDugumu, genislik: number, sayfa: Sayfa) {
+  const aralar = Math.max(1, ogeler.length - 1)
+  const yer = genislik - aralik * (ogeler.length - 1)
+  if (paylar) {
+    const toplam = topla(paylar)
+    const genislikler = paylar.map(pay => (yer * pay) / toplam)
+    return yanYana(ogeler, genislikler, aralik, genislik, sayfa)
+  }
+  const olculer = ogeler.map(oge => olc(oge, sayfa))
+  const dogallar = olculer.map(olcu => olcu.dogal)
+  const bos = yer - topla(dogallar)
+  return bos >= 0
+    ? yanYana(ogeler, dogallar, aralik + bos / aralar, genislik, sayfa)
+    : yanYana(ogeler, genislikleriBol(olculer, yer), aralik, genislik, sayfa)
+}
+
+function akisiDiz(
+  ogeler: readonly Dugum[],
+  aralik: number,
+  genislik: number,
+  sayfa: Sayfa,
+): Blok[] {
+  const satirlar: { ogeler: Dugum[]; genislikler: number[]; dolu: number }[] = []
+  for (const oge of ogeler) {
+    const en = Math.min(genislik, olc(oge, sayfa).dogal)
+    let satir = satirlar.at(-1)
+    if (!satir || satir.dolu + aralik + en > genislik) {
+      satir = { ogeler: [], genislikler: [], dolu: -aralik }
+      satirlar.push(satir)
+    }
+    satir.ogeler.push(oge)
+    satir.genislikler.push(en)
+    satir.dolu += aralik + en
+  }
+  return satirlar.flatMap((satir, i) => {
+    // The free room is spread over a line, but not over the last one, which may be nearly empty.
+    const bos = i < satirlar.length - 1 ? genislik - satir.dolu : 0
+    const ara = aralik + bos / Math.max(1, satir.ogeler.length - 1)
+    const blok = yanYana(satir.ogeler, satir.genislikler, ara, genislik, sayfa)
+    return i === 0 ? [blok] : [boslukBirak(aralik), blok]
+  })
+}
+
+const boslukBirak = (yukseklik: number): Blok => ({ yukseklik, bosluk: true, ciz() {} })
+
+function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
+  switch (dugum.tur) {
+    case 'yazi':
+      return yaziyiDiz(dugum, genislik, sayfa)
+    case 'satir':
+      return satiriDiz(dugum, genislik, sayfa)
+    case 'sutun': {
+      const parcalar = dugum.ogeler.map(oge => diz(oge, genislik, sayfa))
+      return { ...yigin(parcalar), parcalar: dugum.butun ? undefined : parcalar }
+    }
+    case 'akis': {
+      const parcalar = akisiDiz(dugum.ogeler, dugum.aralik, genislik, sayfa)
+      return { ...yigin(parcalar), parcalar }
+    }
+    case 'kutu': {
+      const { bosluk = 0, zemin, kenarlik } = dugum
+      const ic = diz(dugum.oge, genislik - 2 * bosluk, sayfa)
+      const yukseklik = ic.yukseklik + 2 * bosluk
+      const kalem = kenarlik && { ...kenarlik, renk: renkMetni(kenarlik.renk) }
+      return {
+        yukseklik,
+        ciz({ x, y }, katmanlar) {
+          const kutu = { x, y, genislik, yukseklik }
+          if (zemin) katmanlar.zeminler.push({ tur: 'kutu', kutu, dolgu: renkMetni(zemin) })
+          if (kalem) katmanlar.cizgiler.push({ tur: 'kutu', kutu, kalem })
+          ic.ciz({ x: x + bosluk, y: y + bosluk }, katmanlar)
+        },
+      }
+    }
+    case 'bosluk':
+      return boslukBirak(dugum.yukseklik)
+    case 'sayfaSonu':
+      return { yukseklik: 0, sayfaSonu: true, ciz() {} }
+    case 'cizim': {
+      const { adimlar, sayfaBoyu } = dugum
+      const sigan = genislik / dugum.genislik
+      const olcek = Math.min(sigan, sayfaBoyu ? sayfa.yukseklik / dugum.yukseklik : 1)
+      const yukseklik = sayfaBoyu ? sayfa.yukseklik : dugum.yukseklik * olcek
+      return {
+        yukseklik,
+        ciz({ x, y }, { ustler }) {
+          const yer = {
+            x: x + (genislik - dugum.genislik * olcek) / 2,
+            y: y + (yukseklik - dugum.yukseklik * olcek) / 2,
+          }
+          for (const adim of adimlar) ustler.push(adimiTasi(adim, yer, olcek))
+        },
+      }
+    }
+    case 'resim': {
+      const { baytlar, pay = 1, dik } = dugum
+      const { yukseklik } = sayfa
+      return {
+        yukseklik,
+        ciz({ x, y }, { ustler }) {
+          const kutu = {
+            x: x + (genislik * (1 - pay)) / 2,
+            y: y + (yukseklik * (1 - pay)) / 2,
+            genislik: genislik * pay,
+            yukseklik: yukseklik * pay,
+          }
+          ustler.push({ tur: 'resim', kutu, baytlar, dik })
+        },
+      }
+    }
+    case 'tablo': {
+      const [ilk, ...devami] = tabloyuDiz(dugum, { genislik, sagdanSola: sayfa.sagdanSola })
+      if (devami.length === 0) return ilk!
+      const parcalar = [ilk!, ...devami.flatMap(blok => [boslukBirak(YAZI_BOYUTU), blok])]
+      return { ...yigin(parcalar), parcalar }
+    }
+  }
+}
+
+/** Gives a node its width: so it knows its height and what it may be broken into. */
+export function diz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
+  const { bagli, ad } = dugum
+  return { ...dugumuDiz(dugum, genislik, sayfa), bagli, ad }
+}

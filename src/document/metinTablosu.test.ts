@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { csvYaz, metinYaz } from './metinTablosu'
+import type { RaporTablosu } from './raporTablosu'
+
+const tablo = (ad: string, ...satirlar: string[][]): RaporTablosu => ({
+  sagdanSolaCevrilir: true,
+  basliklar: new Map([['sınıf', ad]]),
+  satirlar,
+  ozetSatirlar: [['gizli']],
+  isaretliHucreler: new Map(),
+  hizalamalar: [],
+  ozetHizalamalar: [],
+})
+
+test('CSV quotes only what would shift the columns, and tells its encoding', () => {
+  const satir = ['Işıl "Işık"; A', 'a\nb', 'Şule, Ömer']
+  expect(csvYaz([tablo('9-A', ['Ad', 'Not', 'Veli'], satir)])).toBe(
+    '\ufeff9-A \nAd;Not;Veli\n"Işıl ""Işık""; A";"a\nb";Şule, Ömer\n\n\n\n',
+  )
+})
+
+test('columns of all tables of a text file begin at the same places', () => {
+  const metin = metinYaz([tablo('9-A', ['No', 'Ad']), tablo('9-B', ['1', 'Işıl'], ['100', 'Can'])])
+  expect(metin).toBe('9-A \nNo  Ad   \n\n\n\n9-B \n1   Işıl \n100 Can  \n\n\n\n')
+})
