@@ -36,3 +36,6 @@ export const ekranlar = {
   ...formEkranlari,
   ...belgeEkranlari,
 }
+
+// The log names a screen by it, and a page that was ended is opened again by it.
+for (const [ad, ekran] of Object.entries(ekranlar)) if ('yukle' in ekran) ekran.ad = ad

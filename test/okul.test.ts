@@ -115,3 +115,26 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
   await telefon.sayfa.getByRole('button', { name: 'Fotoğraf Ali' }).tap()
   await telefon.sayfa.getByRole('img', { name: 'Ali' }).waitFor()
 })
+
+test('what was typed is asked about before it is left, and stands there again after a reload', async () => {
+  const telefon = await telefonAl()
+  const { sayfa } = telefon
+  await telefon.dokun('Öğrenciler')
+  await yeniOgrenciAc(telefon)
+  await telefon.dokun('Kapat')
+  await yeniOgrenciAc(telefon)
+  await yaz(telefon, '9-A', '12', 'Işıl')
+  await telefon.geri()
+  await telefon.dokun('İptal')
+
+  await telefon.baslat()
+  await telefon.gor('Yeni Öğrenci')
+  expect(await sayfa.getByLabel('Sınıf').inputValue()).toBe('9-A')
+  expect(await sayfa.getByLabel('Öğrenci no').inputValue()).toBe('12')
+  expect(await sayfa.getByLabel('Ad soyad').inputValue()).toBe('Işıl')
+  await telefon.dokun('Kaydet', 'Kapat')
+
+  await telefon.baslat()
+  await telefon.dokun('Öğrenciler')
+  await telefon.gor('Öğrenciler (1)')
+})

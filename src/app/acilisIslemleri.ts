@@ -1,5 +1,6 @@
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
+import { yarimIsleriAc } from '../common/yarimIs'
 import { ekranlar } from '../ekranlar'
 import { dogalKarsilastir } from '../i18n/siralama'
 import { bulut } from '../platform/bulut'
@@ -12,6 +13,7 @@ import './yanMenu/YanMenu'
 
 /** What runs beside the first screen. None of these steps can stop the app or another one. */
 const ISLEMLER: Record<string, () => unknown> = {
+  yarimIsler: () => yarimIsleriAc(ekranlar),
   cevrimdisi: guncelleme.cevrimdisiHazirla,
   kaliciDepo: kaliciDepoIste,
   // Browsers hide their bars only after a tap.

@@ -18,6 +18,9 @@ import { CalismaKatmani } from './MesgulKatmani'
 
 const KatmanBaglami = createContext<Katman | undefined>(undefined)
 
+/** The layer on which a part of a screen stands. */
+export const useKatman = (): Katman | undefined => useContext(KatmanBaglami)
+
 /** How many handlers have come with the drawing that is just being finished. */
 let yeniIsleyici = 0
 
@@ -26,7 +29,7 @@ let yeniIsleyici = 0
  * Parts are asked from the inside out.
  */
 export function useGeri(isleyici: () => boolean): void {
-  const katman = useContext(KatmanBaglami)
+  const katman = useKatman()
   const isle = useEffectEvent(isleyici)
   useEffect(() => {
     if (!katman) return

@@ -2,7 +2,7 @@ import CheckCircleOutlined from '@mui/icons-material/CheckCircleOutlined'
 import { styled } from '@mui/material/styles'
 import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
 import { type CSSProperties, type ReactNode, useState } from 'react'
-import { KartHareketi, type Sinirlar } from './kartHareketi'
+import { KartHareketi, type PanelGenislikleri } from './kartHareketi'
 import type { SecimMenuOgesi } from './menuler'
 
 /** What can be done with the card: part of a menu's entry, and how it looks here. */
@@ -30,8 +30,10 @@ interface SecilebilirKartOzellikleri {
 
 const TARAFLAR = ['bas', 'son'] as const
 
-const sagdanSola = (oge: Element | null) =>
-  oge !== null && getComputedStyle(oge).direction === 'rtl'
+/** In `rem`. */
+const dugmeGenisligi = ({ yalnizIkon }: KartEylemi) => (yalnizIkon ? 3 : 5)
+const genislik = (eylemler: readonly KartEylemi[] = []) =>
+  eylemler.reduce((toplam, eylem) => toplam + dugmeGenisligi(eylem), 0)
 
 const Kart = styled('div')(
   // Worked out once, not for every row that comes into sight.
@@ -56,7 +58,7 @@ const Kart = styled('div')(
         minHeight: 56,
         // Over a solid ground, or the buttons beneath would show through.
         background: `linear-gradient(var(--renk, transparent), var(--renk, transparent)), var(--zemin)`,
-        transition: 'transform 160ms ease-out',
+        transition: 'transform 160ms ease-out, clip-path 160ms ease-out',
       },
       '& > .yuzey > .on': { display: 'flex', paddingInlineStart: 12, pointerEvents: 'none' },
       // While rows are being selected, a tap there selects too.
@@ -85,12 +87,10 @@ const Kart = styled('div')(
         },
       },
       '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
-      '& > .panel': { position: 'absolute', insetBlock: 0, width: '50%', display: 'flex' },
+      '& > .panel': { position: 'absolute', insetBlock: 0, display: 'flex' },
       '& > .bas': { insetInlineStart: 0 },
       '& > .son': { insetInlineEnd: 0 },
       '& > .panel > button': {
-        flex: 1,
-        minWidth: 0,
         display: 'flex',
         flexDirection: 'column',
         alignItems: 'center',
@@ -125,11 +125,10 @@ export const SecilebilirKart = ({
   // Anew at each render: kept ones would change the record as it was before its last change.
   const paneller = panelli && eylemler?.()
 
-  const sinirlar = (): Sinirlar => {
+  const panelGenislikleri = (): PanelGenislikleri => {
     setPanelli(true)
-    const { bas = [], son = [] } = eylemler?.() ?? {}
-    const acilir = [son.length && -1, bas.length && 1] as const
-    return sagdanSola(hareket.yuzey) ? [-acilir[1], -acilir[0]] : acilir
+    const paneller = eylemler?.()
+    return { bas: genislik(paneller?.bas), son: genislik(paneller?.son) }
   }
   return (
     <Kart
@@ -144,7 +143,7 @@ export const SecilebilirKart = ({
           className="icerik"
           aria-pressed={secili}
           onPointerDown={olay => hareket.basladi(olay, uzunBas)}
-          onPointerMove={olay => hareket.oynadi(olay, sinirlar)}
+          onPointerMove={olay => hareket.oynadi(olay, panelGenislikleri)}
           onPointerUp={hareket.bitti}
           onPointerCancel={hareket.bitti}
           onClick={() => hareket.tiklandi() && bas()}
@@ -163,24 +162,28 @@ export const SecilebilirKart = ({
       {paneller &&
         TARAFLAR.map(taraf => (
           <div key={taraf} className={`panel ${taraf}`}>
-            {paneller[taraf].map(({ metin, Ikon, bas, kirmizi, yalnizIkon }) => (
-              <button
-                key={metin}
-                type="button"
-                data-kirmizi={kirmizi}
-                aria-label={metin}
-                // Reached by keyboard, the actions come into sight.
-                onFocus={() => hareket.ac((taraf === 'bas') === sagdanSola(hareket.yuzey) ? -1 : 1)}
-                onBlur={hareket.kapat}
-                onClick={() => {
-                  hareket.kapat()
-                  bas?.()
-                }}
-              >
-                {Ikon && <Ikon />}
-                {!yalnizIkon && metin}
-              </button>
-            ))}
+            {paneller[taraf].map(eylem => {
+              const { metin, Ikon, bas, kirmizi, yalnizIkon } = eylem
+              return (
+                <button
+                  key={metin}
+                  style={{ width: `${dugmeGenisligi(eylem)}rem` }}
+                  type="button"
+                  data-kirmizi={kirmizi}
+                  aria-label={metin}
+                  // Reached by keyboard, the actions come into sight.
+                  onFocus={() => hareket.ac(taraf, panelGenislikleri())}
+                  onBlur={hareket.kapat}
+                  onClick={() => {
+                    hareket.kapat()
+                    bas?.()
+                  }}
+                >
+                  {Ikon && <Ikon />}
+                  {!yalnizIkon && metin}
+                </button>
+              )
+            })}
           </div>
         ))}
     </Kart>

@@ -48,6 +48,7 @@ export async function ekranAc<A, S>(
   }
   gezgin.acmayiDenetle()
   const Bilesen = 'yukle' in ekran ? await koduGetir(ekran) : ekran
+  if (Bilesen && 'ad' in ekran) Bilesen.displayName = ekran.ad
   return Bilesen && (gezgin.ac(Bilesen, arguman, 'pencere' in ekran) as Promise<S | undefined>)
 }
 

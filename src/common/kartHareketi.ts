@@ -4,8 +4,8 @@ const UZUN_BASMA_SURESI = 500
 /** A finger never rests quite still. */
 const TITREME = 10
 
-/** How far a card can be pushed: at 1 the left half of what lies beneath is in sight, at -1 the right one. */
-export type Sinirlar = readonly [enAz: number, enFazla: number]
+/** How wide what lies beneath a card is, at the start of the line and at its end; in `rem`. */
+export type PanelGenislikleri = Record<'bas' | 'son', number>
 
 /**
  * Tells a tap on a card from a hold and from a push aside, and moves the card along with the finger.
@@ -17,10 +17,11 @@ export class KartHareketi {
     this.yuzey = yuzey
     if (!yuzey) clearTimeout(this.#sayac)
   }
-  /** Where the card rests, and where it is under the finger. */
+  /** How far the start of the line is uncovered; below 0 its end. In pixels: where the card rests, and where it is now. */
   #durak = 0
   #yer = 0
-  #dokunus: { x: number; y: number; sinirlar?: Sinirlar } | undefined
+  #sinirlar = { bas: 0, son: 0 }
+  #dokunus: { x: number; y: number; itiliyor?: true } | undefined
   #sayac: ReturnType<typeof setTimeout> | undefined
   /** Browsers report a click after a hold and after a push too. */
   #tikSayilmaz = false
@@ -36,33 +37,41 @@ export class KartHareketi {
     }, UZUN_BASMA_SURESI)
   }
 
-  oynadi(olay: PointerEvent, sinirlar: () => Sinirlar): void {
+  oynadi(olay: PointerEvent, paneller: () => PanelGenislikleri): void {
     const { yuzey } = this
     const dokunus = this.#dokunus
     if (!dokunus || !yuzey) return
     const x = olay.clientX - dokunus.x
     const y = olay.clientY - dokunus.y
-    if (!dokunus.sinirlar) {
+    if (!dokunus.itiliyor) {
       if (Math.hypot(x, y) < TITREME) return
       clearTimeout(this.#sayac)
       if (Math.abs(y) > Math.abs(x)) {
         this.#dokunus = undefined
         return
       }
-      dokunus.sinirlar = sinirlar()
+      dokunus.itiliyor = true
+      this.#sinirlariAl(paneller())
       olay.currentTarget.setPointerCapture(olay.pointerId)
       yuzey.style.transition = 'none'
     }
-    const [enAz, enFazla] = dokunus.sinirlar
-    const yer = this.#durak + x / (yuzey.offsetWidth / 2)
-    this.#tasi(Math.min(enFazla, Math.max(enAz, yer)))
+    const { bas, son } = this.#sinirlar
+    this.#tasi(Math.min(bas, Math.max(-son, this.#durak + (this.#sagdanSola ? -x : x))))
+  }
+  get #sagdanSola() {
+    return this.yuzey !== null && getComputedStyle(this.yuzey).direction === 'rtl'
+  }
+  #sinirlariAl({ bas, son }: PanelGenislikleri) {
+    const rem = Number.parseFloat(getComputedStyle(document.documentElement).fontSize)
+    this.#sinirlar = { bas: bas * rem, son: son * rem }
   }
 
   readonly bitti = (): void => {
     clearTimeout(this.#sayac)
-    if (this.#dokunus?.sinirlar) {
+    if (this.#dokunus?.itiliyor) {
       this.#tikSayilmaz = true
-      this.ac(Math.round(this.#yer))
+      const { bas, son } = this.#sinirlar
+      this.#birak(this.#yer > bas / 2 ? bas : this.#yer < -son / 2 ? -son : 0)
     }
     this.#dokunus = undefined
   }
@@ -75,14 +84,19 @@ export class KartHareketi {
     return dokunuldu
   }
 
-  ac(durak: number): void {
+  /** Uncovers one side. */
+  ac(taraf: 'bas' | 'son', paneller: PanelGenislikleri): void {
+    this.#sinirlariAl(paneller)
+    this.#birak(taraf === 'bas' ? this.#sinirlar.bas : -this.#sinirlar.son)
+  }
+  readonly kapat = (): void => {
+    if (this.#durak !== 0) this.#birak(0)
+  }
+  #birak(durak: number) {
     this.#durak = durak
     if (this.yuzey) this.yuzey.style.transition = ''
     this.#tasi(durak)
     if (durak !== 0) document.addEventListener('pointerdown', this.#disaridaBasildi)
-  }
-  readonly kapat = (): void => {
-    if (this.#durak !== 0) this.ac(0)
   }
 
   readonly #disaridaBasildi = ({ target }: Event) => {
@@ -90,8 +104,14 @@ export class KartHareketi {
     document.removeEventListener('pointerdown', this.#disaridaBasildi)
     this.kapat()
   }
+  /** Where the end is uncovered the card is cut off, not moved: its name, at the start, must stay in sight. */
   #tasi(yer: number) {
     this.#yer = yer
-    if (this.yuzey) this.yuzey.style.transform = yer ? `translateX(${yer * 50}%)` : ''
+    if (!this.yuzey) return
+    const { style } = this.yuzey
+    const sagdanSola = this.#sagdanSola
+    style.transform = yer > 0 ? `translateX(${sagdanSola ? -yer : yer}px)` : ''
+    style.clipPath =
+      yer < 0 ? `inset(0 ${sagdanSola ? 0 : -yer}px 0 ${sagdanSola ? -yer : 0}px)` : ''
   }
 }

@@ -15,6 +15,8 @@ export interface EkranOzellikleri<A, S> {
 export type Ekran<A = undefined, S = void> = FunctionComponent<EkranOzellikleri<A, S>>
 /** A screen whose code is loaded when it is first opened. */
 export interface TembelEkran<A = undefined, S = void> {
+  /** Its name in `ekranlar`. */
+  ad?: string
   yukle: () => Promise<{ default: Ekran<A, S> }>
   /** Leaves the screen below in sight. */
   pencere?: true

@@ -24,6 +24,10 @@ const METINLER = {
     'Son değişiklik telefona yazılamadı. Yer olup olmadığına bakın.',
     'The last change could not be written to the phone. Check that it has space left.',
   ],
+  yazilanlarKaydedilmedi: [
+    'Yazdıklarınız kaydedilmedi. Silinsin mi?',
+    'What you typed isn’t saved. Delete it?',
+  ],
   indirilenlereKaydedildi: ['İndirilenlere kaydedildi', 'Saved to your downloads'],
   tekrarDene: ['Tekrar dene', 'Try again'],
   baskaSekmedeAcik: [

@@ -7,7 +7,7 @@ import { Okuma } from '../common/Okuma'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { yazi } from '../i18n/metinler'
 import { latinRakamlaraCevir } from '../i18n/rakamlar'
-import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
+import type { KayitFormArgumani, KayitFormTanimi, MetinAlani, YarimKayit } from './kayitFormTanimi'
 import type { ListeKaydi } from './kayitListeTanimi'
 
 /** State and commands of an add and edit page. */
@@ -17,32 +17,37 @@ export class KayitForm<K extends ListeKaydi> {
   readonly duzenleme: boolean
   /** What is read before anything can be typed. */
   readonly okuma: Okuma<unknown> | undefined
-  kayit: K
+  /** As it was opened or begun. */
+  ilk: K
+  degisenler: Partial<K> = {}
   /** What stands in a field whose value can't tell: an emptied number is no 0. */
   yazilanlar: ReadonlyMap<keyof K, string> = new Map()
   kaydedilenler: readonly K[] = []
   /** Fields say what is wrong with them once they were changed, all of them after a refused save. */
-  degisenAlanlar: ReadonlySet<keyof K> = new Set()
   hepsiDenetlenir = false
   /** Grows whenever the cursor is to go to the first field that wants something. */
   odakNo = 0
   #kaydetme: Promise<void> | undefined
   #kapat: (sonuc: readonly K[]) => void = () => {}
 
-  constructor(tanim: KayitFormTanimi<K>, { kayit, taslak }: KayitFormArgumani<K> = {}) {
+  constructor(tanim: KayitFormTanimi<K>, { kayit, taslak, yarim }: KayitFormArgumani<K> = {}) {
     this.tanim = tanim
     this.duzenleme = kayit !== undefined
-    this.kayit = kayit ?? { ...tanim.yeni(), ...taslak }
+    this.ilk = kayit ?? { ...tanim.yeni(), ...taslak }
+    if (yarim) {
+      this.degisenler = yarim.degisenler
+      this.yazilanlar = new Map(yarim.yazilanlar)
+    }
     makeAutoObservable(
       this,
       { tanim: false, duzenleme: false, okuma: false },
       { deep: false, autoBind: true },
     )
     const { yukle } = tanim
-    this.okuma = yukle && new Okuma(async () => this.tamamla(await yukle(this.kayit)))
+    this.okuma = yukle && new Okuma(async () => this.tamamla(await yukle(this.ilk)))
   }
   tamamla(okunan: Partial<K>): void {
-    this.kayit = { ...this.kayit, ...okunan }
+    this.ilk = { ...this.ilk, ...okunan }
   }
 
   /** To be called when the page stands. Answers what is to be done when it closes. */
@@ -60,11 +65,18 @@ export class KayitForm<K extends ListeKaydi> {
     return this.duzenleme ? this.tanim.ad(this.kayit) : yazi('yeniItem', this.oge)
   }
 
+  get kayit(): K {
+    return { ...this.ilk, ...this.degisenler }
+  }
+  /** What would be lost if the page ended now. */
+  get yarim(): YarimKayit<K> | undefined {
+    const { degisenler, ilk, yazilanlar } = this
+    const degisti = (Object.keys(degisenler) as (keyof K)[]).some(a => degisenler[a] !== ilk[a])
+    return degisti ? { degisenler, yazilanlar: [...yazilanlar] } : undefined
+  }
   yaz(degisen: Partial<K>): void {
-    const alanlar = Object.keys(degisen) as (keyof K)[]
-    this.kayit = { ...this.kayit, ...degisen }
-    this.degisenAlanlar = new Set([...this.degisenAlanlar, ...alanlar])
-    this.yazilanlar = new Map([...this.yazilanlar].filter(([alan]) => !alanlar.includes(alan)))
+    this.degisenler = { ...this.degisenler, ...degisen }
+    this.yazilanlar = new Map([...this.yazilanlar].filter(([alan]) => !(alan in degisen)))
   }
   /** Takes what was typed into a field. */
   metniYaz({ alan, klavye }: MetinAlani<K>, yazilan: string): void {
@@ -81,7 +93,7 @@ export class KayitForm<K extends ListeKaydi> {
     return this.yazilanlar.get(alan) ?? (deger || this.duzenleme ? `${deger ?? ''}` : '')
   }
   hata(alan: MetinAlani<K>): string | undefined {
-    return this.hepsiDenetlenir || this.degisenAlanlar.has(alan.alan)
+    return this.hepsiDenetlenir || alan.alan in this.degisenler
       ? alan.dogrula?.(this.metin(alan))
       : undefined
   }
@@ -133,9 +145,9 @@ export class KayitForm<K extends ListeKaydi> {
     else this.yenidenBasla()
   }
   yenidenBasla(): void {
-    this.kayit = this.tanim.yeni(this.kaydedilenler.at(-1))
+    this.ilk = this.tanim.yeni(this.kaydedilenler.at(-1))
+    this.degisenler = {}
     this.yazilanlar = new Map()
-    this.degisenAlanlar = new Set()
     this.hepsiDenetlenir = false
     this.ilkAlanaGit()
   }
@@ -144,9 +156,5 @@ export class KayitForm<K extends ListeKaydi> {
   async kapat(): Promise<void> {
     await this.#kaydetme
     this.#kapat(this.kaydedilenler)
-  }
-  geri(): boolean {
-    void this.kapat()
-    return true
   }
 }

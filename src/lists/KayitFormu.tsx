@@ -1,13 +1,13 @@
 import CloseOutlined from '@mui/icons-material/CloseOutlined'
 import { Button, IconButton, Stack, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { Fragment, type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { Fragment, type KeyboardEvent, useCallback, useEffect, useRef, useState } from 'react'
 import { metinOku } from '../common/ayarlar/katalog'
 import { BaslikliKart } from '../common/BaslikliKart'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
-import { useGeri } from '../common/Katmanlar'
 import { Okunan } from '../common/Okunan'
 import { Sayfa } from '../common/Sayfa'
+import { useYarimIs } from '../common/yarimIs'
 import { yazi } from '../i18n/metinler'
 import { AlanSatiri } from './AlanSatiri'
 import { KayitForm } from './KayitForm'
@@ -84,14 +84,17 @@ const KayitFormu = observer(
       const tanim = tanimla(arguman)
       return 'form' in tanim ? tanim.form : new KayitForm(tanim, arguman)
     })
-    useGeri(form.geri)
     useEffect(() => form.baslat(cevapla), [form, cevapla])
+    const kapat = useYarimIs(
+      useCallback(() => form.yarim, [form]),
+      form.kapat,
+    )
     const alanlar = <Alanlar form={form} />
     return (
       <Sayfa
         baslik={<bdi>{form.baslik}</bdi>}
         on={
-          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={form.kapat}>
+          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
             <CloseOutlined />
           </IconButton>
         }
@@ -115,8 +118,8 @@ const KayitFormu = observer(
 )
 
 /**
- * Makes an add and edit page from its description, or from the controller that has made its form. It answers the records that were stored on it: the one
- * it was opened with, or those added one after the other.
+ * Makes an add and edit page from its description, or from the controller that has made its form. It answers
+ * the records that were stored on it: the one it was opened with, or those added one after the other.
  */
 export const kayitFormu =
   <

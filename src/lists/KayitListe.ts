@@ -249,14 +249,14 @@ export class KayitListe<K extends ListeKaydi> {
     this.tumunuSec(false)
   }
 
-  /** The close button and the back key: ends a selection; answers whether there was one. */
-  secimdenCik(): boolean {
-    if (!this.secimAcik || this.tanim.secim) return false
+  /** What the back key and the close button leave before the list; answers whether there was anything. */
+  geri(): boolean {
+    if (!this.secimAcik || this.tanim.secim) return this.tanim.geri?.(this) ?? false
     this.secimleriKaldir()
     return true
   }
   kapat(): void {
-    if (!this.secimdenCik()) this.#kapat()
+    if (!this.geri()) this.#kapat()
   }
   /** Answers with the picked records, once there are enough. */
   tamam(): void {
@@ -265,6 +265,11 @@ export class KayitListe<K extends ListeKaydi> {
     else this.#kapat(seciliKayitlar)
   }
 
+  /** A record as its row shows it, for a question. */
+  ozet(kayit: K): { ad: string; alt: string } {
+    const { ad, alt, altSon } = this.tanim.satir(kayit)
+    return { ad, alt: [alt, altSon].filter(Boolean).join(' · ') }
+  }
   sil(silinecekler: readonly K[]): Promise<void> {
     return komut('KayitListe->sil', async () => {
       if (silinecekler.length === 0) return uyariGoster(yazi('itemSecmediniz', this.oge))
@@ -276,7 +281,9 @@ export class KayitListe<K extends ListeKaydi> {
       const onaylandi = await onayDialogGoster({
         baslik: yazi('uyari'),
         mesaj: `${soru}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+        kayitlar: silinecekler.map(this.ozet),
         onayMetni: yazi('sil'),
+        kirmizi: true,
         iptalMetni: yazi('iptal'),
       })
       if (!onaylandi) return

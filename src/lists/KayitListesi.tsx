@@ -36,7 +36,7 @@ const KayitListesi = observer(
       return 'liste' in tanim ? tanim.liste : new KayitListe(tanim)
     })
     useEffect(() => liste.baslat(cevapla), [liste, cevapla])
-    useGeri(liste.secimdenCik)
+    useGeri(liste.geri)
     const { tanim, secimModu, enAz } = liste
     // What is tapped later is drawn later.
     const satirlarVar = useDeferredValue(liste.okuma.okundu, false)

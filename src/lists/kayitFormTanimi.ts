@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react'
 import type { Metin } from '../common/ayarlar/katalog'
 import type { Dogrulama } from '../common/dogrulama'
+import type { YarimArgumani } from '../common/yarimIs'
 import type { AlanDugmesi } from './AlanSatiri'
 import type { ListeKaydi } from './kayitListeTanimi'
 
@@ -16,8 +17,14 @@ export interface MetinAlani<K> {
   readonly dugmeler?: readonly AlanDugmesi[]
 }
 
+/** What was typed but not stored. */
+export interface YarimKayit<K> {
+  readonly degisenler: Partial<K>
+  readonly yazilanlar: readonly (readonly [keyof K, string])[]
+}
+
 /** What the page is opened with: a record to change, or what a new one begins with. */
-export interface KayitFormArgumani<K> {
+export interface KayitFormArgumani<K> extends YarimArgumani<YarimKayit<K>> {
   kayit?: K
   taslak?: Partial<K>
 }

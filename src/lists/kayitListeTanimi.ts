@@ -66,6 +66,8 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   ekle?: (taslak: Partial<K>) => Promise<readonly K[] | undefined>
   /** Opens the page for this record. Answers it as it was stored. */
   duzenle?: (kayit: K) => Promise<readonly K[] | undefined>
+  /** What the back key does before it closes the list; answers whether it did. */
+  geri?: (liste: KayitListe<K>) => boolean
   /** Only records with these values are shown, and new ones begin with them. */
   filtre?: () => Partial<K>
   /** Stands above the rows, to choose the filter. */

@@ -1,0 +1,88 @@
+import { reaction } from 'mobx'
+import { useEffect } from 'react'
+import { yazi } from '../i18n/metinler'
+import { type YarimIs, yarimIsDeposu } from '../store/yarimIsDeposu'
+import { ekranAc, type TembelEkran } from './gezgin'
+import { hataKaydet } from './hatalar'
+import { useGeri, useKatman } from './Katmanlar'
+import type { Katman } from './katman'
+import { komut } from './komut'
+import { onayDialogGoster } from './onayDialog'
+import { sabitMetin } from './sabitMetinler'
+
+/** What a screen with typed work is opened with again after the phone has ended the page. */
+export interface YarimArgumani<T> {
+  yarim?: T
+}
+
+const acikIsler = new Map<Katman, YarimIs>()
+/** Of the page before, not yet opened again. */
+let bekleyenler: readonly YarimIs[] = []
+
+function yaz() {
+  try {
+    yarimIsDeposu.yaz([...bekleyenler, ...acikIsler.values()])
+  } catch (hata) {
+    hataKaydet(hata, 'yarimIs')
+  }
+}
+
+/** Whether something is typed that would be lost. */
+export const yarimIsVar = (): boolean => acikIsler.size > 0
+
+/**
+ * For a screen on which work is typed or tapped together. `yarim` tells what isn't stored yet, as plain data, or
+ * nothing. It is asked about before the screen is left, and comes back in the argument's `yarim` after a reload.
+ * Answers what the close button does.
+ */
+export function useYarimIs(yarim: () => unknown, kapat: () => void): () => void {
+  const katman = useKatman()
+  useEffect(() => {
+    if (!katman) return
+    const birak = reaction(
+      yarim,
+      icerik => {
+        const ekran = katman.Bilesen.displayName
+        if (icerik !== undefined)
+          acikIsler.set(katman, { ekran: `${ekran}`, arguman: katman.arguman, icerik })
+        else if (!acikIsler.delete(katman)) return
+        yaz()
+      },
+      { fireImmediately: true },
+    )
+    return () => {
+      birak()
+      if (acikIsler.delete(katman)) yaz()
+    }
+  }, [katman, yarim])
+
+  const cik = () => {
+    if (yarim() === undefined) return kapat()
+    void komut('yarimIs->birak', async () => {
+      const birakilir = await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: sabitMetin('yazilanlarKaydedilmedi'),
+        onayMetni: yazi('sil'),
+        kirmizi: true,
+        iptalMetni: yazi('iptal'),
+      })
+      if (birakilir) kapat()
+    })
+  }
+  useGeri(() => {
+    cik()
+    return true
+  })
+  return cik
+}
+
+/** Opens the screens again on which something was typed when the page ended, the last one first. */
+export async function yarimIsleriAc(ekranlar: Readonly<Record<string, object>>): Promise<void> {
+  bekleyenler = yarimIsDeposu.oku()
+  for (let is = bekleyenler.at(-1); is; is = bekleyenler.at(-1)) {
+    bekleyenler = bekleyenler.slice(0, -1)
+    const ekran = ekranlar[is.ekran] as TembelEkran<unknown, unknown> | undefined
+    if (ekran) await ekranAc(ekran, { ...(is.arguman as object), yarim: is.icerik })
+  }
+  yaz()
+}
