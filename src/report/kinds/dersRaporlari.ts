@@ -1,0 +1,199 @@
+import { yazi } from '../../i18n/metinler'
+import { grafikTurleri } from '../charts/grafikVerisi'
+import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import { dersAdiKisalt, ilkHarf, maskele } from '../tables/metinler'
+import type { OzetSutunu, Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
+import {
+  CEVAPLAR,
+  cevapSutunlari,
+  kisiSutunlari,
+  ozetSutunu,
+  sonucSutunu,
+} from '../tables/sutunlar'
+import { BOS_SONUC, type SayiAdi } from '../tables/toplamlar'
+import {
+  type OgrenciGenelSonucu,
+  type OgrenciSonucGrubu,
+  ogrenciSonucGruplari,
+  puanBul,
+} from './dersSonuclari'
+import { raporTuru, type SecenekListesi } from './raporTuru'
+
+const SECENEKLER = {
+  negatifPuanlar: true,
+  siralama: ['1', '2', '3', '6'],
+  siralamaYonu: true,
+  gruplandirma: true,
+  dataTuru: [0, 1],
+  yuzdeSembolu: true,
+  ondalikliSayiBasamakAdedi: true,
+  gizlemeTuru: true,
+  gizlenecek: true,
+} as const satisfies SecenekListesi
+
+const bol = (pay: number, payda: number) => (payda === 0 ? 0 : pay / payda)
+
+/** The scores of a national exam, else the points. */
+const puanSutunlari = ({ puanTurleri }: OgrenciSonucGrubu): Sutun<OgrenciGenelSonucu>[] =>
+  puanTurleri.length === 0
+    ? [sonucSutunu('puan')]
+    : puanTurleri.map(({ ad }) => ({
+        baslik: () => ad,
+        deger: ogrenci => puanBul(ogrenci.puanlar, ad)?.deger ?? 0,
+        yuzde: ogrenci => {
+          const puan = puanBul(ogrenci.puanlar, ad)
+          return puan ? 100 * bol(puan.deger, puan.enFazla) : 0
+        },
+      }))
+
+const puanOzetleri = ({ puanTurleri, sonuc }: OgrenciSonucGrubu): OzetSutunu[] =>
+  puanTurleri.length === 0
+    ? [ozetSutunu('puan', sonuc)]
+    : puanTurleri.map(({ ad, deger, enFazla, adet }) => ({
+        baslik: () => ad,
+        ortalama: bol(deger, adet),
+        yuzde: 100 * bol(deger, enFazla),
+      }))
+
+/** A table for each class, with a row for each student. */
+const grupTablolari =
+  (
+    sutunlar: (
+      grup: OgrenciSonucGrubu,
+      s: RaporSecenekleri,
+    ) => readonly Sutun<OgrenciGenelSonucu>[],
+    ozet: (grup: OgrenciSonucGrubu, s: RaporSecenekleri) => readonly OzetSutunu[],
+  ) =>
+  (
+    gruplar: readonly OgrenciSonucGrubu[],
+    secenekler: RaporSecenekleri,
+  ): TabloTanimi<OgrenciGenelSonucu>[] =>
+    gruplar.map(grup => ({
+      basliklar: { sinif: grup.sinifAdi },
+      satirlar: grup.ogrenciler,
+      sutunlar: [
+        ...kisiSutunlari,
+        ...sutunlar(grup, secenekler),
+        sonucSutunu('net'),
+        ...puanSutunlari(grup),
+      ],
+      ozet: {
+        ad: grup.sinifAdi ?? '',
+        hiza: 'orta',
+        sutunlar: [...ozet(grup, secenekler), ozetSutunu('net', grup.sonuc), ...puanOzetleri(grup)],
+      },
+    }))
+
+/** A chart for each class that shows all classes side by side. */
+const grupGrafikleri =
+  (seriler: readonly SayiAdi[]) =>
+  (gruplar: readonly OgrenciSonucGrubu[], secenekler: RaporSecenekleri): GrafikTanimi[] =>
+    gruplar.map(({ sinifAdi = '', sonuc }) =>
+      sonucGrafigi(
+        {
+          ad: sinifAdi,
+          noktalar: gruplar.map(grup => ({ etiket: grup.sinifAdi ?? '', sonuc: grup.sonuc })),
+          hepsi: sonuc,
+          seriler: secenekler.grafikTuru === grafikTurleri.pasta ? ['net'] : seriler,
+          alan: 'ortalama',
+          enFazla: cevapSayisi(sonuc),
+        },
+        secenekler,
+      ),
+    )
+
+const dersBasligi =
+  (ad: string, { dersHarfSayisi }: RaporSecenekleri) =>
+  () =>
+    dersAdiKisalt(ad || yazi('ders'), dersHarfSayisi)
+
+export const dersRaporlari = [
+  raporTuru({
+    anahtar: 'sinav_ders_sonuclari_basit',
+    bolum: 'ayrintiliRaporlar',
+    baslik: 'basit',
+    secenekler: SECENEKLER,
+    sonuclar: ogrenciSonucGruplari,
+    tablolar: grupTablolari(
+      () => [],
+      () => [],
+    ),
+    grafikler: grupGrafikleri(['net']),
+  }),
+  raporTuru({
+    anahtar: 'sinav_ders_sonuclari_detayli',
+    bolum: 'ayrintiliRaporlar',
+    baslik: 'detayli',
+    secenekler: SECENEKLER,
+    sonuclar: ogrenciSonucGruplari,
+    tablolar: grupTablolari(
+      () => cevapSutunlari({ basamak: 0 }),
+      ({ sonuc }) => CEVAPLAR.map(ad => ozetSutunu(ad, sonuc, { baslik: () => ilkHarf(ad) })),
+    ),
+    grafikler: grupGrafikleri(CEVAPLAR),
+  }),
+  raporTuru({
+    anahtar: 'sinav_ders_sonuclari',
+    bolum: 'ayrintiliRaporlar',
+    baslik: 'dersSonuclari',
+    secenekler: {
+      negatifPuanlar: true,
+      siralama: ['1', '2', '3', '6'],
+      siralamaYonu: true,
+      gruplandirma: true,
+      dogruYanlisBos: { no: 1 },
+      dataTuru: [0, 1],
+      yuzdeSembolu: true,
+      ondalikliSayiBasamakAdedi: true,
+      dersHarfSayisi: { no: 2 },
+      gizlemeTuru: true,
+      gizlenecek: true,
+    },
+    sonuclar: ogrenciSonucGruplari,
+    tablolar: grupTablolari(
+      ({ dersler }, secenekler) =>
+        dersler.flatMap(({ id, ad }) => {
+          const cevaplar =
+            secenekler.dogruYanlisBos === 0
+              ? cevapSutunlari({ basamak: 0, yuzdeBasamagi: secenekler.ondalikliSayiBasamakAdedi })
+              : []
+          const net = sonucSutunu('net', { baslik: dersBasligi(ad, secenekler) })
+          // The name of the lesson stands above the last of its columns.
+          return [...cevaplar, net].map(
+            ({ deger, yuzde, ...sutun }, sira): Sutun<OgrenciGenelSonucu> => ({
+              ...sutun,
+              deger: ({ dersler }, no) => deger({ sonuc: dersler.get(id) ?? BOS_SONUC }, no),
+              yuzde: ({ dersler }) => yuzde!({ sonuc: dersler.get(id) ?? BOS_SONUC }),
+              oncekiyle: sira > 0,
+            }),
+          )
+        }),
+      ({ dersler }, secenekler) =>
+        dersler.map(({ ad, sonuc }) =>
+          ozetSutunu('net', sonuc, { baslik: dersBasligi(ad, secenekler) }),
+        ),
+    ),
+    grafikler: (gruplar, secenekler): GrafikTanimi[] =>
+      gruplar.flatMap(({ sinifAdi, ogrenciler, dersler }) =>
+        ogrenciler.map(ogrenci =>
+          sonucGrafigi(
+            {
+              ad: [maskele(ogrenci.adSoyad, 'adSoyad', secenekler), sinifAdi]
+                .filter(Boolean)
+                .join(' '),
+              noktalar: dersler.flatMap(({ id, ad }) => {
+                const sonuc = ogrenci.dersler.get(id)
+                return sonuc ? { etiket: dersBasligi(ad, secenekler)(), sonuc } : []
+              }),
+              hepsi: ogrenci.sonuc,
+              seriler: ['net'],
+              alan: 'toplam',
+              enFazla: cevapSayisi(ogrenci.sonuc),
+            },
+            secenekler,
+          ),
+        ),
+      ),
+  }),
+]

@@ -1,0 +1,140 @@
+import { grupla } from '../../common/grupla'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
+import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
+import {
+  dersSonuclari,
+  kagitlardakiDersler,
+  type PuanTuru,
+  type SinavDersi,
+  type SinavRaporVerisi,
+  type UlusalPuanlar,
+} from '../raporVerisi'
+import {
+  adaGore,
+  type Kisi,
+  numarayaGore,
+  sayiyaGore,
+  siniflariKarsilastir,
+  sirala,
+} from '../tables/siralama'
+import { BOS_SONUC, type Sonuc, sonucTopla } from '../tables/toplamlar'
+
+/** What a student has reached in the whole exam. */
+export interface OgrenciGenelSonucu extends Kisi, UlusalPuanlar {
+  readonly kagit: SonucluKagit
+  readonly sonuc: Sonuc
+  /** By their ids. */
+  readonly dersler: ReadonlyMap<number, Sonuc>
+}
+export interface OgrenciSonucGrubu {
+  /** None when the students aren't grouped by class. */
+  readonly sinifAdi?: string
+  readonly ogrenciler: readonly OgrenciGenelSonucu[]
+  readonly dersler: readonly (SinavDersi & { readonly sonuc: Sonuc })[]
+  readonly sonuc: Sonuc
+  /** The sums of all who have a score of this name. */
+  readonly puanTurleri: readonly (PuanTuru & { readonly adet: number })[]
+}
+
+export const puanBul = (puanlar: readonly PuanTuru[], ad: string): PuanTuru | undefined =>
+  puanlar.find(puan => puan.ad === ad)
+
+/** What stands for a lesson or a score in the chosen order: it must outlive a change of language. */
+export const dersSiralamasi = (dersId: number): string => `ders:${dersId}`
+export const puanSiralamasi = (ad: string): string => `puan:${ad}`
+
+/** The number by which students are put in order; none when they aren't ordered by one. */
+export function siralamaDegeri(
+  siralama: string,
+): ((ogrenci: OgrenciGenelSonucu) => number) | undefined {
+  const [tur, neyin = ''] = siralama.split(/:(.*)/)
+  switch (tur) {
+    case '3':
+      // A national exam with one score has no other.
+      return ({ puanlar, sonuc }) => (puanlar.length === 1 ? puanlar[0]!.deger : sonuc.toplam.puan)
+    case '6':
+      return ({ sonuc }) => sonuc.toplam.net
+    case 'ders':
+      return ({ dersler }) => dersler.get(Number(neyin))?.toplam.net ?? 0
+    case 'puan':
+      return ({ puanlar, yerlestirmePuanlari }) =>
+        puanBul([...puanlar, ...yerlestirmePuanlari], neyin)?.deger ?? 0
+    default:
+      return undefined
+  }
+}
+
+function karsilastirici(siralama: string) {
+  if (siralama === '1') return adaGore
+  if (siralama === '2') return numarayaGore
+  const deger = siralamaDegeri(siralama)
+  return deger && sayiyaGore(deger)
+}
+
+function puanTurleriniTopla(ogrenciler: readonly OgrenciGenelSonucu[]) {
+  const turler = grupla(
+    ogrenciler.flatMap(({ puanlar }) => puanlar),
+    ({ ad }) => ad,
+  )
+  return [...turler].map(([ad, puanlar]) => ({
+    ad,
+    adet: puanlar.length,
+    deger: puanlar.reduce((toplam, puan) => toplam + puan.deger, 0),
+    enFazla: puanlar.reduce((toplam, puan) => toplam + puan.enFazla, 0),
+  }))
+}
+
+const PUANSIZ: UlusalPuanlar = { puanlar: [], yerlestirmePuanlari: [] }
+
+export function ogrenciSonuclari(
+  veri: SinavRaporVerisi,
+  dersler: readonly SinavDersi[],
+): OgrenciGenelSonucu[] {
+  const tamPuanlar = new Map(dersler.map(({ id, tamPuan }) => [id, tamPuan]))
+  return veri.kagitlar.map(kagit => {
+    const sonuclar = [...dersSonuclari(kagit)]
+    const tamPuan = sonuclar.reduce((toplam, [id]) => toplam + tamPuanlar.get(id)!, 0)
+    const sayilar = sonuclar.map(([, sonuc]) => sonuc)
+    return {
+      ...PUANSIZ,
+      ...veri.ulusalPuanlar.get(kagit.id),
+      kagit,
+      adSoyad: kagit.adSoyad,
+      numara: kagit.numara,
+      sinif: kagit.sinif,
+      sonuc: sonucTopla(sayilar, tamPuan, 1),
+      dersler: new Map(
+        sonuclar.map(([id, sonuc]) => [id, sonucTopla([sonuc], tamPuanlar.get(id)!)]),
+      ),
+    }
+  })
+}
+
+/** The results of an exam by class and student, with each lesson. */
+export function ogrenciSonucGruplari(
+  veri: SinavRaporVerisi,
+  secenekler: RaporSecenekleri,
+): OgrenciSonucGrubu[] {
+  const dersler = kagitlardakiDersler(veri)
+  const ogrenciler = ogrenciSonuclari(veri, dersler)
+  const siniflar = grupla(ogrenciler, ({ sinif }) => (grupluMu(secenekler) ? sinif : undefined))
+  const artan = artanMi(secenekler)
+  return [...siniflar]
+    .toSorted(([a], [b]) => siniflariKarsilastir(a, b))
+    .map(([sinifAdi, sinif]) => ({
+      sinifAdi,
+      ogrenciler: sirala(sinif, karsilastirici(secenekler.siralama), artan),
+      dersler: dersler.map(ders => ({
+        ...ders,
+        sonuc: sonucTopla(
+          sinif.map(({ dersler }) => (dersler.get(ders.id) ?? BOS_SONUC).toplam),
+          ders.tamPuan * sinif.length,
+        ),
+      })),
+      sonuc: sonucTopla(
+        sinif.map(({ sonuc }) => sonuc.toplam),
+        sinif.reduce((toplam, { sonuc }) => toplam + sonuc.tamPuan, 0),
+      ),
+      puanTurleri: puanTurleriniTopla(sinif),
+    }))
+}

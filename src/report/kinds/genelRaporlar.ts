@@ -1,0 +1,213 @@
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { grafikTurleri } from '../charts/grafikVerisi'
+import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
+import { type RaporSecenekleri, yuzdeliMi } from '../raporSecenekleri'
+import type { SinavRaporVerisi } from '../raporVerisi'
+import type { OzetSutunu, Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
+import {
+  CEVAPLAR,
+  cevapSutunlari,
+  kisiSutunlari,
+  ozetSutunu,
+  sonucSutunu,
+} from '../tables/sutunlar'
+import type { SayiAdi } from '../tables/toplamlar'
+import {
+  type DersOgrenciSonucu,
+  type DersSonucGrubu,
+  genelSonuclar,
+  type SinifSonucGrubu,
+} from './genelSonuclar'
+import { raporTuru, type SecenekListesi } from './raporTuru'
+
+const SECENEKLER = {
+  negatifPuanlar: true,
+  siralama: ['1', '2', '3'],
+  siralamaYonu: true,
+  gruplandirma: true,
+  dataTuru: [0, 1],
+  yuzdeSembolu: true,
+  ondalikliSayiBasamakAdedi: true,
+  gizlemeTuru: true,
+  gizlenecek: true,
+} as const satisfies SecenekListesi
+const { gizlenecek: _, ...Z_SECENEKLERI } = SECENEKLER
+
+const adi = (...parcalar: readonly (string | undefined)[]) => parcalar.filter(Boolean).join(' ')
+const siniflari = (dersler: readonly DersSonucGrubu[]) =>
+  dersler.flatMap(ders => ders.siniflar.map(sinif => ({ ders, sinif })))
+
+/** A table for each class of each lesson. */
+const sinifTablolari =
+  (
+    sutunlar: readonly Sutun<DersOgrenciSonucu>[],
+    ozet: (sinif: SinifSonucGrubu) => readonly OzetSutunu[],
+  ) =>
+  (dersler: readonly DersSonucGrubu[]): TabloTanimi<DersOgrenciSonucu>[] =>
+    siniflari(dersler).map(({ ders, sinif }) => ({
+      basliklar: { ders: ders.dersAdi, sinif: sinif.sinifAdi },
+      satirlar: sinif.ogrenciler,
+      sutunlar: [...kisiSutunlari, ...sutunlar],
+      ozet: { ad: sinif.sinifAdi ?? '', hiza: 'sag', sutunlar: ozet(sinif) },
+    }))
+
+const satirNolari = ({ ogrenciler }: SinifSonucGrubu) =>
+  ogrenciler.map((_, sira) => yerelRakamliMetin(sira + 1))
+
+/** A chart for each class of each lesson, with a point for each student. */
+const sinifGrafikleri =
+  (
+    seriler: readonly SayiAdi[],
+    enFazla: (sinif: SinifSonucGrubu, ders: DersSonucGrubu) => number,
+  ) =>
+  (dersler: readonly DersSonucGrubu[], secenekler: RaporSecenekleri): GrafikTanimi[] =>
+    siniflari(dersler).map(({ ders, sinif }) => {
+      const etiketler = satirNolari(sinif)
+      return sonucGrafigi(
+        {
+          ad: adi(ders.dersAdi, sinif.sinifAdi),
+          noktalar: sinif.ogrenciler.map(({ sonuc }, sira) => ({
+            etiket: etiketler[sira]!,
+            sonuc,
+          })),
+          hepsi: sinif.sonuc,
+          seriler,
+          alan: 'toplam',
+          enFazla: enFazla(sinif, ders),
+        },
+        secenekler,
+      )
+    })
+
+/** Scores that tell how far from the average a student is. */
+const standartPuanlar = (
+  baslik: 'tPuani' | 'zPuani',
+  puan: (zPuani: number) => number,
+  [enAz, enFazla]: readonly [number, number],
+) => ({
+  tablolar: sinifTablolari(
+    [
+      sonucSutunu('puan', { yuzde: undefined }),
+      { baslik, deger: ({ zPuani }) => puan(zPuani), eksiKalir: true },
+    ],
+    ({ sonuc }) => [ozetSutunu('puan', sonuc, { yuzde: undefined }), { baslik, ortalama: puan(0) }],
+  ),
+  grafikler: (dersler: readonly DersSonucGrubu[]): GrafikTanimi[] =>
+    siniflari(dersler).map(({ ders, sinif }) => ({
+      ad: adi(ders.dersAdi, sinif.sinifAdi),
+      etiketler: satirNolari(sinif),
+      seriler: [{ ad: 'puan', degerler: sinif.ogrenciler.map(({ zPuani }) => puan(zPuani)) }],
+      enAz,
+      enFazla,
+      butun: 100,
+      olduguGibi: true,
+    })),
+})
+
+/** Averages of a class are rounded to two places, whatever was chosen. */
+const SINIF_ORTALAMASI = { ortalama: true, onceYuvarla: 2 } as const
+
+export const genelRaporlar = [
+  raporTuru({
+    anahtar: 'sinav_net_basit',
+    bolum: 'genelRaporlar',
+    baslik: 'basit',
+    secenekler: SECENEKLER,
+    sonuclar: genelSonuclar,
+    tablolar: sinifTablolari([sonucSutunu('net'), sonucSutunu('puan')], ({ sonuc }) => [
+      ozetSutunu('net', sonuc, { yuzdeIsareti: true }),
+      ozetSutunu('puan', sonuc, { yuzdeIsareti: true }),
+    ]),
+    grafikler: sinifGrafikleri(['puan'], (_, { sonuc }) => sonuc.tamPuan / sonuc.adet),
+    sabitSutunlu: true,
+  }),
+  raporTuru({
+    anahtar: 'sinav_net_detayli',
+    bolum: 'genelRaporlar',
+    baslik: 'detayli',
+    secenekler: SECENEKLER,
+    sonuclar: genelSonuclar,
+    tablolar: sinifTablolari(
+      [...cevapSutunlari({ basamak: 0 }), sonucSutunu('net'), sonucSutunu('puan')],
+      ({ sonuc }) => [
+        ...CEVAPLAR.map(ad => ozetSutunu(ad, sonuc)),
+        ozetSutunu('net', sonuc, { yuzdeIsareti: true }),
+        ozetSutunu('puan', sonuc, { yuzdeIsareti: true }),
+      ],
+    ),
+    grafikler: sinifGrafikleri(CEVAPLAR, ({ sonuc }) => cevapSayisi(sonuc)),
+    sabitSutunlu: true,
+  }),
+  raporTuru({
+    anahtar: 'sinav_net_sinif_karsilastir',
+    bolum: 'genelRaporlar',
+    baslik: 'siniflariKarsilastir',
+    secenekler: {
+      negatifPuanlar: true,
+      siralama: ['1', '2', '3'],
+      siralamaYonu: true,
+      dataTuru: [0, 1],
+      yuzdeSembolu: true,
+      ondalikliSayiBasamakAdedi: true,
+    },
+    sonuclar: (veri: SinavRaporVerisi, secenekler) =>
+      genelSonuclar(veri, { ...secenekler, gruplandirma: 1 }),
+    tablolar: (dersler): TabloTanimi<SinifSonucGrubu>[] =>
+      dersler.map(({ dersAdi, siniflar, sonuc }) => ({
+        basliklar: { ders: dersAdi },
+        satirlar: siniflar,
+        sutunlar: [
+          { baslik: 'no', deger: (_, sira) => sira + 1, basamak: 0 },
+          { baslik: 'sinif', deger: ({ sinifAdi }) => sinifAdi ?? '', tekrarlanir: true },
+          ...cevapSutunlari(SINIF_ORTALAMASI),
+          sonucSutunu('net', SINIF_ORTALAMASI),
+          sonucSutunu('puan', SINIF_ORTALAMASI),
+        ],
+        ozet: {
+          ad: '',
+          hiza: 'sag',
+          sutunlar: ([...CEVAPLAR, 'net', 'puan'] as const).map(ad =>
+            ozetSutunu(ad, sonuc, { onceYuvarla: 2, yuzdeIsareti: true }),
+          ),
+        },
+      })),
+    grafikler: (dersler, secenekler) =>
+      dersler.map(({ dersAdi, siniflar, sonuc }) => {
+        const noktalar = siniflar.map(({ sinifAdi, sonuc }) => ({ etiket: sinifAdi ?? '', sonuc }))
+        const enFazla = cevapSayisi(sonuc)
+        const grafik = sonucGrafigi(
+          { ad: dersAdi, noktalar, hepsi: sonuc, seriler: CEVAPLAR, alan: 'ortalama', enFazla },
+          secenekler,
+        )
+        if (secenekler.grafikTuru !== grafikTurleri.pasta) return grafik
+        // A slice for each class: how their scores compare.
+        const puanlar = siniflar.map(({ sonuc }) =>
+          yuzdeliMi(secenekler) ? sonuc.yuzde.puan : sonuc.ortalama.puan,
+        )
+        return {
+          ...grafik,
+          etiketler: noktalar.map(({ etiket }) => etiket),
+          seriler: [{ ad: 'puan', degerler: puanlar }],
+        }
+      }),
+    sabitSutunlu: true,
+  }),
+  raporTuru({
+    anahtar: 'sinav_net_t_puan',
+    bolum: 'analizRaporlari',
+    baslik: 'tPuani',
+    secenekler: SECENEKLER,
+    sonuclar: genelSonuclar,
+    ...standartPuanlar('tPuani', zPuani => 50 + 10 * zPuani, [30, 80]),
+    sabitSutunlu: true,
+  }),
+  raporTuru({
+    anahtar: 'sinav_net_z_puan',
+    bolum: 'analizRaporlari',
+    baslik: 'zPuani',
+    secenekler: Z_SECENEKLERI,
+    sonuclar: genelSonuclar,
+    ...standartPuanlar('zPuani', zPuani => zPuani, [-3, 3]),
+    sabitSutunlu: true,
+  }),
+]

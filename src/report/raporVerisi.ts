@@ -1,0 +1,57 @@
+import type { SinavVerisi, SonucluKagit } from '../exam/sinavVerisi'
+import { yazi } from '../i18n/metinler'
+import type { Kazanim, SoruKazanim } from '../model/tablolar'
+import { type Sayilar, sonucTopla } from './tables/toplamlar'
+
+/** A score of a national exam: what was reached, and the most that can be. */
+export interface PuanTuru {
+  readonly ad: string
+  readonly deger: number
+  readonly enFazla: number
+}
+/** What a paper is worth in the national exam that its form follows. */
+export interface UlusalPuanlar {
+  readonly puanlar: readonly PuanTuru[]
+  readonly yerlestirmePuanlari: readonly PuanTuru[]
+}
+
+/** All that the reports of one exam are worked out from. */
+export interface SinavRaporVerisi extends SinavVerisi {
+  /** By the ids of papers; none when the exam doesn't follow a national one. */
+  readonly ulusalPuanlar: ReadonlyMap<number, UlusalPuanlar>
+  /** Learning outcomes, and which question tests which. */
+  readonly kazanimlar: readonly Kazanim[]
+  readonly soruKazanimlari: readonly SoruKazanim[]
+}
+
+/** The results of a paper by lesson. Two areas of one lesson count as one. */
+export function dersSonuclari({ sonuclar }: SonucluKagit): Map<number, Sayilar> {
+  const dersler = new Map<number, Sayilar>()
+  for (const sonuc of sonuclar) {
+    const onceki = dersler.get(sonuc.dersId)
+    dersler.set(sonuc.dersId, onceki ? sonucTopla([onceki, sonuc], 0).toplam : sonuc)
+  }
+  return dersler
+}
+
+export interface SinavDersi {
+  readonly id: number
+  readonly ad: string
+  /** What its questions are worth together. */
+  readonly tamPuan: number
+}
+
+/** The lessons that the papers have results in, in the order in which they stand on them. */
+export function kagitlardakiDersler({ formSeti, kagitlar }: SinavVerisi): SinavDersi[] {
+  const tamPuanlar = new Map<number, number>()
+  for (const { dersId, kitapcikType, puan } of formSeti.anahtar)
+    if (kitapcikType === 0) tamPuanlar.set(dersId, (tamPuanlar.get(dersId) ?? 0) + puan)
+  const idler = new Set(kagitlar.flatMap(kagit => kagit.sonuclar.map(({ dersId }) => dersId)))
+  return [...idler].map(id => ({
+    id,
+    ad:
+      formSeti.dersler.find(ders => ders.id === id)?.ad ??
+      (id === 0 ? '' : yazi('itemSilindi', yazi('ders'))),
+    tamPuan: tamPuanlar.get(id) ?? 0,
+  }))
+}

@@ -1,0 +1,66 @@
+import { ondalikYuvarla } from '../../common/sayilar'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
+import { getMetinYonu } from '../../i18n/yerel'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+
+export const yuzdeIsaretiEkle = (metin: string): string =>
+  getMetinYonu() === 'rtl' ? `% ${metin}` : `${metin} %`
+
+export interface SayiBicimi {
+  /** Decimals; else as many as the teacher has chosen. */
+  readonly basamak?: number
+  /** Rounded to so many places before. */
+  readonly onceYuvarla?: number
+  /** Below 0 it stays as it is, whatever was chosen. */
+  readonly eksiKalir?: boolean
+}
+
+/** A number that is shown: rounded, never below 0 when that was chosen. */
+export function raporSayisi(
+  deger: number,
+  secenekler: RaporSecenekleri,
+  { basamak = secenekler.ondalikliSayiBasamakAdedi, onceYuvarla, eksiKalir }: SayiBicimi = {},
+): number {
+  const once = onceYuvarla === undefined ? deger : ondalikYuvarla(deger, onceYuvarla)
+  const sayi = ondalikYuvarla(once, basamak)
+  return sayi < 0 && secenekler.negatifPuanlar === 1 && !eksiKalir ? 0 : sayi
+}
+
+/** The one way to write a number in a report. */
+export function raporSayiMetni(
+  deger: number,
+  secenekler: RaporSecenekleri,
+  bicim: SayiBicimi & { readonly yuzdeIsareti?: boolean } = {},
+): string {
+  const { basamak = secenekler.ondalikliSayiBasamakAdedi } = bicim
+  const sayi = raporSayisi(deger, secenekler, bicim)
+  const metin = yerelRakamlaraCevir(sayi.toFixed(basamak))
+  return bicim.yuzdeIsareti && secenekler.yuzdeSembolu === 0 ? yuzdeIsaretiEkle(metin) : metin
+}
+
+const GIZLENECEKLER = { adSoyad: '1', numara: '2' } as const
+export type GizliAlan = keyof typeof GIZLENECEKLER
+
+/** What is left of a student's name or number when it is to be hidden. */
+export function maskele(
+  metin: string,
+  alan: GizliAlan,
+  { gizlemeTuru, gizlenecek }: Pick<RaporSecenekleri, 'gizlemeTuru' | 'gizlenecek'>,
+): string {
+  if (gizlemeTuru === -1 || !gizlenecek.split(',').includes(GIZLENECEKLER[alan])) return metin
+  return metin
+    .split(' ')
+    .map(kelime => `${[...kelime].slice(0, Math.max(0, gizlemeTuru)).join('')}***`)
+    .join(' ')
+}
+
+/** "Matematik" becomes "Mat", "Tarih-2" becomes "Tar-2". */
+export function dersAdiKisalt(ad: string, harfSayisi: number): string {
+  if (harfSayisi < 0 || [...ad].length <= harfSayisi) return ad
+  const [bas = '', ikinci] = ad.split('-')
+  const kisa = [...bas].slice(0, harfSayisi).join('')
+  return ikinci === undefined ? kisa : `${kisa}-${ikinci}`
+}
+
+export const ilkHarf = (anahtar: 'dogru' | 'yanlis' | 'bos'): string => [...yazi(anahtar)][0] ?? ''

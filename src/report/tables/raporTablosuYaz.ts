@@ -1,0 +1,127 @@
+import { type Metin, metinOku } from '../../common/ayarlar/katalog'
+import type { RaporTablosu, SutunHizalama } from '../../document/raporTablosu'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
+import { type RaporSecenekleri, yuzdeliMi } from '../raporSecenekleri'
+import { type GizliAlan, maskele, raporSayiMetni, type SayiBicimi } from './metinler'
+
+/** One column of a table: what stands above it and what it tells of a row. */
+export interface Sutun<K> extends SayiBicimi {
+  readonly baslik: Metin
+  /** In the middle when none is given. */
+  readonly hiza?: SutunHizalama
+  readonly deger: (kayit: K, sira: number) => number | string
+  /** Stands in its place when percentages were chosen. */
+  readonly yuzde?: (kayit: K) => number
+  /** Decimals of the percentage, if they aren't those of the value. */
+  readonly yuzdeBasamagi?: number
+  readonly gizli?: GizliAlan
+  /** Whether its cell stands out. */
+  readonly isaretli?: (kayit: K) => boolean
+  /** Stands again where a table that is too wide for the paper goes on. */
+  readonly tekrarlanir?: boolean
+  /** Stays beside the column before. */
+  readonly oncekiyle?: boolean
+}
+
+/** One column of the summary: an average and, below it, a percentage. */
+export interface OzetSutunu extends SayiBicimi {
+  readonly baslik: Metin
+  readonly ortalama: number
+  readonly yuzde?: number
+  readonly yuzdeIsareti?: boolean
+}
+
+/** A table before it is written: what its rows are about, and its columns. */
+// biome-ignore lint/suspicious/noExplicitAny: only its own columns read the rows
+export interface TabloTanimi<K = any> {
+  /** What the table is about. An empty name is one of its own, as of students without a class. */
+  readonly basliklar: { readonly ders?: string; readonly sinif?: string; readonly ogrenci?: string }
+  readonly satirlar: readonly K[]
+  readonly sutunlar: readonly Sutun<K>[]
+  readonly ozet?: {
+    readonly ad: string
+    readonly hiza: SutunHizalama
+    readonly sutunlar: readonly OzetSutunu[]
+  }
+}
+
+function hucreYaz<K>(
+  sutun: Sutun<K>,
+  kayit: K,
+  sira: number,
+  secenekler: RaporSecenekleri,
+): string {
+  const yuzdeIsareti = sutun.yuzde !== undefined && yuzdeliMi(secenekler)
+  const deger = yuzdeIsareti ? sutun.yuzde!(kayit) : sutun.deger(kayit, sira)
+  if (typeof deger === 'number') {
+    const basamak = (yuzdeIsareti ? sutun.yuzdeBasamagi : undefined) ?? sutun.basamak
+    return raporSayiMetni(deger, secenekler, { ...sutun, basamak, yuzdeIsareti })
+  }
+  if (!sutun.gizli) return deger
+  const metin = sutun.gizli === 'numara' ? yerelRakamlaraCevir(deger) : deger
+  return maskele(metin, sutun.gizli, secenekler)
+}
+
+function ozetYaz(
+  { ad, sutunlar }: NonNullable<TabloTanimi['ozet']>,
+  secenekler: RaporSecenekleri,
+): string[][] {
+  const yuzdeler = sutunlar.map(sutun =>
+    sutun.yuzde === undefined ? '' : raporSayiMetni(sutun.yuzde, secenekler, sutun),
+  )
+  return [
+    [ad, ...sutunlar.map(({ baslik }) => metinOku(baslik))],
+    [
+      yazi('ortalama'),
+      ...sutunlar.map(sutun =>
+        raporSayiMetni(sutun.ortalama, secenekler, { ...sutun, yuzdeIsareti: false }),
+      ),
+    ],
+    ...(yuzdeler.some(Boolean) ? [[yazi('yuzde'), ...yuzdeler]] : []),
+  ]
+}
+
+const sutunNolari = <K>(
+  sutunlar: readonly Sutun<K>[],
+  secilir: (sutun: Sutun<K>) => boolean | undefined,
+) => sutunlar.flatMap((sutun, no) => (secilir(sutun) ? no : []))
+
+/** Writes a table: from here on it holds nothing but texts. */
+export function raporTablosuYaz<K>(
+  { basliklar, satirlar, sutunlar, ozet }: TabloTanimi<K>,
+  secenekler: RaporSecenekleri,
+): RaporTablosu {
+  const isaretliSutunlar = sutunNolari(sutunlar, sutun => sutun.isaretli !== undefined)
+  return {
+    sagdanSolaCevrilir: true,
+    basliklar: new Map(
+      Object.entries(basliklar).flatMap(([tur, ad]) =>
+        ad === undefined ? [] : [[yazi(tur as keyof typeof basliklar), ad] as const],
+      ),
+    ),
+    satirlar:
+      satirlar.length === 0 && sutunlar.length === 0
+        ? []
+        : [
+            sutunlar.map(({ baslik }) => metinOku(baslik)),
+            ...satirlar.map((kayit, sira) =>
+              sutunlar.map(sutun => hucreYaz(sutun, kayit, sira, secenekler)),
+            ),
+          ],
+    ozetSatirlar: ozet ? ozetYaz(ozet, secenekler) : [],
+    // Counted from the second column on: the first one names the row.
+    isaretliHucreler: new Map(
+      isaretliSutunlar.length === 0
+        ? []
+        : satirlar.map((kayit, sira) => [
+            sira,
+            isaretliSutunlar.filter(no => sutunlar[no]!.isaretli!(kayit)).map(no => no - 1),
+          ]),
+    ),
+    hizalamalar: sutunlar.map(({ hiza = 'orta' }) => hiza),
+    ozetHizalamalar: ozet ? ['sol', ...ozet.sutunlar.map(() => ozet.hiza)] : [],
+    tekrarlananlar: sutunNolari(sutunlar, sutun => sutun.tekrarlanir),
+    bitisikler: sutunNolari(sutunlar, sutun => sutun.oncekiyle),
+  }
+}
