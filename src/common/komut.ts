@@ -58,9 +58,13 @@ export async function komut<T>(
   }
 }
 
-function hatayiGoster(hata: unknown, etiket: string) {
+/** What becomes of an error that ends a command, or other work that a tap has begun. */
+export function hatayiGoster(hata: unknown, etiket: string): void {
   if (hata instanceof Iptal || (hata as Error)?.name === 'AbortError') return
-  if (hata instanceof Uyari) return uyariGoster(hata.message)
+  if (hata instanceof Uyari) {
+    uyariGoster(hata.message)
+    return
+  }
   hataKaydet(hata, etiket)
   hataMesajiGoster(
     (hata as Error)?.name === 'QuotaExceededError'

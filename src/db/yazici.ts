@@ -3,16 +3,26 @@ import { type Harita, satirHaritasi } from '../model/bicimler'
 import { type Liste, listeleri, type Sahiplik, sahiplikleri } from '../model/sahipler'
 import type { Tablo } from '../model/tablo'
 import type { Database } from '../platform/sqlite'
+import { degisenNotlar, type HazirFormlar } from './degerlendir'
 import { aitSql, type Kosul, kosulSql, type Parca, sutunBul } from './sorgu'
 
 /** A record whose kind is only known at run time. */
 export type HamKayit = Harita & { readonly id: number }
+
+/** Gives lesson results the grades that the answer keys give, as these stand after the writes before. */
+interface Degerlendirme {
+  readonly islem: 'degerlendir'
+  readonly kosul: Kosul
+  readonly degisimZamani: number
+  readonly hazirFormlar: HazirFormlar
+}
 
 /** What is to be written, as data. Ids and times stand in the records already. */
 export type Yazma = { readonly tablo: string } & (
   | { readonly islem: 'ekle' | 'guncelle'; readonly kayitlar: readonly HamKayit[] }
   | { readonly islem: 'degistir'; readonly kosul: Kosul; readonly degerler: Harita }
   | { readonly islem: 'sil' | 'silKosullu'; readonly kosul: Kosul }
+  | Degerlendirme
 )
 
 export interface SilinenSatir {
@@ -60,6 +70,8 @@ export class Yazici {
         return this.#degistir(tablo, yazma.degerler, kosulSql(tablo, yazma.kosul))
       case 'silKosullu':
         return this.#satirlariSil(tablo, kosulSql(tablo, yazma.kosul))
+      case 'degerlendir':
+        return this.#degerlendir(tablo, yazma)
     }
   }
   kapat(): void {
@@ -78,6 +90,12 @@ export class Yazici {
     while (ifade.step()) sonuc.push(ifade.get(0) as number)
     ifade.reset()
     return sonuc
+  }
+
+  #degerlendir(tablo: Tablo, { kosul, degisimZamani, hazirFormlar }: Degerlendirme) {
+    return degisenNotlar(this.#db, kosul, hazirFormlar).flatMap(notlar =>
+      this.#degistir(tablo, { ...notlar, degisimZamani }, kosulSql(tablo, { id: notlar.id })),
+    )
   }
 
   #ekle(tablo: Tablo, kayit: HamKayit) {

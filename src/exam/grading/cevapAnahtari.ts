@@ -22,7 +22,11 @@ export type AnahtarSinavi = Pick<Sinav, 'id' | 'soruSayisi'>
 
 const TEK_DERS = 1
 const TOPLAM_PUAN = 100
-export const IPTAL = -1
+const IPTAL = -1
+
+/** What the questions of a lesson are worth together, until the teacher changes their points. */
+export const ilkToplamPuan = (dersId: number, soruSayisi: number): number =>
+  dersId === 0 ? TOPLAM_PUAN : soruSayisi
 
 /** Its questions have no lesson, and the exam tells how many there are. */
 export const tekDersliMi = ({ sinavType }: AnahtarFormu): boolean => sinavType === TEK_DERS
@@ -98,7 +102,8 @@ function dersSorulari(sinav: AnahtarSinavi, form: AnahtarFormu): Map<number, num
   return dersler
 }
 
-const iptalMi = ({ yanitType }: CevapAnahtariSoru) => yanitType === IPTAL
+/** A cancelled question is a blank on every paper. */
+export const iptalMi = ({ yanitType }: CevapAnahtariSoru) => yanitType === IPTAL
 
 /** Whether 100 points were shared equally, as when nobody has changed them. */
 function yuzPuanPaylasilmisMi(sorular: CevapAnahtari): boolean {
@@ -118,7 +123,7 @@ function listeyiTamamla(
   tekDersli: boolean,
 ): CevapAnahtariSoru[] {
   const noyaGore = new Map(kayitlilar.map(soru => [soru.soruNo, soru]))
-  const puan = tekDersli ? TOPLAM_PUAN / nolar.length : 1
+  const puan = ilkToplamPuan(yer.dersId, nolar.length) / nolar.length
   const sorular = nolar.map(
     soruNo => noyaGore.get(soruNo) ?? yeniKayit(cevapAnahtariTablosu, { ...yer, soruNo, puan }),
   )
@@ -141,8 +146,9 @@ export function eslesenleriHesapla(anahtar: CevapAnahtari): CevapAnahtariSoru[] 
   )
   return anahtar.map(soru => {
     if (!eslesmisMi(soru)) return soru.referansSoruNo === 0 ? soru : { ...soru, referansSoruNo: 0 }
-    const asil = ilkKitapcik.get(yeri(soru.dersId, 0, soru.referansSoruNo))
-    return { ...soru, yanitType: asil?.yanitType ?? 0, puan: asil?.puan ?? soru.puan }
+    const { yanitType = 0, puan = soru.puan } =
+      ilkKitapcik.get(yeri(soru.dersId, 0, soru.referansSoruNo)) ?? {}
+    return soru.yanitType === yanitType && soru.puan === puan ? soru : { ...soru, yanitType, puan }
   })
 }
 

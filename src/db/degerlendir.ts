@@ -1,0 +1,54 @@
+import { grupla } from '../common/grupla'
+import type { AnahtarFormu } from '../exam/grading/cevapAnahtari'
+import { anahtariTamamla } from '../exam/grading/cevapAnahtari'
+import { degerlendirici, type Notlar } from '../exam/grading/degerlendirme'
+import { satirdanOku } from '../model/bicimler'
+import type { Kayit, Tablo } from '../model/tablo'
+import * as t from '../model/tablolar'
+import type { Database } from '../platform/sqlite'
+import { type Kosul, kosulSql, satirlariOku } from './sorgu'
+
+/** The ready-made forms, by their ids: they stand in no table. */
+export type HazirFormlar = ReadonlyMap<number, AnahtarFormu>
+
+const oku = <T extends Tablo>(db: Database, tablo: T, kosul: Kosul): Kayit<T>[] =>
+  JSON.parse(satirlariOku(db, tablo, kosulSql(tablo, kosul))).map((satir: unknown) =>
+    satirdanOku(tablo, satir),
+  )
+
+function formBul(db: Database, id: number, hazirFormlar: HazirFormlar): AnahtarFormu | undefined {
+  const [form] = oku(db, t.optikFormTablosu, { id })
+  if (!form) return hazirFormlar.get(id)
+  return { ...form, alanlar: oku(db, t.optikFormAlanTablosu, { optikFormId: id }) }
+}
+
+const ayniMi = (sonuc: t.KagitDersSonuc, notlar: Notlar) =>
+  Object.entries(notlar).every(([alan, deger]) => sonuc[alan as keyof Notlar] === deger)
+
+/**
+ * Works out the grades of these results by exam, form and key as they stand within the transaction. Answers
+ * those that differ from what is stored.
+ */
+export function degisenNotlar(
+  db: Database,
+  kosul: Kosul,
+  hazirFormlar: HazirFormlar,
+): (Notlar & { readonly id: number })[] {
+  const sinavlar = grupla(oku(db, t.kagitDersSonucTablosu, kosul), ({ sinavId }) => sinavId)
+  return [...sinavlar].flatMap(([sinavId, sonuclar]) => {
+    const [sinav] = oku(db, t.sinavTablosu, { id: sinavId })
+    const form = sinav && formBul(db, sinav.optikFormId, hazirFormlar)
+    if (!form) return []
+    const anahtar = anahtariTamamla(sinav, form, oku(db, t.cevapAnahtariTablosu, { sinavId }))
+    const degerlendir = degerlendirici(sinav, form, anahtar)
+    const kagitlar = grupla(sonuclar, ({ kagitId }) => kagitId)
+    const kitapciklar = oku(db, t.kagitTablosu, { id: [...kagitlar.keys()] })
+    return kitapciklar.flatMap(({ id, kitapcikType }) => {
+      const sirali = kagitlar.get(id)!.sort((a, b) => a.id - b.id)
+      return degerlendir(kitapcikType, sirali).flatMap((notlar, i) => {
+        const sonuc = sirali[i]!
+        return ayniMi(sonuc, notlar) ? [] : { id: sonuc.id, ...notlar }
+      })
+    })
+  })
+}

@@ -1,0 +1,171 @@
+import type { CevapAnahtariSoru } from '../model/tablolar'
+import { DOGRU_SAYILACAK } from '../model/yanitType'
+import {
+  type CevapAnahtari,
+  dersVeKitapcikSorulari,
+  eslesenleriHesapla,
+  eslesmisMi,
+  ilkToplamPuan,
+  iptalMi,
+} from './grading/cevapAnahtari'
+
+/** What a tap makes of a key: the same questions in the same order. So it can be shown at once and stored behind. */
+export type AnahtarDegisikligi = (anahtar: CevapAnahtari) => CevapAnahtari
+
+/** One booklet's questions of a lesson. */
+export type ListeYeri = Pick<CevapAnahtariSoru, 'dersId' | 'kitapcikType'>
+export type SoruYeri = ListeYeri & Pick<CevapAnahtariSoru, 'soruNo'>
+
+const listedeMi = (yer: ListeYeri) => (soru: CevapAnahtariSoru) =>
+  soru.dersId === yer.dersId && soru.kitapcikType === yer.kitapcikType
+const soruMu = (yer: SoruYeri) => (soru: CevapAnahtariSoru) =>
+  listedeMi(yer)(soru) && soru.soruNo === yer.soruNo
+
+/** Not matched: with an answer and points of its own. */
+const kendininMi = (yer: ListeYeri) => (soru: CevapAnahtariSoru) =>
+  listedeMi(yer)(soru) && !eslesmisMi(soru)
+
+/** Matched questions follow by themselves. */
+const degistir =
+  (
+    secilirMi: (soru: CevapAnahtariSoru) => boolean,
+    degistirilmis: (soru: CevapAnahtariSoru) => Partial<CevapAnahtariSoru>,
+  ): AnahtarDegisikligi =>
+  anahtar =>
+    eslesenleriHesapla(
+      anahtar.map(soru => (secilirMi(soru) ? { ...soru, ...degistirilmis(soru) } : soru)),
+    )
+
+/** A tap on a letter: on, or off again. A cancelled, counted or matched question shows no letters; a late tap does nothing. */
+export const harfDegistir = (yer: SoruYeri, secenek: number): AnahtarDegisikligi => {
+  const bit = 2 ** (secenek + 1)
+  const isaretliMi = (yanitType: number) => Math.floor(yanitType / bit) % 2 === 1
+  return degistir(
+    soru =>
+      soruMu(yer)(soru) &&
+      soru.yanitType !== DOGRU_SAYILACAK &&
+      !iptalMi(soru) &&
+      !eslesmisMi(soru),
+    ({ yanitType }) => ({ yanitType: yanitType + (isaretliMi(yanitType) ? -bit : bit) }),
+  )
+}
+
+/** What these questions are worth together. All cancelled, they have no points: then it is what they began with. */
+const toplamPuani = (sorular: CevapAnahtari) =>
+  sorular.every(iptalMi)
+    ? ilkToplamPuan(sorular[0]?.dersId ?? 0, sorular.length)
+    : // Thirds and the like don't add up exactly: a question restored would have other points than before.
+      Number(sorular.reduce((toplam, { puan }) => toplam + puan, 0).toFixed(9))
+
+/** The questions of a list that aren't cancelled share these points. */
+const paylastir =
+  (yer: ListeYeri, toplam: number): AnahtarDegisikligi =>
+  anahtar => {
+    const paylasan = anahtar.filter(soru => kendininMi(yer)(soru) && !iptalMi(soru)).length
+    return degistir(kendininMi(yer), soru => ({ puan: iptalMi(soru) ? 0 : toplam / paylasan }))(
+      anahtar,
+    )
+  }
+
+/** Cancels a question (-1), counts it as correct for everybody (1) or makes it a normal one without an answer (0). */
+export const ozelYanitVer =
+  (yer: SoruYeri, yanitType: 0 | 1 | -1): AnahtarDegisikligi =>
+  anahtar => {
+    const soru = anahtar.find(soruMu(yer))
+    if (!soru || eslesmisMi(soru) || soru.yanitType === yanitType) return anahtar
+    const yeni = degistir(soruMu(yer), () => ({ yanitType }))(anahtar)
+    if (!iptalMi(soru) && yanitType !== -1) return yeni
+    return paylastir(yer, toplamPuani(anahtar.filter(kendininMi(yer))))(yeni)
+  }
+
+export const puanVer = (yer: SoruYeri, puan: number): AnahtarDegisikligi =>
+  degistir(
+    soru => soruMu(yer)(soru) && !eslesmisMi(soru),
+    () => ({ puan }),
+  )
+
+/** Matches a question to one of the first booklet. It loses its own answer. */
+export const eslestir = (yer: SoruYeri, referansSoruNo: number): AnahtarDegisikligi =>
+  degistir(
+    soru => soruMu(yer)(soru) && soru.kitapcikType > 0,
+    () => ({ referansSoruNo, yanitType: 0 }),
+  )
+
+/** Without its match a question has no answer. One that was cancelled in the first booklet counts again. */
+export const eslesmeyiSil =
+  (yer: SoruYeri): AnahtarDegisikligi =>
+  anahtar => {
+    const sayilanlar = anahtar.filter(soru => listedeMi(yer)(soru) && !iptalMi(soru))
+    const pay = toplamPuani(anahtar.filter(listedeMi(yer))) / Math.max(sayilanlar.length, 1)
+    return degistir(
+      soru => soruMu(yer)(soru) && eslesmisMi(soru),
+      soru => ({ referansSoruNo: 0, yanitType: 0, puan: iptalMi(soru) ? pay : soru.puan }),
+    )(anahtar)
+  }
+
+/** The numbers of the first booklet that a question can be matched to: each is taken once. */
+export function eslestirilebilirNolar(anahtar: CevapAnahtari, yer: ListeYeri): number[] {
+  const alinanlar = new Set(anahtar.filter(listedeMi(yer)).map(soru => soru.referansSoruNo))
+  return dersVeKitapcikSorulari(anahtar, yer.dersId, 0)
+    .map(({ soruNo }) => soruNo)
+    .filter(soruNo => !alinanlar.has(soruNo))
+}
+
+/** What a booklet loses when its questions are to be matched. */
+export const kendiCevaplari = (anahtar: CevapAnahtari, yer: ListeYeri): CevapAnahtariSoru[] =>
+  anahtar.filter(soru => listedeMi(yer)(soru) && !eslesmisMi(soru) && soru.yanitType !== 0)
+export const kendiCevaplariniSil = (yer: ListeYeri): AnahtarDegisikligi =>
+  degistir(kendininMi(yer), () => ({ yanitType: 0 }))
+
+/** What a booklet loses when it is to have its own answers. */
+export const eslesmeleri = (anahtar: CevapAnahtari, yer: ListeYeri): CevapAnahtariSoru[] =>
+  anahtar.filter(soru => listedeMi(yer)(soru) && eslesmisMi(soru))
+export const eslesmeleriSil =
+  (yer: ListeYeri): AnahtarDegisikligi =>
+  anahtar => {
+    const liste = anahtar.filter(listedeMi(yer))
+    const yeni = degistir(
+      soru => listedeMi(yer)(soru) && eslesmisMi(soru),
+      () => ({ referansSoruNo: 0, yanitType: 0 }),
+    )(anahtar)
+    return liste.some(soru => eslesmisMi(soru) && iptalMi(soru))
+      ? paylastir(yer, toplamPuani(liste))(yeni)
+      : yeni
+  }
+
+export interface PuanAraligi {
+  /** [0] on a form without lessons. */
+  readonly dersler: readonly number[]
+  /** [0] on a form without booklets. */
+  readonly kitapciklar: readonly number[]
+  readonly ilkSoru: number
+  readonly sonSoru: number
+  /** Of each question. */
+  readonly puan: number
+}
+/** Gives a range of questions the same points; cancelled ones keep theirs. */
+export const araligaPuanVer = ({
+  dersler,
+  kitapciklar,
+  ilkSoru,
+  sonSoru,
+  puan,
+}: PuanAraligi): AnahtarDegisikligi =>
+  degistir(
+    soru =>
+      dersler.includes(soru.dersId) &&
+      kitapciklar.includes(soru.kitapcikType) &&
+      soru.soruNo >= ilkSoru &&
+      soru.soruNo <= sonSoru &&
+      !iptalMi(soru) &&
+      !eslesmisMi(soru),
+    () => ({ puan }),
+  )
+
+const kullanilabilir = (puan: number) => (Number.isFinite(puan) && puan > 0 ? puan : undefined)
+
+/** What the calculators beside the fields of such a range write; nothing when that makes no sense. */
+export const toplamPuan = (ilkSoru: number, sonSoru: number, tekSoruPuani: number) =>
+  kullanilabilir((sonSoru - ilkSoru + 1) * tekSoruPuani)
+export const tekSoruPuani = (ilkSoru: number, sonSoru: number, toplamPuan: number) =>
+  kullanilabilir(toplamPuan / (sonSoru - ilkSoru + 1))

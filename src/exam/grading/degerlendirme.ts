@@ -1,0 +1,147 @@
+import { grupla } from '../../common/grupla'
+import type { Kagit, KagitDersSonuc, OptikFormAlanKayit, Sinav } from '../../model/tablolar'
+import { DOGRU_SAYILACAK, yanitKabulEdiyorMu } from '../../model/yanitType'
+import {
+  type AnahtarFormu,
+  alaninSorulari,
+  type CevapAnahtari,
+  cevapAlanlari,
+  iptalMi,
+  type SoruAraligi,
+  tekDersliMi,
+} from './cevapAnahtari'
+
+// How a paper's marks become a grade. The database's worker grades by it too, so nothing here knows texts,
+// settings or a clock.
+
+/** What a student has marked in one question. */
+export interface SoruKaydi {
+  readonly soruNo: number
+  /** Its place in the result, from 0. */
+  readonly sira: number
+  /** The option, from 0; -1: none. */
+  readonly yanit: number
+  /** The reader couldn't tell which option is marked. */
+  readonly isaretli: boolean
+}
+
+/** What is graded of a lesson's result. */
+export type Notlar = Pick<
+  KagitDersSonuc,
+  'dogru' | 'yanlis' | 'bos' | 'net' | 'puan' | 'dogruYanlisBos'
+>
+type Cevaplar = Pick<KagitDersSonuc, 'dersId' | 'cevaplar'>
+
+const yanitOku = (metin = '') => {
+  const yanit = metin.trim() ? Number(metin) : -1
+  return Number.isInteger(yanit) ? yanit : -1
+}
+
+/** The stored answers of a lesson, one for each question. */
+export function soruListesiHazirla(
+  cevaplar: string,
+  { soruSayisi, ilkSoruNo }: Omit<SoruAraligi, 'dersId'>,
+): SoruKaydi[] {
+  const parcalar = cevaplar.split(',')
+  return Array.from({ length: soruSayisi }, (_, sira) => ({
+    soruNo: ilkSoruNo + sira,
+    sira,
+    yanit: yanitOku(parcalar[sira]),
+    isaretli: false,
+  }))
+}
+
+/** As they are stored. */
+export const cevapMetni = (sorular: readonly Pick<SoruKaydi, 'yanit'>[]): string =>
+  sorular.map(({ yanit }) => yanit).join()
+
+/** Which questions each of a paper's results answers. Of two results of one lesson, the second belongs to its second area. */
+export function sonuclarinSorulari(
+  sinav: Pick<Sinav, 'soruSayisi'>,
+  form: AnahtarFormu,
+  sonuclar: readonly Pick<KagitDersSonuc, 'dersId'>[],
+): SoruAraligi[] {
+  const alanlar = cevapAlanlari(form)
+  const kalanlar = grupla(alanlar, ({ dersId }) => dersId)
+  const alanBul = (dersId: number): OptikFormAlanKayit | undefined =>
+    tekDersliMi(form) || dersId === 0 ? alanlar[0] : kalanlar.get(dersId)?.shift()
+  return sonuclar.map(({ dersId }) => {
+    const alan = alanBul(dersId)
+    if (!alan) return { dersId, ilkSoruNo: 1, soruSayisi: 0 }
+    return { ...alaninSorulari(sinav, form, alan), ...(tekDersliMi(form) ? {} : { dersId }) }
+  })
+}
+
+/** The answers of each of a paper's results, one for each question on its form. */
+export const soruListeleriniHazirla = (
+  sinav: Pick<Sinav, 'soruSayisi'>,
+  form: AnahtarFormu,
+  sonuclar: readonly Cevaplar[],
+): SoruKaydi[][] =>
+  sonuclarinSorulari(sinav, form, sonuclar).map((aralik, i) =>
+    soruListesiHazirla(sonuclar[i]!.cevaplar, aralik),
+  )
+
+/** `anahtar` has the questions of this lesson and booklet, `duzeltmeType` tells how many wrong answers cancel a right one. */
+export function notlariHesapla(
+  sorular: readonly SoruKaydi[],
+  anahtar: CevapAnahtari,
+  duzeltmeType: number,
+): Notlar {
+  const ilkSoruNo = sorular[0]?.soruNo ?? 0
+  let dogru = 0
+  let yanlis = 0
+  let bos = 0
+  let puan = 0
+  let dogruYanlisBos = ''
+  for (const soru of anahtar) {
+    const isaret = sorular[soru.soruNo - ilkSoruNo]
+    // Another area of the lesson has it.
+    if (!isaret || soru.yanitType === 0) continue
+    if (soru.yanitType !== DOGRU_SAYILACAK && (iptalMi(soru) || isaret.yanit < 0)) {
+      bos++
+      dogruYanlisBos += 'B'
+    } else if (yanitKabulEdiyorMu(soru.yanitType, isaret.yanit)) {
+      dogru++
+      puan += soru.puan
+      dogruYanlisBos += 'D'
+    } else {
+      yanlis++
+      if (duzeltmeType > 0) puan -= soru.puan / duzeltmeType
+      dogruYanlisBos += 'Y'
+    }
+  }
+  const net = duzeltmeType > 0 ? dogru - yanlis / duzeltmeType : dogru
+  return { dogru, yanlis, bos, net, puan, dogruYanlisBos }
+}
+
+/** Grades the papers of one exam: the results of one paper in, their grades out. */
+export function degerlendirici(
+  sinav: Pick<Sinav, 'soruSayisi' | 'duzeltmeType'>,
+  form: AnahtarFormu,
+  anahtar: CevapAnahtari,
+): (kitapcikType: number, sonuclar: readonly Cevaplar[]) => Notlar[] {
+  const listeler = grupla(anahtar, ({ dersId, kitapcikType }) => `${dersId} ${kitapcikType}`)
+  return (kitapcikType, sonuclar) =>
+    sonuclarinSorulari(sinav, form, sonuclar).map((aralik, i) =>
+      notlariHesapla(
+        soruListesiHazirla(sonuclar[i]!.cevaplar, aralik),
+        listeler.get(`${aralik.dersId} ${kitapcikType}`) ?? [],
+        sinav.duzeltmeType,
+      ),
+    )
+}
+
+/** The paper with the grades that this key gives. */
+export function kagidiDegerlendir<K extends Kagit>(
+  {
+    sinav,
+    optikForm,
+    anahtar,
+  }: { readonly sinav: Sinav; readonly optikForm: AnahtarFormu; readonly anahtar: CevapAnahtari },
+  kagit: K,
+): K {
+  const sonuclar = kagit.sonuclar ?? []
+  const notlar = degerlendirici(sinav, optikForm, anahtar)(kagit.kitapcikType, sonuclar)
+  return { ...kagit, sonuclar: sonuclar.map((sonuc, i) => ({ ...sonuc, ...notlar[i]! })) }
+}

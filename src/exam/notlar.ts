@@ -1,0 +1,160 @@
+import { type Kosul, Toplu } from '../db/dbTablo'
+import type { HazirFormlar } from '../db/degerlendir'
+import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
+import * as db from '../db/kayitlar'
+import { simdi } from '../db/veriDegisiklikServis'
+import { alanTurleri } from '../form/alanOlculeri'
+import { varsayilanOptikFormlar } from '../form/builtIn/hazirFormlar'
+import { optikFormBulId } from '../form/builtIn/standartVeriler'
+import {
+  type CevapAnahtariSoru,
+  type KagitDersSonuc,
+  kagitDersSonucTablosu,
+  type Sinav,
+} from '../model/tablolar'
+import type { AnahtarDegisikligi } from './anahtarDegisiklikleri'
+import { anahtariTamamla, eslesmisMi, tekDersliMi } from './grading/cevapAnahtari'
+
+// The one door for all that decides a grade. What goes through it is stored together with the new grades of all
+// papers concerned, or not at all.
+
+let hazirFormlar: HazirFormlar | undefined
+/** Their questions never change. */
+const hazirFormlariGetir = () => {
+  hazirFormlar ??= new Map(
+    varsayilanOptikFormlar().map(({ id, sinavType, alanlar = [] }) => {
+      const gerekenler = alanlar.filter(
+        ({ formAlanType }) =>
+          formAlanType === alanTurleri.cevaplar || formAlanType === alanTurleri.kitapcik,
+      )
+      return [id, { sinavType, alanlar: gerekenler }]
+    }),
+  )
+  return hazirFormlar
+}
+
+/**
+ * Grades these results anew, by keys, exams and papers as they stand after the writes that `toplu` holds so far.
+ * Whoever stores papers or moves them to another exam adds this as the last step.
+ */
+export const notlariYenile = (kosul: Kosul<KagitDersSonuc>, toplu: Toplu): void =>
+  toplu.yaz({
+    tablo: kagitDersSonucTablosu.harf,
+    islem: 'degerlendir',
+    kosul,
+    degisimZamani: simdi(),
+    hazirFormlar: hazirFormlariGetir(),
+  })
+
+/** Grades all papers of an exam again. */
+export async function sinavKagitlariniYenidenDegerlendir(sinavId: number): Promise<void> {
+  const toplu = new Toplu()
+  notlariYenile({ sinavId }, toplu)
+  await toplu.uygula()
+}
+
+let sonuncu: Promise<unknown> = Promise.resolve()
+/** One after the other: each change of a key builds on what the one before has stored. */
+function sirayla<T>(is: () => Promise<T>): Promise<T> {
+  const sonuc = sonuncu.then(is)
+  sonuncu = sonuc.catch(() => {})
+  return sonuc
+}
+
+async function anahtarYukle(sinavId: number) {
+  const [sinav, kayitlilar] = await Promise.all([
+    db.sinavlar.bul({ id: sinavId }),
+    db.cevapAnahtarlari.sinavCevapAnahtariGetir(sinavId),
+  ])
+  const form = sinav && (await optikFormBulId(sinav.optikFormId))
+  return { sinav, form, kayitlilar, anahtar: form ? anahtariTamamla(sinav, form, kayitlilar) : [] }
+}
+
+/** A matched question stores no answer. */
+const saklanan = (soru: CevapAnahtariSoru) => (eslesmisMi(soru) ? { ...soru, yanitType: 0 } : soru)
+
+const ayniMi = (a: CevapAnahtariSoru | undefined, b: CevapAnahtariSoru) =>
+  a?.yanitType === b.yanitType && a.puan === b.puan && a.referansSoruNo === b.referansSoruNo
+
+/** Stores what a change makes of an exam's key. Keys of lessons that it doesn't touch stay as they are. */
+export const anahtariDegistir = (sinavId: number, degisiklik: AnahtarDegisikligi): Promise<void> =>
+  sirayla(async () => {
+    const { sinav, form, kayitlilar, anahtar } = await anahtarYukle(sinavId)
+    if (!sinav || !form) throw new Error(`Exam ${sinavId} is gone, or its form`)
+    const yeniAnahtar = degisiklik(anahtar)
+    const degisenDersler = new Set(
+      yeniAnahtar.filter((soru, i) => !ayniMi(anahtar[i], soru)).map(({ dersId }) => dersId),
+    )
+    if (degisenDersler.size === 0) return
+
+    // Each lesson's key is stored whole: later its points are judged by all of them.
+    const sorular = yeniAnahtar.filter(({ dersId }) => degisenDersler.has(dersId)).map(saklanan)
+    const kayitli = new Map(kayitlilar.map(soru => [soru.id, soru]))
+    const idler = new Set(sorular.map(({ id }) => id))
+    const toplu = new Toplu()
+    await db.cevapAnahtarlari.ekleListe(
+      sorular.filter(({ id }) => id === 0),
+      toplu,
+    )
+    await db.cevapAnahtarlari.guncelleListe(
+      sorular.filter(soru => soru.id > 0 && !ayniMi(kayitli.get(soru.id), soru)),
+      toplu,
+    )
+    // What the form has no place for goes now.
+    const yersizler = kayitlilar.filter(
+      ({ id, dersId }) => degisenDersler.has(dersId) && !idler.has(id),
+    )
+    await db.cevapAnahtarlari.silListe(yersizler, toplu)
+    // Papers of a form without lessons may name any.
+    notlariYenile(tekDersliMi(form) ? { sinavId } : { sinavId, dersId: [...degisenDersler] }, toplu)
+    await toplu.uygula()
+    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+  })
+
+/** Deletes the whole key of an exam, in all lessons and booklets. */
+export const anahtariSil = (sinavId: number): Promise<void> =>
+  sirayla(async () => {
+    const toplu = new Toplu()
+    await db.cevapAnahtarlari.sinavCevapAnahtariniSil(sinavId, toplu)
+    notlariYenile({ sinavId }, toplu)
+    await toplu.uygula()
+    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+  })
+
+/** Gives a new exam the key of another one: all of it or nothing. */
+export const anahtariKopyala = (kaynakId: number, hedefId: number): Promise<void> =>
+  sirayla(async () => {
+    const kayitlilar = await db.cevapAnahtarlari.sinavCevapAnahtariGetir(kaynakId)
+    const toplu = new Toplu()
+    await db.cevapAnahtarlari.ekleListe(
+      kayitlilar.map(soru => ({ ...soru, id: 0, sinavId: hedefId })),
+      toplu,
+    )
+    notlariYenile({ sinavId: hedefId }, toplu)
+    await toplu.uygula()
+  })
+
+const NOT_ALANLARI = ['optikFormId', 'soruSayisi', 'duzeltmeType'] as const
+
+/** Stores an exam. Another form, question count or rule for wrong answers gives its papers new grades. */
+export const sinaviGuncelle = (sinav: Sinav): Promise<Sinav | undefined> =>
+  sirayla(async () => {
+    const { sinav: eski, form, kayitlilar, anahtar } = await anahtarYukle(sinav.id)
+    if (!eski) return undefined
+    if (NOT_ALANLARI.every(alan => eski[alan] === sinav[alan])) return db.sinavlar.guncelle(sinav)
+    const toplu = new Toplu()
+    if (
+      form &&
+      tekDersliMi(form) &&
+      eski.soruSayisi !== sinav.soruSayisi &&
+      kayitlilar.length > 0
+    ) {
+      // Without those that nobody has touched yet, nothing tells that all points were equal.
+      const eksikler = anahtar.filter(({ id }) => id === 0)
+      await db.cevapAnahtarlari.ekleListe(eksikler.map(saklanan), toplu)
+    }
+    const guncellenen = await db.sinavlar.guncelle(sinav, toplu)
+    notlariYenile({ sinavId: sinav.id }, toplu)
+    await toplu.uygula()
+    return guncellenen
+  })
