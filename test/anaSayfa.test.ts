@@ -60,17 +60,14 @@ test('a double tap opens one screen, and the back key goes back one step', async
   await telefon.gor('Hakkında')
 })
 
-test('notices asked for at once appear one after another', async () => {
+test('a notice covers no tile', async () => {
   const telefon = await telefonAl()
-  await telefon.dokun('Sayfalar')
-  await telefon.dugme('Uygulamayı paylaş').evaluate((oge: HTMLElement) => {
-    for (let i = 0; i < 3; i++) oge.click()
-  })
-  for (let kalan = 3; kalan > 0; kalan--) {
-    await expect.poll(() => bildirim(telefon).count()).toBe(1)
-    await bildirim(telefon).tap()
+  await telefon.dokun('Sınavlar')
+  const { y } = (await bildirim(telefon).boundingBox())!
+  for (const ad of ['Formlar', 'Cevaplar', 'Kağıtlar', 'Raporlar']) {
+    const karo = (await telefon.dugme(ad).boundingBox())!
+    expect(karo.y + karo.height, ad).toBeLessThan(y)
   }
-  await expect.poll(() => bildirim(telefon).count()).toBe(0)
 })
 
 test('in Arabic the texts are English, while menu and tiles are mirrored', async () => {

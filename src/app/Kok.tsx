@@ -9,7 +9,8 @@ import { BildirimCubugu } from '../common/BildirimCubugu'
 import { getTemaParlakligi, metinOlcegi, modernGorunumMu } from '../common/gorunumAyarlari'
 import { Katmanlar } from '../common/Katmanlar'
 import { temaOlustur } from '../common/tema'
-import { dilEtiketi, getMetinYonu, uygulamaYereli } from '../i18n/yerel'
+import { metinlerinDili } from '../i18n/dilDosyalari'
+import { getMetinYonu, uygulamaYereli } from '../i18n/yerel'
 import { AcilisSayfasi } from './AcilisSayfasi'
 import { acilis } from './acilis'
 import { yerlesimOlcegi } from './olcek'
@@ -29,7 +30,10 @@ const genelStiller = (
     styles={{
       'html, body': { height: '100%', overflow: 'hidden', overscrollBehavior: 'none' },
       '@keyframes belir': { from: { opacity: 0 } },
+      '@keyframes sol': { to: { opacity: 0 } },
       '@keyframes gir': { from: { opacity: 0, transform: 'translateY(12px)' } },
+      // It has the focus for screen readers only.
+      'h1:focus, h2:focus': { outline: 'none' },
       '@media (prefers-reduced-motion: reduce)': {
         '*': { animationDuration: '1ms !important', transitionDuration: '1ms !important' },
       },
@@ -43,7 +47,7 @@ export const Kok = observer(() => {
   const modernMi = modernGorunumMu()
   const yon = getMetinYonu()
   const tema = useMemo(() => temaOlustur({ koyu, modernMi, yon }), [koyu, modernMi, yon])
-  const dil = dilEtiketi(uygulamaYereli()) ?? ''
+  const dil = metinlerinDili(uygulamaYereli())
   const yaziOlcegi = metinOlcegi()
   const { buyutme, enFazla } = yerlesimOlcegi(acilis.genislik)
 
@@ -62,15 +66,20 @@ export const Kok = observer(() => {
         <Box sx={{ position: 'fixed', inset: 0, bgcolor: '#295acd33' }}>
           <Box
             sx={{
-              position: 'relative',
               height: 1,
               maxWidth: enFazla,
               marginInline: 'auto',
               overflow: 'hidden',
               zoom: buyutme,
+              display: 'flex',
+              flexDirection: 'column',
+              containerType: 'size',
+              bgcolor: 'background.default',
             }}
           >
-            {acilis.durum === 'acik' ? <Katmanlar /> : <AcilisSayfasi />}
+            <Box sx={{ position: 'relative', flex: 1, minHeight: 0 }}>
+              {acilis.durum === 'acik' ? <Katmanlar /> : <AcilisSayfasi />}
+            </Box>
             <BildirimCubugu />
           </Box>
         </Box>

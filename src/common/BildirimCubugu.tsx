@@ -4,6 +4,7 @@ import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
 import { Box, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import { useLayoutEffect } from 'react'
 import { yazi } from '../i18n/metinler'
 import { type BildirimTuru, bildirimler } from './bildirimler'
 
@@ -14,9 +15,13 @@ const GORUNUSLER: Record<BildirimTuru, { renk: string; Ikon: typeof InfoOutlined
   hata: { renk: '#e535359c', Ikon: ErrorOutlineOutlined },
 }
 
-/** The notice bar above all screens. A tap sends it away. */
+/** The notice bar. All screens and windows make room for it above. A tap sends it away. */
 export const BildirimCubugu = observer(() => {
   const bildirim = bildirimler.gorunen
+  useLayoutEffect(() => {
+    const { activeElement: alan } = document
+    if (bildirim && alan instanceof HTMLInputElement) alan.scrollIntoView({ block: 'nearest' })
+  })
   if (!bildirim) return null
   const { renk, Ikon } = GORUNUSLER[bildirim.tur]
   return (
@@ -26,12 +31,10 @@ export const BildirimCubugu = observer(() => {
       role={bildirim.tur === 'hata' ? 'alert' : 'status'}
       onClick={bildirimler.kapat}
       sx={theme => ({
-        position: 'fixed',
-        insetInline: 12,
-        bottom: 'calc(12px + env(safe-area-inset-bottom))',
+        flex: 'none',
+        width: 'calc(100% - 24px)',
         maxWidth: 560,
-        marginInline: 'auto',
-        zIndex: 2000,
+        margin: '6px auto calc(12px + env(safe-area-inset-bottom))',
         display: 'flex',
         alignItems: 'center',
         gap: 1.5,

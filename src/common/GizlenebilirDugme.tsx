@@ -19,9 +19,11 @@ export const GizlenebilirDugme = ({ etkin = true, children }: GizlenebilirDugmeO
     const sayac = setTimeout(() => setGizli(false), GIZLI_KALMA_SURESI)
     return () => clearTimeout(sayac)
   }, [gizli])
-  const oynadi = ({ clientX, clientY }: PointerEvent) => {
+  const oynadi = ({ clientX, clientY, buttons }: PointerEvent) => {
     const { current: ilk } = basilan
-    if (etkin && ilk && Math.hypot(clientX - ilk.clientX, clientY - ilk.clientY) > TITREME)
+    // A mouse was let go while the button was hidden: nobody has told.
+    if (buttons === 0) basilan.current = undefined
+    else if (etkin && ilk && Math.hypot(clientX - ilk.clientX, clientY - ilk.clientY) > TITREME)
       setGizli(true)
   }
   return (

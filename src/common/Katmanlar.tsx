@@ -8,12 +8,14 @@ import {
   useEffect,
   useEffectEvent,
   useLayoutEffect,
+  useRef,
 } from 'react'
 import { yazi } from '../i18n/metinler'
 import { hataMesajiGoster } from './bildirimler'
 import { dokunuslariSuz, yuzeyDegisti } from './dokunusSuzgeci'
 import { hataKaydet } from './hatalar'
 import { gezgin, type Katman } from './katman'
+import { useOdak, useSolma } from './katmanGecisi'
 import { CalismaKatmani } from './MesgulKatmani'
 
 const KatmanBaglami = createContext<Katman | undefined>(undefined)
@@ -68,14 +70,21 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
   const { Bilesen } = katman
   const ustte = katman === gezgin.ust
   const gizli = sira < gezgin.ilkGorunen
+  const oge = useRef<HTMLDivElement>(null)
+  const odaklandi = useOdak(oge, ustte && katman.calismalar.length === 0)
+  useSolma(oge)
   return (
     <KatmanBaglami value={katman}>
       <Box
+        ref={oge}
         inert={!ustte}
         data-yuzey
+        onFocus={odaklandi}
         sx={{
           position: 'absolute',
           inset: 0,
+          // Windows stay in it too: above the notice, not beneath.
+          contain: 'layout',
           isolation: 'isolate',
           // Hidden screens keep their scroll position and cost no drawing.
           ...(gizli && { visibility: 'hidden', contentVisibility: 'hidden' }),

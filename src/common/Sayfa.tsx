@@ -33,10 +33,10 @@ export const Cubuk = styled('header')(
       minHeight: 56,
       paddingInline: 4,
       borderRadius: `0 0 ${gorunum.cubukKosesi}px ${gorunum.cubukKosesi}px`,
-      backgroundColor: koyu ? '#1f2430' : palette.marka.main,
+      backgroundColor: koyu ? palette.zemin.kart : palette.marka.main,
       color: '#fff',
       // While something is searched.
-      '&.arama': { backgroundColor: koyu ? '#000' : '#fff', color: palette.text.primary },
+      '&.arama': { backgroundColor: palette.zemin.kart, color: palette.text.primary },
       '& > button[aria-label]': {
         flex: 'none',
         display: 'grid',

@@ -39,8 +39,7 @@ const Kart = styled('div')(
   // Worked out once, not for every row that comes into sight.
   memoTheme(({ theme: { palette, gorunum, modernMi } }) => {
     const koyu = palette.mode === 'dark'
-    const zemin = modernMi ? (koyu ? '#20242e' : '#fff') : koyu ? '#020202' : '#fff'
-    const seciliZemin = modernMi ? (koyu ? '#22372a' : '#e6f4e7') : koyu ? '#020202' : '#c8e6c9'
+    const seciliZemin = koyu ? '#22372a' : modernMi ? '#e6f4e7' : '#c8e6c9'
     return {
       position: 'relative',
       isolation: 'isolate',
@@ -48,7 +47,7 @@ const Kart = styled('div')(
       margin: gorunum.kartAraligi,
       borderRadius: gorunum.kartKosesi,
       border: `1px solid ${modernMi ? palette.divider : '#9e9e9e80'}`,
-      '--zemin': zemin,
+      '--zemin': palette.zemin.kart,
       '&[data-secili=true]': { '--zemin': seciliZemin, borderColor: '#43a047' },
       '& > .yuzey': {
         position: 'relative',

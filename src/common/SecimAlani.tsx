@@ -28,6 +28,8 @@ const Alan = styled('div')(
         background: 'none',
         color: 'inherit',
         font: 'inherit',
+        // Below the label, whatever its own letters are.
+        textAlign: 'left',
         textOverflow: 'ellipsis',
         cursor: 'pointer',
       },

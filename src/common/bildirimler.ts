@@ -28,6 +28,9 @@ class BildirimKuyrugu {
     return this.kuyruk[0]
   }
   ekle(tur: BildirimTuru, mesaj: string): void {
+    // Of forty students saved one after the other, each is said to be saved, but not for two minutes.
+    const soyleniyor = (b: Bildirim) => b.tur === tur && b.mesaj === mesaj
+    if (tur === 'basarili' && this.kuyruk.some(soyleniyor)) return
     this.kuyruk = [...this.kuyruk, { no: ++this.#sonNo, tur, mesaj }]
     if (this.kuyruk.length === 1) this.#say()
   }
@@ -36,9 +39,13 @@ class BildirimKuyrugu {
     this.kuyruk = this.kuyruk.slice(1)
     if (this.gorunen) this.#say()
   }
-  /** Makes room for a menu at the bottom of the screen. Warnings stay until they were read. */
-  basarililariKapat(): void {
-    while (this.gorunen?.tur === 'basarili') this.kapat()
+  /** For another screen: what was said about the one before goes. Errors keep their turn and their time. */
+  yeniEkran(): void {
+    const { gorunen } = this
+    this.kuyruk = this.kuyruk.filter(({ tur }) => tur === 'hata')
+    if (this.gorunen === gorunen) return
+    clearTimeout(this.#sayac)
+    if (this.gorunen) this.#say()
   }
   temizle(): void {
     this.kuyruk = []

@@ -2,7 +2,7 @@ import { TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { yazi } from '../i18n/metinler'
-import { uyariGoster } from './bildirimler'
+import { bildirimler, uyariGoster } from './bildirimler'
 import { type Dogrulama, dosyaAdiDogrula, sayiDogrula, tamSayiOku } from './dogrulama'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { Pencere } from './Pencere'
@@ -29,7 +29,10 @@ const GirisPenceresi = observer(
     const hata = yazildi ? o.dogrula(metin) : undefined
     const gonder = () => {
       const cevap = o.cevapla(metin)
-      if (cevap !== undefined) cevapla(cevap)
+      if (cevap === undefined) return
+      // A warning about the text that was put right would stay over the screen below.
+      bildirimler.yeniEkran()
+      cevapla(cevap)
     }
     return (
       <Pencere

@@ -12,7 +12,6 @@ import { observer } from 'mobx-react-lite'
 import type { ComponentType, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 import { getMetinYonu } from '../i18n/yerel'
-import { bildirimler } from './bildirimler'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 
 /** One entry of a menu. A tap closes the menu first. */
@@ -114,17 +113,22 @@ export async function secimMenusuGoster(
   baslik: string | undefined,
   menu: Omit<Sayfacik, 'baslik'>,
 ): Promise<void> {
-  bildirimler.basarililariKapat()
   const oge = await pencereAc(SecimMenusu, { baslik, ...menu })
   if (oge?.altOgeler) return secimMenusuGoster(oge.metin, { ogeler: oge.altOgeler })
   oge?.bas?.()
 }
 
-/** Where a button stands, measured as its layer measures: small tablets get an enlarged one. */
+/** Where a button stands in its layer, and measured as that measures: small tablets get an enlarged one. */
 function yeri(dugme: HTMLElement): DOMRect {
   const { x, y, width, height } = dugme.getBoundingClientRect()
+  const katman = dugme.closest('[data-yuzey]')!.getBoundingClientRect()
   const buyutme = width / dugme.offsetWidth
-  return new DOMRect(x / buyutme, y / buyutme, width / buyutme, height / buyutme)
+  return new DOMRect(
+    (x - katman.x) / buyutme,
+    (y - katman.y) / buyutme,
+    width / buyutme,
+    height / buyutme,
+  )
 }
 
 interface AcilirMenuArgumani {

@@ -1,6 +1,15 @@
+import { yazi } from '../i18n/metinler'
 import { ekranSistemi } from '../platform/ekran'
+import { uyariGoster } from './bildirimler'
 import { tamEkranAyari } from './gorunumAyarlari'
 
 /** Shows or hides the phone's bars by the teacher's choice; fails where the phone refuses. */
 export const kaplamalariSifirla = (): Promise<void> =>
   ekranSistemi.tamEkran(tamEkranAyari.oku() === 0)
+
+/** Full screen stays off where the browser has none. */
+export async function tamEkranOlurMu(secim: number): Promise<boolean> {
+  const olur = secim !== 0 || ekranSistemi.tamEkranVarMi()
+  if (!olur) uyariGoster(yazi('islemGerceklestirilemedi'))
+  return olur
+}

@@ -3,6 +3,13 @@ import type { MetinYonu } from '../i18n/yerel'
 
 export const MARKA_RENGI = '#295acd'
 
+/** What lies nearer is lighter in the dark. By day the ground alone is grey. */
+const ZEMINLER = {
+  koyu: { kart: '#1c212c', sayfacik: '#262c39', pencere: '#303747' },
+  acik: { kart: '#fff', sayfacik: '#fff', pencere: '#fff' },
+} as const
+const KOYU_ZEMIN = '#12151c'
+
 /** The modern and the classic look: two sets of values for the same components. */
 const GORUNUMLER = {
   modern: { cubukKosesi: 20, kartKosesi: 14, kartAraligi: '4px 10px', zemin: '#f5f4fb' },
@@ -19,9 +26,12 @@ declare module '@mui/material/styles' {
   interface Palette {
     /** Fills white letters stand on, in both themes; `primary` is for letters and icons. */
     marka: Palette['primary']
+    /** The ladder of grounds: that of the screen is `background.default`, then card, sheet and window. */
+    zemin: (typeof ZEMINLER)[keyof typeof ZEMINLER]
   }
   interface PaletteOptions {
     marka: PaletteOptions['primary']
+    zemin: Palette['zemin']
   }
 }
 
@@ -33,6 +43,8 @@ export interface TemaSecimi {
 
 export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
   const gorunum = GORUNUMLER[modernMi ? 'modern' : 'klasik']
+  const zemin = ZEMINLER[koyu ? 'koyu' : 'acik']
+  const kagit = (backgroundColor: string) => ({ styleOverrides: { paper: { backgroundColor } } })
   return createTheme({
     direction: yon,
     modernMi,
@@ -42,7 +54,8 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
       mode: koyu ? 'dark' : 'light',
       primary: { main: koyu ? '#aac0f7' : MARKA_RENGI },
       marka: { main: MARKA_RENGI, contrastText: '#fff' },
-      ...(!koyu && { background: { default: gorunum.zemin } }),
+      zemin,
+      background: { default: koyu ? KOYU_ZEMIN : gorunum.zemin, paper: zemin.kart },
     },
     typography: {
       fontFamily: 'Roboto, "Noto Sans", system-ui, sans-serif',
@@ -52,6 +65,11 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
     components: {
       // Every window stays inside its own layer, or it would cover screens opened later.
       MuiModal: { defaultProps: { disablePortal: true } },
+      MuiPaper: { styleOverrides: { root: { backgroundImage: 'none' } } },
+      MuiDrawer: kagit(zemin.sayfacik),
+      MuiMenu: kagit(zemin.sayfacik),
+      MuiDialog: kagit(zemin.pencere),
+      MuiFab: { styleOverrides: { extended: { gap: 8 } } },
       // In a right-to-left language "9-A" would read "A-9".
       MuiInputBase: {
         styleOverrides: { input: { unicodeBidi: 'plaintext', textAlign: 'left' } },

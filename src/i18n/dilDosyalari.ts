@@ -13,6 +13,12 @@ export function dilDosyasiAdaylari(etiket: string): string[] {
   return parcalar.map((_, i) => parcalar.slice(0, parcalar.length - i).join('_'))
 }
 
+/** The language that the texts are read in: that of the app, or English where it ships none for it. */
+export const metinlerinDili = (yerel: Yerel | undefined): string =>
+  dilDosyasiAdaylari(dilEtiketi(yerel) ?? 'en')
+    .find(aday => DOSYALAR[UygulamaMetinleri.dilKlasoru]?.includes(aday))
+    ?.replaceAll('_', '-') ?? 'en'
+
 async function dilDosyasiOku(nesne: DilNesnesi, dosya: string): Promise<Record<string, string>> {
   const icerik: unknown = JSON.parse(await varlikOku(`assets/${nesne.dilKlasoru}${dosya}.json`))
   if (typeof icerik !== 'object' || icerik === null) throw new TypeError(`${dosya}: no texts`)

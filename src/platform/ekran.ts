@@ -6,6 +6,8 @@ export interface EkranSistemi {
   genisligiIzle(bildir: (genislik: number) => void): void
   /** Waits until what was just rendered stands on the screen. */
   cizilince(): Promise<void>
+  /** Whether the browser can hide the system bars at all. */
+  tamEkranVarMi(): boolean
   /** Hides or shows the system bars. The browser refuses to hide them before the first tap. */
   tamEkran(acik: boolean): Promise<void>
   ilkDokunusta(yap: () => void): void
@@ -29,6 +31,7 @@ export const ekranSistemi: EkranSistemi = {
     new Promise(devam =>
       requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(devam))),
     ),
+  tamEkranVarMi: () => document.fullscreenEnabled === true,
   async tamEkran(acik) {
     if (acik) await document.documentElement.requestFullscreen({ navigationUI: 'hide' })
     else if (document.fullscreenElement) await document.exitFullscreen()

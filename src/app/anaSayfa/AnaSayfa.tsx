@@ -35,7 +35,7 @@ const UZUN = '@container (aspect-ratio < 100/167)'
 
 const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
   const ac = () => {
-    bildirimler.temizle()
+    bildirimler.yeniEkran()
     void ekranAc(karo.ekran)
   }
   return (
@@ -74,7 +74,7 @@ const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
 
 const AnaSayfa = observer(() => {
   return (
-    <Box sx={{ height: 1, containerType: 'size' }}>
+    <Box sx={{ height: 1 }}>
       <Box
         sx={{
           height: 1,
@@ -115,9 +115,10 @@ const AnaSayfa = observer(() => {
             minHeight: 0,
             overflow: 'auto',
             display: 'flex',
-            flexDirection: 'column',
-            justifyContent: 'safe flex-end',
-            [UZUN]: { justifyContent: 'flex-start' },
+            // The lower tiles lie by the thumb, also while a notice takes some of the height.
+            flexDirection: 'column-reverse',
+            '& > :first-of-type': { order: 1 },
+            [UZUN]: { justifyContent: 'space-between' },
           }}
         >
           <Box

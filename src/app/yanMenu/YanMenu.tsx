@@ -22,6 +22,7 @@ import { Box, Collapse, Divider, Drawer, List, ListItemButton, ListItemText } fr
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { adresAc } from '../../common/adresAc'
+import { bildirimler } from '../../common/bildirimler'
 import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
 import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
@@ -159,6 +160,7 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
   const bas = () => {
     if (altOgeler) return setAcik(!acik)
     kapat()
+    bildirimler.yeniEkran()
     oge.ac?.()
   }
   return (
@@ -186,35 +188,33 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
 /** The side menu of the home screen. */
 const YanMenu: Ekran = observer(({ kapat }) => {
   const { webSunucusu, surum } = UygulamaYapilandirma
-  const [acik, setAcik] = useState(true)
-  // It stays until it has slid away: the second tap of a double one must not hit the screen below.
-  const kapan = () => setAcik(false)
   return (
-    <Drawer open={acik} onClose={kapan} slotProps={{ transition: { onExited: () => kapat() } }}>
+    <Drawer open onClose={kapat} transitionDuration={{ enter: 160, exit: 0 }}>
       <Box sx={{ width: 300, height: 1, display: 'flex', flexDirection: 'column' }}>
         <Box sx={{ padding: 2, bgcolor: 'marka.main' }}>
           <KenarliBaslik metin={yazi('uygulamaAd')} boyut={25} kenarRengi="#00000042" />
         </Box>
         <List component="nav" sx={{ flex: 1, overflow: 'auto' }}>
           {menuOgeleri().map(oge => (
-            <MenuSatiri key={oge.metin} oge={oge} kapat={kapan} />
+            <MenuSatiri key={oge.metin} oge={oge} kapat={kapat} />
           ))}
         </List>
-        {webSunucusu && (
-          <>
-            <Divider />
+        <Divider />
+        <Box sx={{ display: 'flex', alignItems: 'center', paddingInlineEnd: 2 }}>
+          {webSunucusu && (
             <ListItemButton
-              sx={{ flex: '0 0 auto' }}
               onClick={() => {
-                kapan()
+                kapat()
                 adresAc(`https://${webSunucusu}/`)
               }}
             >
               <ListItemText primary={<u>{webSunucusu}</u>} />
-              {surum}
             </ListItemButton>
-          </>
-        )}
+          )}
+          <Box component="span" sx={{ marginInlineStart: 'auto', paddingBlock: 1.5 }}>
+            {surum}
+          </Box>
+        </Box>
       </Box>
     </Drawer>
   )

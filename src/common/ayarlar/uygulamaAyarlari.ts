@@ -17,7 +17,7 @@ import { uyariGoster } from '../bildirimler'
 import { gorunumAyari, metinOlceklemeAyari, tamEkranAyari, temaAyari } from '../gorunumAyarlari'
 import { onayDialogGoster } from '../onayDialog'
 import { sesAyari } from '../sesler'
-import { kaplamalariSifirla } from '../sistemCubuklari'
+import { kaplamalariSifirla, tamEkranOlurMu } from '../sistemCubuklari'
 import type { SecenekAyari } from './katalog'
 
 // Kept in this order by marks: right to left, Arabic digits would change places around the hyphens.
@@ -125,6 +125,7 @@ export const uygulamaAyarlari = {
     baslik: 'tamEkran',
     Ikon: FullscreenOutlined,
     secenekler: ACIK_KAPALI,
+    degismedenOnce: tamEkranOlurMu,
     degisince: kaplamalariSifirla,
   },
   arkaplanIslemleri: {

@@ -9,7 +9,7 @@ import type { OgrenciListesiController } from './OgrenciListesiController'
 import { okulVeSinifFiltresi } from './ogrenciListesiAyarlari'
 
 const Cubuk = styled('div')(({ theme: { modernMi, palette, shadows } }) => ({
-  backgroundColor: palette.mode === 'dark' ? '#1e1e1e' : '#fff',
+  backgroundColor: palette.zemin.kart,
   flex: 'none',
   display: 'flex',
   // With very large text one below the other.

@@ -1,0 +1,49 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
+
+const SOLMA_SURESI = 100
+
+/** The picture of a screen or window that was just closed fades out. It takes no taps, and the screen itself has ended. */
+function solarakGit(oge: HTMLElement) {
+  const { parentElement: kap } = oge
+  if (!kap || getComputedStyle(oge).visibility === 'hidden') return
+  const resim = oge.cloneNode(true) as HTMLElement
+  resim.inert = true
+  resim.ariaHidden = 'true'
+  resim.style.animation = `sol ${SOLMA_SURESI}ms ease-in forwards`
+  kap.append(resim)
+  const kopyalar = resim.querySelectorAll('*')
+  oge.querySelectorAll('*').forEach((asil, sira) => {
+    if (asil.scrollTop) kopyalar[sira]!.scrollTop = asil.scrollTop
+  })
+  setTimeout(() => resim.remove(), SOLMA_SURESI)
+}
+
+export function useSolma(oge: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    const { current } = oge
+    return () => solarakGit(current!)
+  }, [oge])
+}
+
+/**
+ * Keeps the focus in the topmost layer, or a screen reader falls silent and the keyboard starts from the top: it
+ * goes to where it was before another layer came, or else to the title, unless a field has taken it. `serbest` is
+ * whether this layer can be used now.
+ */
+export function useOdak(
+  oge: RefObject<HTMLElement | null>,
+  serbest: boolean,
+): (olay: { target: EventTarget }) => void {
+  const sonOdak = useRef<HTMLElement>(undefined)
+  useEffect(() => {
+    const { current: katman } = oge
+    if (!serbest || !katman || katman.contains(document.activeElement)) return
+    const baslik = katman.querySelector<HTMLElement>('h1, h2')
+    baslik?.setAttribute('tabindex', '-1')
+    const hedef = sonOdak.current?.isConnected ? sonOdak.current : baslik
+    hedef?.focus({ preventScroll: true })
+  }, [oge, serbest])
+  return ({ target }) => {
+    sonOdak.current = target as HTMLElement
+  }
+}
