@@ -42,8 +42,12 @@ test('the second tap of a double one doesn’t reach the row beneath, and a late
 
 test('a screen whose code can’t be fetched says so, and the next tap tries again', async () => {
   const telefon = await telefonAl({ beklenenHata: /ekranAc|ERR_FAILED/ })
+  await telefon.dokun('Sayfalar')
+  await telefon.gor('Ayarlar')
+  // Until all that the start brings along is there.
+  await telefon.sayfa.waitForLoadState('networkidle')
   await telefon.profil.route('**/code/**', istek => istek.abort())
-  await telefon.dokun('Sayfalar', 'Ayarlar')
+  await telefon.dokun('Ayarlar')
   await telefon.gor('İnternet bağlantısı yok')
   await telefon.profil.unroute('**/code/**')
   await telefon.dokun('Sayfalar', 'Ayarlar')
