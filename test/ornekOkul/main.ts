@@ -9,6 +9,10 @@ import * as kayitlar from '../../src/db/kayitlar'
 import { anaVeritabani } from '../../src/db/sqliteDb'
 import { VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
 import { ciziciyiHazirla } from '../../src/document/belge'
+import { AnahtarDuzenleyici } from '../../src/exam/AnahtarDuzenleyici'
+import * as anahtarDegisiklikleri from '../../src/exam/anahtarDegisiklikleri'
+import * as notlar from '../../src/exam/notlar'
+import { sinavVerileriniYukle } from '../../src/exam/sinavVerileriniYukle'
 import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
 import { formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCiktisi'
 import { dilYukle } from '../../src/i18n/dilDosyalari'
@@ -17,11 +21,17 @@ import * as tablolar from '../../src/model/tablolar'
 import { AyarDepo } from '../../src/store/ayarDepo'
 import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
 import * as ornekOkul from './ornekOkul'
+import { ornekSinavEkle } from './ornekSinav'
 
 export const hepsi = {
   ...kayitlar,
   ...tablolar,
   ...ornekOkul,
+  ornekSinavEkle,
+  ...anahtarDegisiklikleri,
+  ...notlar,
+  AnahtarDuzenleyici,
+  sinavVerileriniYukle,
   yeniKayit,
   Toplu,
   anaVeritabani,

@@ -21,7 +21,8 @@ const RESIM_BOYUTU = 5000
 
 // The same numbers at every run, so that all measure the same school.
 let durum = 1
-function rastgele(sinir: number) {
+/** From 0 on, below `sinir`. */
+export function rastgele(sinir: number) {
   durum = (durum * 48_271) % 2_147_483_647
   return durum % sinir
 }

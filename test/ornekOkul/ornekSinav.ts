@@ -1,0 +1,65 @@
+import { grupla } from '../../src/common/grupla'
+import { Toplu } from '../../src/db/dbTablo'
+import * as db from '../../src/db/kayitlar'
+import { eslestir, harfDegistir } from '../../src/exam/anahtarDegisiklikleri'
+import type { CevapAnahtari } from '../../src/exam/grading/cevapAnahtari'
+import { anahtariDegistir, notlariYenile } from '../../src/exam/notlar'
+import { sinavVerileriniYukle } from '../../src/exam/sinavVerileriniYukle'
+import { yeniKayit } from '../../src/model/tablo'
+import * as t from '../../src/model/tablolar'
+import { yanitKabulEdiyorMu } from '../../src/model/yanitType'
+import { ornekOgrenciler, rastgele } from './ornekOkul'
+
+const LGS = 25
+
+/**
+ * Stores an exam that a whole school took: 2,000 papers of six lessons. Booklet B is matched to A, C and D have
+ * answers of their own. Each student knows more or less than the others.
+ */
+export async function ornekSinavEkle({ kagit = 2000 } = {}): Promise<t.Sinav> {
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(t.okulTablosu, { ad: 'Büyük Ortaokul' }))
+  const ogrenciler = await db.ogrenciler.ekleListe(ornekOgrenciler(okulId, kagit))
+  const sinav = await db.sinavlar.ekle(
+    yeniKayit(t.sinavTablosu, { ad: 'Büyük Deneme', okulId, optikFormId: LGS, duzeltmeType: 3 }),
+  )
+  await anahtariDegistir(sinav.id, anahtar =>
+    anahtar.reduce<CevapAnahtari>((yeni, soru) => {
+      const sonuncu = anahtar.filter(({ dersId }) => dersId === soru.dersId).at(-1)!.soruNo
+      return soru.kitapcikType === 1
+        ? eslestir(soru, sonuncu + 1 - soru.soruNo)(yeni)
+        : harfDegistir(soru, rastgele(4))(yeni)
+    }, anahtar),
+  )
+
+  const { anahtar, optikForm } = (await sinavVerileriniYukle(sinav))!
+  const listeler = grupla(anahtar, ({ dersId, kitapcikType }) => `${dersId} ${kitapcikType}`)
+  const dersler = optikForm.alanlar!.flatMap(({ dersId }) => dersId || [])
+  const cevapla = (bilgi: number, { yanitType }: t.CevapAnahtariSoru) => {
+    if (rastgele(10) === 0) return -1
+    const dogru = [0, 1, 2, 3].find(secenek => yanitKabulEdiyorMu(yanitType, secenek))!
+    return rastgele(100) < bilgi ? dogru : rastgele(4)
+  }
+  const kagitlar = ogrenciler.map(({ adSoyad, numara, sinif }, sira): t.Kagit => {
+    const kitapcikType = sira % 4
+    const bilgi = 20 + rastgele(80)
+    return {
+      ...yeniKayit(t.kagitTablosu, {
+        sinavId: sinav.id,
+        adSoyad,
+        sinif,
+        numara: `${numara}`,
+        kitapcikType,
+      }),
+      sonuclar: dersler.map(dersId => {
+        const sorular = listeler.get(`${dersId} ${kitapcikType}`)!
+        const cevaplar = sorular.map(soru => cevapla(bilgi, soru)).join()
+        return yeniKayit(t.kagitDersSonucTablosu, { dersId, cevaplar })
+      }),
+    }
+  })
+  const toplu = new Toplu()
+  await db.kagitlar.ekleListe(kagitlar, toplu)
+  notlariYenile({ sinavId: sinav.id }, toplu)
+  await toplu.uygula()
+  return sinav
+}
