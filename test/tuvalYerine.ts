@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { type Canvas, createCanvas, GlobalFonts, loadImage } from '@napi-rs/canvas'
+import { type Canvas, createCanvas, GlobalFonts, loadImage, Path2D } from '@napi-rs/canvas'
 import { paket } from '../src/platform/varliklar'
 
 // What a browser has for drawing, so that the same code draws in unit tests.
@@ -25,6 +25,7 @@ class YaziYuzuYerine {
 }
 Object.assign(globalThis, {
   OffscreenCanvas: TuvalYerine,
+  Path2D,
   FontFace: YaziYuzuYerine,
   fonts: { add() {} },
   createImageBitmap: async (kaynak: Blob | Canvas) => {

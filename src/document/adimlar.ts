@@ -6,7 +6,22 @@ type Boya =
   | { readonly dolgu: string; readonly kalem?: never }
   | { readonly dolgu?: never; readonly kalem: { readonly renk: string; readonly kalinlik: number } }
 
+/** From its own places to those of the drawing, as SVG writes it. */
+export type Donusum = readonly [a: number, b: number, c: number, d: number, e: number, f: number]
+
+/** Any shape, told as a path of SVG. */
+export type YolAdimi = Boya & {
+  readonly tur: 'yol'
+  readonly yol: string
+  readonly donusum: Donusum
+  /** 0: can't be seen */
+  readonly opaklik?: number
+  /** How long the strokes and gaps of its line are. */
+  readonly kesik?: readonly number[]
+}
+
 export type SekilAdimi =
+  | YolAdimi
   | (Boya & { readonly tur: 'kutu'; readonly kutu: Kutu })
   | (Boya & { readonly tur: 'daire'; readonly merkez: Nokta; readonly yaricap: number })
   | (Boya & { readonly tur: 'cizgi'; readonly yer: Cizgi })

@@ -1,5 +1,6 @@
 import PDFDocument from 'pdfkit'
 import { toBlob } from 'pdfkit/output'
+import type { YolAdimi } from './adimlar'
 import { A4, YAZICI_PAYI } from './kagit'
 import type { Boyut } from './kutu'
 import { butunDizilirMi, pdfFontu } from './pdfYaziTipleri'
@@ -74,6 +75,16 @@ export function resimlerdenPdf(baslik: string, resimler: readonly ArrayBuffer[])
   return belgeyiBitir(belge)
 }
 
+function yolCiz(belge: PdfBelgesi, { yol, donusum, opaklik = 1, kesik, ...boya }: YolAdimi) {
+  belge.save().transform(...donusum)
+  if (opaklik < 1) belge.opacity(opaklik)
+  if (kesik) belge.dash(kesik[0]!, { space: kesik[1] })
+  belge.path(yol)
+  if (boya.kalem) belge.lineWidth(boya.kalem.kalinlik).stroke(boya.kalem.renk)
+  else belge.fill(boya.dolgu)
+  belge.restore()
+}
+
 const kalemi = (adim: HazirAdim | undefined) => adim && 'kalem' in adim && adim.kalem
 
 /** Draws onto the current page, in its units. */
@@ -90,6 +101,9 @@ export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly HazirAdim[]): void
       case 'cizgi':
         belge.moveTo(adim.yer.bas.x, adim.yer.bas.y).lineTo(adim.yer.son.x, adim.yer.son.y)
         break
+      case 'yol':
+        yolCiz(belge, adim)
+        continue
       case 'acikResim': {
         const { x, y, genislik: width, yukseklik: height } = adim.kutu
         belge.image(adim.resim.jpeg, x, y, { width, height })

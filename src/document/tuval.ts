@@ -1,3 +1,4 @@
+import type { YolAdimi } from './adimlar'
 import type { Kutu } from './kutu'
 import type { HazirAdim, SatirAdimi } from './yerlestir'
 
@@ -26,6 +27,23 @@ export function tuvaleCiz(tuval: Tuval, adimlar: readonly HazirAdim[], olcek: nu
   tuval.textAlign = 'left'
   // Else letters may stand on whole pixels only, and a text gets wider than its room.
   tuval.textRendering = 'geometricPrecision'
+  const yolCiz = (adim: YolAdimi) => {
+    const yol = new Path2D(adim.yol)
+    tuval.save()
+    tuval.scale(olcek, olcek)
+    tuval.transform(...adim.donusum)
+    tuval.globalAlpha = adim.opaklik ?? 1
+    if (adim.kalem) {
+      tuval.setLineDash([...(adim.kesik ?? [])])
+      tuval.strokeStyle = adim.kalem.renk
+      tuval.lineWidth = adim.kalem.kalinlik
+      tuval.stroke(yol)
+    } else {
+      tuval.fillStyle = adim.dolgu
+      tuval.fill(yol)
+    }
+    tuval.restore()
+  }
   for (const adim of adimlar) {
     tuval.beginPath()
     switch (adim.tur) {
@@ -45,6 +63,9 @@ export function tuvaleCiz(tuval: Tuval, adimlar: readonly HazirAdim[], olcek: nu
         tuval.moveTo(adim.yer.bas.x * olcek, adim.yer.bas.y * olcek)
         tuval.lineTo(adim.yer.son.x * olcek, adim.yer.son.y * olcek)
         break
+      case 'yol':
+        yolCiz(adim)
+        continue
       case 'acikResim':
         tuval.drawImage(adim.resim.tuval, ...kutu(adim.kutu))
         continue

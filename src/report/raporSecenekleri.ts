@@ -25,6 +25,15 @@ export interface RaporSecenekleri {
   readonly dersHarfSayisi: number
   /** 0: columns for correct, wrong and blank answers too */
   readonly dogruYanlisBos: number
+  /** What stands on a student's sheet; 0: it does. */
+  readonly grafik: number
+  readonly cevaplar: number
+  readonly kazanim: number
+  readonly kazanimAnaliz: number
+  /** 0: upright */
+  readonly dokumanYonu: number
+  readonly kenarBosluk: number
+  readonly fontBoyutu: number
 }
 
 export const YUZDE = 1
@@ -48,4 +57,11 @@ export const VARSAYILAN_SECENEKLER: RaporSecenekleri = {
   sitil: 0,
   dersHarfSayisi: 3,
   dogruYanlisBos: 0,
+  grafik: 0,
+  cevaplar: 0,
+  kazanim: 0,
+  kazanimAnaliz: 0,
+  dokumanYonu: 0,
+  kenarBosluk: 1,
+  fontBoyutu: 0,
 }

@@ -1,6 +1,6 @@
 import type { SinavVerisi, SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'
-import type { Kazanim, SoruKazanim } from '../model/tablolar'
+import type { Kazanim, OgrenciPuan, SoruKazanim } from '../model/tablolar'
 import { type Sayilar, sonucTopla } from './tables/toplamlar'
 
 /** A score of a national exam: what was reached, and the most that can be. */
@@ -13,6 +13,8 @@ export interface PuanTuru {
 export interface UlusalPuanlar {
   readonly puanlar: readonly PuanTuru[]
   readonly yerlestirmePuanlari: readonly PuanTuru[]
+  /** What the student has brought along. */
+  readonly ogrenciPuani?: OgrenciPuan
 }
 
 /** All that the reports of one exam are worked out from. */

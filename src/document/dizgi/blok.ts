@@ -1,4 +1,4 @@
-import type { Adim } from '../adimlar'
+import type { Adim, Donusum } from '../adimlar'
 import type { Kutu, Nokta } from '../kutu'
 
 /** What is drawn on a page. Grounds lie below all lines, and lines below all texts. */
@@ -26,6 +26,10 @@ export function adimiTasi(adim: Adim, yer: Nokta, olcek: number): Adim {
   })
   if (adim.tur === 'yazi') return { ...adim, kutu: kutu(adim.kutu), boyut: adim.boyut * olcek }
   if (adim.tur === 'resim') return { ...adim, kutu: kutu(adim.kutu) }
+  if (adim.tur === 'yol') {
+    const [a, b, c, d, e, f] = adim.donusum.map(sayi => sayi * olcek) as unknown as Donusum
+    return { ...adim, donusum: [a, b, c, d, yer.x + e, yer.y + f] }
+  }
   const boya = adim.kalem
     ? { kalem: { ...adim.kalem, kalinlik: adim.kalem.kalinlik * olcek } }
     : { dolgu: adim.dolgu }

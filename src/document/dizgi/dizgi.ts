@@ -139,10 +139,7 @@ function akisiDiz(
     satir.dolu += aralik + en
   }
   return satirlar.flatMap((satir, i) => {
-    // The free room is spread over a line, but not over the last one, which may be nearly empty.
-    const bos = i < satirlar.length - 1 ? genislik - satir.dolu : 0
-    const ara = aralik + bos / Math.max(1, satir.ogeler.length - 1)
-    const blok = yanYana(satir.ogeler, satir.genislikler, ara, genislik, sayfa)
+    const blok = yanYana(satir.ogeler, satir.genislikler, aralik, genislik, sayfa)
     return i === 0 ? [blok] : [boslukBirak(aralik), blok]
   })
 }

@@ -1,0 +1,163 @@
+import type { EChartsCoreOption } from 'echarts/core'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { degerEkseni } from './eksen'
+import {
+  type GrafikVerisi,
+  grafikRenkPaleti,
+  grafikTurleri,
+  type SeriRenkleri,
+} from './grafikVerisi'
+
+export interface KartRenkleri {
+  readonly zemin: string
+  readonly yazi: string
+  readonly eksen: string
+}
+const KOYU: KartRenkleri = { zemin: '#2c274c', yazi: '#fcffff', eksen: '#6e6d94' }
+const ACIK: KartRenkleri = { zemin: '#fcffff', yazi: '#2c274c', eksen: '#6e6d94' }
+export const kartRenkleri = ({ koyu }: GrafikVerisi): KartRenkleri => (koyu ? KOYU : ACIK)
+
+// Series are told apart without their colours too: by the shape of their points and lines, and by how they are filled.
+const ISARETLER = ['circle', 'rect', 'triangle', 'diamond']
+const CIZGILER = ['solid', [6, 3], [2, 3], [10, 4]]
+const dolgu = ({ guclu, acik }: SeriRenkleri, sira: number, zemin: string) => ({
+  color: [guclu, acik, zemin][sira % 3]!,
+  borderColor: guclu,
+  borderWidth: sira % 3 === 0 ? 0 : 1.5,
+  borderType: sira % 3 === 2 ? ([3, 2] as number[]) : 'solid',
+})
+
+/** More labels than these cover one another. */
+const SIGAN_ETIKET = 12
+const UZUN_ETIKET = 6
+
+const deger = (sayi: unknown) => yerelRakamliMetin(Math.round(Number(sayi) * 1e4) / 1e4)
+
+function eksenliSecenek(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOption {
+  const { seriler, etiketler, tur } = veri
+  const { zemin, yazi, eksen } = kartRenkleri(veri)
+  const sutunlu = tur === grafikTurleri.sutun || tur === grafikTurleri.yigin
+  const hepsi = etiketler.length <= SIGAN_ETIKET
+  const dik = hepsi && etiketler.some(etiket => etiket.length > UZUN_ETIKET)
+  return {
+    grid: { top: 50, bottom: 40, left: 12, right: 16, outerBoundsMode: 'same' },
+    tooltip: { trigger: 'axis', confine: true, valueFormatter: deger },
+    xAxis: {
+      type: 'category',
+      data: etiketler,
+      inverse: sagdanSola,
+      boundaryGap: sutunlu || etiketler.length === 1,
+      axisLabel: { color: yazi, ...(hepsi && { interval: 0 }), rotate: dik ? 90 : 0 },
+      axisLine: { onZero: false, lineStyle: { color: eksen } },
+      axisTick: { show: false },
+    },
+    yAxis: {
+      type: 'value',
+      position: sagdanSola ? 'right' : 'left',
+      ...degerEkseni(veri),
+      axisLabel: { color: yazi, formatter: deger },
+      splitLine: { lineStyle: { color: eksen, opacity: 0.5 } },
+    },
+    series: seriler.map(({ ad, degerler, renkler }, sira) => ({
+      name: ad,
+      data: degerler,
+      clip: false,
+      ...(sutunlu
+        ? {
+            type: 'bar',
+            barMaxWidth: 30,
+            stack: tur === grafikTurleri.yigin ? 'hepsi' : undefined,
+            itemStyle: dolgu(renkler, sira, zemin),
+          }
+        : {
+            type: 'line',
+            symbol: ISARETLER[sira % ISARETLER.length],
+            symbolSize: etiketler.length > 60 ? 3 : 7,
+            showAllSymbol: true,
+            lineStyle: { width: 2, type: CIZGILER[sira % CIZGILER.length] },
+            itemStyle: { color: renkler.guclu },
+            areaStyle:
+              tur === grafikTurleri.cizgi ? undefined : { color: renkler.orta, opacity: 0.25 },
+          }),
+    })),
+  }
+}
+
+/** A slice for each series, or for each value of a single one. What is missing to the whole stays pale. */
+function pastaSecenegi(veri: GrafikVerisi): EChartsCoreOption {
+  const { seriler, etiketler, butun } = veri
+  const { zemin, yazi, eksen } = kartRenkleri(veri)
+  const [ilk] = seriler
+  const dilimler =
+    seriler.length === 1 && ilk!.degerler.length > 1
+      ? ilk!.degerler.map((value, i) => ({
+          name: etiketler[i] || '–',
+          value,
+          renkler: grafikRenkPaleti[i % grafikRenkPaleti.length]!,
+        }))
+      : seriler.map(({ ad, degerler, renkler }) => ({ name: ad, value: degerler[0] ?? 0, renkler }))
+  const toplam = dilimler.reduce((toplam, { value }) => toplam + Math.max(0, value), 0)
+  const kalan = dilimler.length === 1 && butun ? Math.max(0, butun - toplam) : 0
+  return {
+    tooltip: { confine: true, valueFormatter: deger },
+    series: [
+      {
+        type: 'pie',
+        radius: '55%',
+        center: ['50%', '52%'],
+        label: {
+          color: yazi,
+          formatter: ({ name, percent }: { name: string; percent: number }) =>
+            name && `${name} ${yerelRakamliMetin(Math.round(percent * 100) / 100)}%`,
+        },
+        data: [
+          ...dilimler
+            .filter(({ value }) => value > 0)
+            .map(({ renkler, ...dilim }, i) => ({
+              ...dilim,
+              itemStyle: { ...dolgu(renkler, i, zemin), borderColor: zemin, color: renkler.guclu },
+            })),
+          ...(kalan > 0
+            ? [
+                {
+                  name: '',
+                  value: kalan,
+                  itemStyle: { color: eksen, opacity: 0.3 },
+                  labelLine: { show: false },
+                  tooltip: { show: false },
+                },
+              ]
+            : []),
+        ],
+      },
+    ],
+  }
+}
+
+/** What the chart library draws, on the screen as on paper. */
+export function grafikSecenegi(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOption {
+  const { yazi } = kartRenkleri(veri)
+  return {
+    animation: false,
+    title: {
+      text: veri.baslik,
+      left: 'center',
+      top: 8,
+      textStyle: { color: yazi, fontSize: 16, fontWeight: 'bold' },
+    },
+    legend: { show: veri.seriler.length > 1, bottom: 8, textStyle: { color: yazi } },
+    ...(veri.tur === grafikTurleri.pasta ? pastaSecenegi(veri) : eksenliSecenek(veri, sagdanSola)),
+  }
+}
+
+/** The same for those who can't see it. */
+export const grafikMetni = ({ baslik, etiketler, seriler }: GrafikVerisi): string =>
+  [
+    baslik,
+    ...seriler.map(
+      ({ ad, degerler }) =>
+        `${ad}: ${degerler
+          .map((sayi, i) => [etiketler[i], deger(sayi)].filter(Boolean).join(' '))
+          .join(', ')}`,
+    ),
+  ].join('. ')

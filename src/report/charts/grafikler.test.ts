@@ -1,0 +1,61 @@
+import '../../../test/tuvalYerine'
+import { expect, test } from 'vitest'
+import type { Adim } from '../../document/adimlar'
+import { yaziTipleriniYukle } from '../../document/yaziTipleri'
+import { yerlestir } from '../../document/yerlestir'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { degerEkseni } from './eksen'
+import { grafikCiz } from './grafikCizimi'
+import { type GrafikVerisi, grafikTurleri, seriRenkleri } from './grafikVerisi'
+
+await kutuDeposunuBaslat()
+await yaziTipleriniYukle('')
+
+const BOYUT = { genislik: 500, yukseklik: 300 }
+const grafik = (tur: number, ...seriler: number[][]): GrafikVerisi => ({
+  tur,
+  koyu: true,
+  baslik: 'Matematik & Türkçe <9-A>',
+  enAz: 0,
+  enFazla: 10,
+  butun: 20,
+  etiketler: (seriler[0] ?? []).map((_, i) => `${i + 1}`),
+  seriler: seriler.map((degerler, i) => ({
+    ad: ['Doğru', 'Yanlış', 'Boş'][i]!,
+    degerler,
+    renkler: seriRenkleri[(['dogru', 'yanlis', 'bos'] as const)[i]!],
+  })),
+})
+const { cizgi, sutun, yigin, pasta } = grafikTurleri
+
+test.each([
+  ['what it shows at least', cizgi, [[4, 5]], { min: 0, max: 10, interval: 2 }],
+  ['a value above that', sutun, [[4, 17]], { min: 0, max: 20, interval: 5 }],
+  ['values below 0', cizgi, [[-3, 7]], { min: -5, max: 10, interval: 5 }],
+  ['the sum of a stack', yigin, [[9], [8], [7]], { min: 0, max: 25, interval: 5 }],
+  ['something without any value', cizgi, [[]], { min: 0, max: 10, interval: 2 }],
+])('the axis reaches %s', (_, tur, seriler, eksen) => {
+  expect(degerEkseni(grafik(tur, ...seriler))).toEqual(eksen)
+})
+
+const yazilar = (adimlar: readonly Adim[]) =>
+  adimlar.flatMap(adim => (adim.tur === 'yazi' ? [adim.metin].flat().join('') : []))
+
+test.each(Object.entries(grafikTurleri))(
+  'a chart is drawn with all its texts whole: %s',
+  (_, tur) => {
+    const veri = tur === pasta ? grafik(tur, [12], [6], [2]) : grafik(tur, [1, 9], [5, 0], [4, 1])
+    const adimlar = grafikCiz(veri, BOYUT)
+    const beklenen = tur === pasta ? ['Doğru 60%', 'Yanlış 30%', 'Boş 10%'] : ['1', '2', '10', '0']
+    expect(yazilar(adimlar)).toEqual(
+      expect.arrayContaining([veri.baslik, 'Doğru', 'Boş', ...beklenen]),
+    )
+    // Made smaller, a text would stand in place of one that is cut.
+    const boyutlar = yerlestir(adimlar).flatMap(adim => (adim.tur === 'satir' ? adim.boyut : []))
+    expect(Math.min(...boyutlar)).toBe(12)
+  },
+)
+
+test('a pie with one value shows its share of the whole', () => {
+  expect(yazilar(grafikCiz(grafik(pasta, [5]), BOYUT))).toContain('Doğru 25%')
+})

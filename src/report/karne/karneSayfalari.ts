@@ -1,0 +1,264 @@
+import type { Dugum, SatirDugumu, YaziDugumu } from '../../document/dizgi/dugumler'
+import { icAlan } from '../../document/pdfDokuman'
+import { renkSetiSec } from '../../document/raporRenkleri'
+import { type Renk, renkMetni } from '../../document/renkler'
+import { veriTablosuBicimi } from '../../document/tabloSayfalari'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
+import { getMetinYonu } from '../../i18n/yerel'
+import type { OgrenciPuan, OptikForm } from '../../model/tablolar'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import { dersAdiKisalt, maskele, raporSayiMetni, yuzdeIsaretiEkle } from '../tables/metinler'
+import { basariGrafigi } from './basariGrafigi'
+import { cevapSatirlari } from './cevapSatirlari'
+import type { DersSatiri, OgrenciKarnesi } from './karneler'
+
+const GRI: Renk = [96, 125, 139]
+const KAHVE: Renk = [121, 85, 72]
+const MAVI: Renk = [25, 118, 210]
+
+const TYT = 2
+const AYT = 3
+const YDT = 4
+const LGS = 1
+
+/** A heading with its value below. */
+type Bilgi = readonly [baslik: string, deger: string, pay?: number]
+
+const yaziSatiri = (
+  bilgiler: readonly Bilgi[],
+  hangisi: 0 | 1,
+  bicim: Partial<YaziDugumu>,
+): SatirDugumu => ({
+  tur: 'satir',
+  aralik: 4,
+  paylar: bilgiler.map(([, , pay = 1]) => pay),
+  ogeler: bilgiler.map(bilgi => ({ tur: 'yazi', metin: bilgi[hangisi], ...bicim })),
+})
+const baslikli = (
+  bilgiler: readonly Bilgi[],
+  degerBicimi: Partial<YaziDugumu> = { boyut: 14 },
+): Dugum => ({
+  tur: 'sutun',
+  butun: true,
+  ogeler: [yaziSatiri(bilgiler, 0, { boyut: 11, renk: GRI }), yaziSatiri(bilgiler, 1, degerBicimi)],
+})
+
+interface Ortam {
+  readonly form: Pick<OptikForm, 'sinavType' | 'denemeType'>
+  readonly secenekler: RaporSecenekleri
+  readonly sayi: (deger: number) => string
+}
+
+/** Who it is and what was reached. National exams have scores of their own, in up to two rows. */
+function bilgiSatirlari(karne: OgrenciKarnesi, { form, secenekler, sayi }: Ortam): Dugum[] {
+  const { puanlar, yerlestirmePuanlari, sonuc } = karne
+  const { denemeType } = form
+  const kisi = [
+    [yazi('adSoyad'), maskele(karne.adSoyad, 'adSoyad', secenekler)],
+    [yazi('sinif'), karne.sinif],
+    [yazi('numara'), maskele(yerelRakamlaraCevir(karne.numara), 'numara', secenekler)],
+  ] as const
+  const net = [yazi('net'), sayi(sonuc.toplam.net)] as const
+  const sira = [yazi('siralama'), yerelRakamlaraCevir(karne.sira)] as const
+  const puanBilgisi = ({ ad, deger }: (typeof puanlar)[0]) => [ad, sayi(deger)] as const
+  if (puanlar.length === 0 || denemeType === LGS) {
+    const [puan] = puanlar
+    const deger = puan ? puanBilgisi(puan) : ([yazi('puan'), sayi(sonuc.toplam.puan)] as const)
+    return [baslikli(kisi), baslikli([net, deger, sira])]
+  }
+  if (puanlar.length === 1)
+    return [
+      baslikli([...kisi, sira]),
+      baslikli([
+        net,
+        ...[...puanlar, ...yerlestirmePuanlari.slice(0, 1)].map(puanBilgisi),
+        denemeType === TYT || denemeType === YDT
+          ? ['Diploma Puanı', sayi(karne.ogrenciPuani?.diplomaPuani ?? 0)]
+          : ['', ''],
+      ]),
+    ]
+  const [[adSoyad, ad], ...digerleri] = kisi
+  return [
+    baslikli([[adSoyad, ad, 2], ...digerleri, net, sira]),
+    baslikli([...puanlar, ...yerlestirmePuanlari].map(puanBilgisi)),
+  ]
+}
+
+const TYT_ALANLARI = [
+  ['Türkçe', 'tytTurkceNet'],
+  ['Sosyal', 'tytSosyalNet'],
+  ['Matematik', 'tytMatematikNet'],
+  ['Fen', 'tytFenNet'],
+  ['Diploma Puanı', 'diplomaPuani'],
+] as const satisfies readonly [string, keyof OgrenciPuan][]
+
+/** What a student brings along into the second exam. */
+const tytBilgileri = ({ ogrenciPuani }: OgrenciKarnesi, { sayi }: Ortam): Dugum =>
+  baslikli(
+    [
+      ['TYT', ''],
+      ...TYT_ALANLARI.map(([ad, alan]) => [ad, sayi(ogrenciPuani?.[alan] ?? 0)] as const),
+    ],
+    { boyut: 11, renk: GRI },
+  )
+
+/** Lessons run across, measures down. */
+function dersTablosu(satirlar: readonly DersSatiri[], { secenekler, sayi }: Ortam): Dugum {
+  const satir = (baslik: string, deger: (ders: DersSatiri) => string) => [
+    baslik,
+    ...satirlar.map(deger),
+  ]
+  return {
+    tur: 'tablo',
+    sutunlar: [
+      { hiza: 'sol', tekrarlanir: true },
+      ...satirlar.map(() => ({ hiza: 'sol' }) as const),
+    ],
+    baslik: satir(yazi('dersler'), ({ ad }) => dersAdiKisalt(ad, secenekler.dersHarfSayisi)),
+    satirlar: [
+      ...(['dogru', 'yanlis', 'bos'] as const).map(ad =>
+        satir(yazi(ad), ({ sonuc }) => yerelRakamliMetin(sonuc.toplam[ad])),
+      ),
+      satir(yazi('net'), ({ sonuc }) => sayi(sonuc.toplam.net)),
+      satir(yazi('siralama'), ({ sira }) => yerelRakamlaraCevir(sira)),
+    ],
+    bicim: veriTablosuBicimi(secenekler.fontBoyutu, renkSetiSec(secenekler.sitil)),
+  }
+}
+
+function grafik(
+  satirlar: readonly DersSatiri[],
+  genislik: number,
+  yukseklik: number,
+  { secenekler }: Ortam,
+): Dugum {
+  const [ilk] = satirlar
+  const yuzde = (ders: DersSatiri, ad: 'dogru' | 'yanlis') => Math.round(ders.sonuc.yuzde[ad])
+  const kumeler =
+    satirlar.length === 1
+      ? [
+          { ad: yazi('dogru'), dogru: yuzde(ilk!, 'dogru'), yanlis: 0 },
+          { ad: yazi('yanlis'), dogru: 0, yanlis: yuzde(ilk!, 'yanlis') },
+        ]
+      : satirlar.map(ders => ({
+          ad: dersAdiKisalt(ders.ad, secenekler.dersHarfSayisi),
+          dogru: yuzde(ders, 'dogru'),
+          yanlis: yuzde(ders, 'yanlis'),
+        }))
+  const metinler = { dogru: yazi('dogru'), yanlis: yazi('yanlis'), rakam: yerelRakamliMetin }
+  const boyut = { genislik, yukseklik }
+  const adimlar = basariGrafigi(kumeler, boyut, metinler, getMetinYonu() === 'rtl')
+  return { tur: 'cizim', ...boyut, adimlar }
+}
+
+/** The learning outcomes of each lesson, one after another. */
+function kazanimBolumu(
+  baslik: string,
+  satirlar: readonly DersSatiri[],
+  bosluk: number,
+  metinler: (ders: DersSatiri) => readonly string[],
+): Dugum[] {
+  const dersler = satirlar
+    .map(ders => ({ ad: ders.ad, metinler: metinler(ders) }))
+    .filter(({ metinler }) => metinler.length > 0)
+  // Most teachers enter none, and parents would look for what is missing.
+  if (dersler.length === 0) return []
+  return [
+    { tur: 'bosluk', yukseklik: bosluk },
+    { tur: 'yazi', metin: baslik, kalin: true, renk: MAVI, bagli: true },
+    { tur: 'bosluk', yukseklik: 4, bagli: true },
+    {
+      tur: 'akis',
+      aralik: 8,
+      ogeler: dersler.flatMap(({ ad, metinler }): Dugum[] => [
+        { tur: 'yazi', metin: ad, kalin: true, renk: KAHVE, boyut: 10 },
+        ...metinler.map((metin): Dugum => ({ tur: 'yazi', metin, boyut: 10 })),
+      ]),
+    },
+  ]
+}
+
+const cevapSayisi = (kazanim: { dogru: number; yanlis: number; bos: number }) =>
+  kazanim.dogru + kazanim.yanlis + kazanim.bos
+
+/** A sheet for each student to take home, each on a new page. A scanned paper follows on a page of its own. */
+export function karneSayfalari(
+  karneler: readonly OgrenciKarnesi[],
+  form: Pick<OptikForm, 'sinavType' | 'denemeType'>,
+  secenekler: RaporSecenekleri,
+  kagitResmi?: Uint8Array,
+): Dugum[] {
+  const { denemeType } = form
+  const yatay = secenekler.dokumanYonu !== 0
+  const { genislik } = icAlan({ yatay, kenarBoslugu: secenekler.kenarBosluk })
+  const sayi = (deger: number) => raporSayiMetni(deger, secenekler, { eksiKalir: true })
+  const ortam: Ortam = { form, secenekler, sayi }
+  const sikisik = (karneler[0]?.cevaplar.length ?? 0) > 5 || denemeType === AYT
+  const [bosluk, grafikBoyu] = sikisik ? [20, 120] : [40, 160]
+  const aralik = (yukseklik: number): Dugum => ({ tur: 'bosluk', yukseklik })
+  const metinler = {
+    cevaplar: yazi('cevaplar'),
+    ogrenci: yazi('ogrenci'),
+    dersHarfSayisi: secenekler.dersHarfSayisi,
+  }
+  const sagdanSola = getMetinYonu() === 'rtl'
+  const cizgi: Dugum = {
+    tur: 'cizim',
+    genislik,
+    yukseklik: 4,
+    adimlar: [
+      {
+        tur: 'cizgi',
+        yer: { bas: { x: 0, y: 1 }, son: { x: genislik, y: 1 } },
+        kalem: { renk: renkMetni(GRI), kalinlik: 1 },
+      },
+    ],
+  }
+
+  return karneler.flatMap((karne, i): Dugum[] => {
+    const { satirlar } = karne
+    return [
+      ...(i > 0 ? [{ tur: 'sayfaSonu' } as const] : []),
+      {
+        tur: 'sutun',
+        ad: maskele(karne.adSoyad, 'adSoyad', secenekler),
+        ogeler: [
+          ...bilgiSatirlari(karne, ortam).flatMap(satir => [satir, aralik(6)]),
+          ...(denemeType === AYT ? [cizgi, tytBilgileri(karne, ortam), aralik(15)] : []),
+          dersTablosu(satirlar, ortam),
+          aralik(bosluk),
+          ...(secenekler.grafik === 0
+            ? [grafik(satirlar, genislik, grafikBoyu, ortam), aralik(bosluk)]
+            : []),
+          ...(secenekler.cevaplar === 0
+            ? cevapSatirlari(karne.cevaplar, form, metinler, genislik, sagdanSola)
+            : []),
+          ...(secenekler.kazanim === 0
+            ? kazanimBolumu(yazi('kazanimlar'), satirlar, bosluk, ({ sorular }) =>
+                sorular.flatMap(({ soruNo, kazanim }) =>
+                  kazanim === undefined ? [] : `${yerelRakamliMetin(soruNo)}-) ${kazanim}`,
+                ),
+              )
+            : []),
+          ...(secenekler.kazanimAnaliz === 0
+            ? kazanimBolumu(yazi('kazanimAnaliz'), satirlar, bosluk, ({ kazanimlar }) =>
+                kazanimlar.map(sayim => {
+                  const yuzde = yerelRakamlaraCevir(
+                    ((100 * sayim.dogru) / cevapSayisi(sayim)).toFixed(2),
+                  )
+                  return `${sayim.kazanim} (${yazi('dogru')} : ${yuzdeIsaretiEkle(yuzde)})`
+                }),
+              )
+            : []),
+        ],
+      },
+      ...(kagitResmi
+        ? [
+            { tur: 'sayfaSonu' } as const,
+            { tur: 'resim', baytlar: kagitResmi, pay: 0.85, dik: yatay } as const,
+          ]
+        : []),
+    ]
+  })
+}
