@@ -34,7 +34,7 @@ test('a fresh phone asks for the number of options; the same answer twice adds n
 test('deleting a form says how many exams use it, and a ready-made one comes back', async () => {
   const telefon = await telefonAl({ kayitlar: ikiOkul })
   await telefon.dokun('Formlar', 'LGS', 'Sil')
-  await telefon.sayfa.getByText('Optik form 3 sınav tarafından kullanılıyor.').waitFor()
+  await telefon.sayfa.getByText('Optik form 3 sınav için kullanılıyor.').waitFor()
   await telefon.dokun('Sil')
   await telefon.gor('Optik formlar (0)')
   await telefon.dokun('Diğer', 'Optik Form Oluştur', 'ÖSYM Formlarını Oluştur')

@@ -46,10 +46,12 @@ export function tamSayiOku(metin: string): number | undefined {
 /** An empty field passes: nobody is told off before the first digit. */
 export const sayiDogrula: Dogrulama = metin => {
   if (!metin || tamSayiOku(metin) !== undefined) return undefined
-  return metin.indexOf(',') > 0 ? yazi('itemKullanmayin', ',') : yazi('sayisalDegerGiriniz')
+  return metin.indexOf(',') > 0
+    ? yazi('itemKullanmayin', { aynen: ',' })
+    : yazi('sayisalDegerGiriniz')
 }
 
 export const dosyaAdiDogrula = ilkHata(bosBirakilamazDogrula, metin => {
   const yasak = ['\\', '/'].find(isaret => metin?.includes(isaret))
-  return yasak && yazi('itemKullanmayin', yasak)
+  return yasak && yazi('itemKullanmayin', { aynen: yasak })
 })

@@ -18,7 +18,7 @@ const RENKLER: readonly Renk[] = [
 const RenkPenceresi = observer(
   ({ arguman: secili, cevapla, kapat }: EkranOzellikleri<Renk | undefined, Renk>) => (
     <Pencere
-      baslik={yazi('itemSec', yazi('renk'))}
+      baslik={yazi('itemSec', 'renk')}
       kapat={kapat}
       dugmeler={[{ metin: yazi('iptal'), bas: kapat }]}
     >

@@ -37,7 +37,7 @@ export const formSetiOlustur = (
         .filter(dersId => dersId !== 0)
         .map(id => ({
           id,
-          ad: dersBulId(tumDersler, id)?.ad ?? yazi('itemSilindi', yazi('ders')),
+          ad: dersBulId(tumDersler, id)?.ad ?? yazi('itemSilindi', 'ders'),
         }))
         .sort((a, b) => dogalKarsilastir(a.ad, b.ad)),
   kitapciklar: kitapcikHarfleri(optikForm),

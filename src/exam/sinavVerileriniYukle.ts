@@ -33,10 +33,10 @@ async function yukle(sinav: Sinav): Promise<SinavFormSeti | { readonly eksik: st
     dersleriGetir(),
     db.cevapAnahtarlari.sinavCevapAnahtariGetir(sinav.id),
   ])
-  if (!okul) return { eksik: yazi('itemSilindi', yazi('okul')) }
-  if (!optikForm) return { eksik: yazi('itemSilindi', yazi('optikForm')) }
+  if (!okul) return { eksik: yazi('itemSilindi', 'okul') }
+  if (!optikForm) return { eksik: yazi('itemSilindi', 'optikForm') }
   if (tekDersliMi(optikForm) && sinav.soruSayisi < 1)
-    return { eksik: yazi('itemBelirlemediniz', yazi('itemSayisi', yazi('soru'))) }
+    return { eksik: yazi('itemBelirlemediniz', ['itemSayisi', 'soru']) }
   return formSetiOlustur(sinav, optikForm, dersler, kayitlilar)
 }
 

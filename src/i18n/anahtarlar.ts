@@ -165,7 +165,14 @@ type YerlerOf<K, G = Grup> = G extends { yerler: infer Y; anahtarlar: readonly (
 /** The keys of the texts without placeholders. */
 export type DuzAnahtar = Exclude<Anahtar, Grup['anahtarlar'][number]>
 
-type DegerDizisi<Y> = Y extends readonly unknown[] ? { [I in keyof Y]: string | number } : []
+/**
+ * What stands in a placeholder: a word of the app by its key, so that a language can say it in its own case or
+ * gender; a text with its own values; a count; or what the teacher typed, which stands as typed.
+ */
+export type Deger =
+  DuzAnahtar | readonly [Anahtar, ...Deger[]] | number | { readonly aynen: string }
+
+type DegerDizisi<Y> = Y extends readonly unknown[] ? { [I in keyof Y]: Deger } : []
 
 /** One value for each placeholder of the text. */
 export type Degerler<K extends Anahtar> = [YerlerOf<K>] extends [never]

@@ -50,15 +50,35 @@ test('a language without files, or whose file can not be read, shows English', a
 
 test('a text is filled and gets its capitals', async () => {
   await dilYukle({ dilKodu: 'tr' })
-  expect(yazi('itemSilindi', 'ışık')).toMatch(/^Işık /)
-  expect(yazi('itemSilindi', '$& $1')).toMatch(/^\$& \$1 /)
-  expect(yazi('itemIslemleri', 'kağıt')).toBe('Kağıt İşlemleri')
+  expect(yazi('itemSilindi', 'ogrenci')).toBe('Öğrenci silindi')
+  expect(yazi('adetItemSilinecek', 3, 'ogrenci')).toBe('3 öğrenci silinecek')
+  expect(yazi('itemIslemleri', 'kagit')).toBe('Kağıt İşlemleri')
+  expect(yazi('itemBelirlemediniz', ['itemSayisi', 'soru'])).toMatch(/^Soru sayısı /)
+})
+
+test('what the teacher typed stands as typed', async () => {
+  await dilYukle({ dilKodu: 'tr' })
+  const ad = 'Atatürk Ortaokulu $& _item'
+  expect(yazi('itemZatenMevcut', { aynen: ad })).toBe(`${ad} zaten var`)
+  expect(yazi('itemIslemleri', { aynen: 'eTwinning' })).toBe('eTwinning İşlemleri')
+})
+
+test('a language file may hold a whole sentence for a text with its word', () => {
+  OrtakMetinler.haritadanDoldur({
+    itemSilindi: '_item wurde gelöscht',
+    'itemSilindi.sinif': 'Die klasse ist gelöscht',
+    'adetItemSilinecek.sinif': '_adet klassen werden gelöscht',
+    okul: 'Schule',
+  })
+  expect(yazi('itemSilindi', 'okul')).toBe('Schule wurde gelöscht')
+  expect(yazi('itemSilindi', 'sinif')).toBe('Die klasse ist gelöscht')
+  expect(yazi('adetItemSilinecek', 3, 'sinif')).toBe('3 klassen werden gelöscht')
 })
 
 test('with Persian digits chosen, a count of 12 shows ۱۲', async () => {
   await dilYukle({ dilKodu: 'tr' })
   sayiSistemiAyari.yaz(3)
-  expect(yazi('adetItemSilinecek', 12, 'kağıt')).toContain(' ۱۲ ')
+  expect(yazi('adetItemSilinecek', 12, 'kagit')).toContain('۱۲ ')
   expect(yazi('buIslemIcinAdet1KagitOkunmaliAdet2Okudunuz', 12, 3)).toContain('12')
   expect(tarihMetni(Date.UTC(2024, 2, 15, 12) / 1000)).toBe('۱۵.۰۳.۲۰۲۴')
 })

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { type Anahtar, type Degerler, sablonGruplari } from './anahtarlar'
+import { type Anahtar, type Deger, type Degerler, sablonGruplari } from './anahtarlar'
 import { ilkHarfiBuyut, kelimeleriBuyukHarfleBaslat } from './harfler'
 import { yerelRakamliMetin } from './rakamlar'
 
@@ -39,17 +39,33 @@ const bicimler = {
   aynen: (metin: string) => metin,
 }
 
-/** The finished text of a key: placeholders filled, case set. Views that call it must be observers. */
+const metinBul = (anahtar: string) =>
+  OrtakMetinler.metin(anahtar) ?? UygulamaMetinleri.metin(anahtar)
+
+/**
+ * The finished text of a key: placeholders filled, case set. A language file may hold a whole sentence for a
+ * text with its words, such as `itemSilindi.ogrenci`. Views that call it must be observers.
+ */
 export function yazi<K extends Anahtar>(anahtar: K, ...degerler: Degerler<K>): string {
-  const metin = OrtakMetinler.metin(anahtar) ?? UygulamaMetinleri.metin(anahtar) ?? 'UNDEFINED'
   const sablon = sablonlar.get(anahtar)
-  if (!sablon) return metin
+  if (!sablon) return metinBul(anahtar) ?? 'UNDEFINED'
+  const verilenler = degerler as readonly Deger[]
+  const kelimeler = verilenler.filter(deger => typeof deger === 'string')
+  const metin = metinBul([anahtar, ...kelimeler].join('.')) ?? metinBul(anahtar) ?? 'UNDEFINED'
   const yerler = sablon.yerler.map(yer => yer.toLowerCase())
-  const dolu = metin.replace(sablon.yer, yer => {
-    const deger = (degerler as readonly (string | number)[])[yerler.indexOf(yer.toLowerCase())]
-    return typeof deger === 'number' && !('latinRakam' in sablon)
-      ? yerelRakamliMetin(deger)
-      : `${deger}`
+  const doldur = (dolacak: string, degeri: (deger: Deger) => string | undefined) =>
+    dolacak.replace(
+      sablon.yer,
+      yer => degeri(verilenler[yerler.indexOf(yer.toLowerCase())]!) ?? yer,
+    )
+  const kelimeli = doldur(metin, deger => {
+    if (Array.isArray(deger)) return yazi(...(deger as [K, ...Degerler<K>]))
+    if (typeof deger === 'string') return metinBul(deger) ?? 'UNDEFINED'
+    if (typeof deger !== 'number') return undefined
+    return 'latinRakam' in sablon ? `${deger}` : yerelRakamliMetin(deger)
   })
-  return bicimler[sablon.bicim](dolu)
+  // What the teacher typed comes last: it keeps its own capitals.
+  return doldur(bicimler[sablon.bicim](kelimeli), deger =>
+    typeof deger === 'object' && 'aynen' in deger ? deger.aynen : undefined,
+  )
 }

@@ -1,10 +1,10 @@
 import { makeAutoObservable } from 'mobx'
-import { metinOku } from '../common/ayarlar/katalog'
 import { olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
 import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
+import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { latinRakamlaraCevir } from '../i18n/rakamlar'
 import type { KayitFormArgumani, KayitFormTanimi, MetinAlani, YarimKayit } from './kayitFormTanimi'
@@ -58,8 +58,8 @@ export class KayitForm<K extends ListeKaydi> {
     }
   }
 
-  get oge(): string {
-    return metinOku(this.tanim.oge)
+  get oge(): DuzAnahtar {
+    return this.tanim.oge
   }
   get baslik(): string {
     return this.duzenleme ? this.tanim.ad(this.kayit) : yazi('yeniItem', this.oge)
@@ -125,7 +125,8 @@ export class KayitForm<K extends ListeKaydi> {
     }
     const ad = tanim.ad(kayit)
     const ayniAdli = await tanim.adiylaBul?.(ad)
-    if (ayniAdli && ayniAdli.id !== kayit.id) throw new Uyari(yazi('itemZatenMevcut', ad))
+    if (ayniAdli && ayniAdli.id !== kayit.id)
+      throw new Uyari(yazi('itemZatenMevcut', { aynen: ad }))
     const kaydedilen = await tanim.depo[duzenleme ? 'guncelle' : 'ekle'](kayit)
     if (!kaydedilen) throw new Uyari(yazi(duzenleme ? 'itemGuncellenemedi' : 'itemEklenemedi', oge))
     EsitlemeOlayIsleyici.olayIsle('veriDegisti')

@@ -10,6 +10,7 @@ import { onayDialogGoster } from '../common/onayDialog'
 import { sesCal } from '../common/sesler'
 import { Toplu } from '../db/dbTablo'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
+import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { aramaIcinKatla } from '../i18n/arama'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
@@ -80,8 +81,8 @@ export class KayitListe<K extends ListeKaydi> {
     }
   }
 
-  get oge(): string {
-    return metinOku(this.tanim.oge)
+  get oge(): DuzAnahtar {
+    return this.tanim.oge
   }
   get tekSecim(): boolean {
     return this.tanim.secim === 'tek'

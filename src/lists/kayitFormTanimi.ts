@@ -1,7 +1,11 @@
 import type { ReactElement } from 'react'
 import type { Metin } from '../common/ayarlar/katalog'
 import type { Dogrulama } from '../common/dogrulama'
+
 import type { YarimArgumani } from '../common/yarimIs'
+
+import type { DuzAnahtar } from '../i18n/anahtarlar'
+
 import type { AlanDugmesi } from './AlanSatiri'
 import type { ListeKaydi } from './kayitListeTanimi'
 
@@ -32,7 +36,7 @@ export interface KayitFormArgumani<K> extends YarimArgumani<YarimKayit<K>> {
 /** All that tells one add and edit page from another. */
 export interface KayitFormTanimi<K extends ListeKaydi> {
   /** The word for one record. */
-  oge: Metin
+  oge: DuzAnahtar
   /** Reads what the page needs before anything can be typed. Answers what of the record wasn't known yet. */
   yukle?: (kayit: K) => Promise<Partial<K>>
   /** Asked for anew after each record that was stored, and may take over something of it. */

@@ -3,6 +3,7 @@ import type { Metin, SecenekAyari } from '../common/ayarlar/katalog'
 import type { SecimMenuOgesi } from '../common/menuler'
 import type { Okuma } from '../common/Okuma'
 import type { Toplu } from '../db/dbTablo'
+import type { DuzAnahtar } from '../i18n/anahtarlar'
 import type { AyarSahibi } from '../store/ayarDepo'
 import type { KayitListe } from './KayitListe'
 
@@ -34,7 +35,7 @@ export type SiralamaTuru<K> =
 /** All that tells one record list from another. What acts on the list gets it as its last argument. */
 export interface KayitListeTanimi<K extends ListeKaydi> {
   /** The word for one record. */
-  oge: Metin
+  oge: DuzAnahtar
   baslik: Metin
   /** Whose settings 1 to 3 are those of this list. */
   sahip: AyarSahibi

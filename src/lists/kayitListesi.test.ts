@@ -85,7 +85,7 @@ test('a record that could not be deleted stays, and the teacher is told', async 
     },
   })
   liste.tumunuSec(true)
-  expect(await secilenleriSil(liste, true)).toContain('4 kayıt')
+  expect(await secilenleriSil(liste, true)).toContain('4 öğrenci')
   expect(adlar(liste)).toBe('Can Zeynep')
   expect(bildirimler.kuyruk).toMatchObject([{ tur: 'uyari', mesaj: ortakMetinler.silinemedi }])
   expect(liste.secimAcik).toBe(false)

@@ -53,7 +53,7 @@ export function kagitlardakiDersler({ formSeti, kagitlar }: SinavVerisi): SinavD
     id,
     ad:
       formSeti.dersler.find(ders => ders.id === id)?.ad ??
-      (id === 0 ? '' : yazi('itemSilindi', yazi('ders'))),
+      (id === 0 ? '' : yazi('itemSilindi', 'ders')),
     tamPuan: tamPuanlar.get(id) ?? 0,
   }))
 }

@@ -27,7 +27,7 @@ const SinifAdlariPenceresi = observer(
     const [adlar, setAdlar] = useState<SinifAdlari>(() => new Map(siniflar.map(ad => [ad, ad])))
     return (
       <Pencere
-        baslik={yazi('itemGuncelle', yazi('sinif'))}
+        baslik={yazi('itemGuncelle', 'sinif')}
         kapat={kapat}
         gonder={() => cevapla(adlar)}
         dugmeler={[{ metin: yazi('iptal'), bas: kapat }, { metin: yazi('guncelle') }]}
@@ -53,7 +53,7 @@ export async function sinifAdlariniGuncelle(
   ogrenciler: readonly Ogrenci[],
 ): Promise<readonly Ogrenci[]> {
   if (ogrenciler.length === 0) {
-    uyariGoster(yazi('itemBulunmuyor', yazi('okul')))
+    uyariGoster(yazi('itemBulunmuyor', 'okul'))
     return []
   }
   const adlar = await pencereAc(SinifAdlariPenceresi, siniflariBul(ogrenciler))
@@ -62,7 +62,7 @@ export async function sinifAdlariniGuncelle(
     .map(ogrenci => ({ ...ogrenci, sinif: adlar.get(ogrenci.sinif)!.trim() }))
     .filter((ogrenci, sira) => ogrenci.sinif !== ogrenciler[sira]!.sinif)
   const guncellenenler = await ogrenciDeposu.guncelleListe(degisenler)
-  olumluMesajGoster(yazi('itemGuncellendi', yazi('siniflar')))
+  olumluMesajGoster(yazi('itemGuncellendi', 'siniflar'))
   return guncellenenler
 }
 

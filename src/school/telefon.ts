@@ -13,8 +13,7 @@ export const ogrenciTelefonuDogrula: Dogrulama = metin => {
   if (!/^\d+$/.test(metin)) return yazi('sayisalDegerGiriniz')
   return metin.length === telefonUzunlugu.oku() ? undefined : uzunlukHatasi()
 }
-const uzunlukHatasi = () =>
-  yazi('itemAdetKarakterdenOlusmalidir', yazi('telefon'), telefonUzunlugu.oku())
+const uzunlukHatasi = () => yazi('itemAdetKarakterdenOlusmalidir', 'telefon', telefonUzunlugu.oku())
 
 /** Answers whether the number could be used. */
 function numaraylaAc(telefon: string, adres: (numara: string) => string) {

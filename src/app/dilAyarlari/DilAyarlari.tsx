@@ -58,7 +58,7 @@ const DilAyarlari: Ekran = observer(({ kapat }) => {
           })}
         </List>
       ) : (
-        <BosDurumGorunumu mesaj={yazi('itemBulunamadi', yazi('dil'))} />
+        <BosDurumGorunumu mesaj={yazi('itemBulunamadi', 'dil')} />
       )}
     </Sayfa>
   )

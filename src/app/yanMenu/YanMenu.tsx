@@ -42,7 +42,7 @@ interface MenuOgesi {
 /** Built at each opening: texts follow the language, two entries only exist in Turkish. */
 const menuOgeleri = (): readonly MenuOgesi[] => [
   {
-    metin: yazi('itemBilgileri', yazi('hesap')),
+    metin: yazi('itemBilgileri', 'hesap'),
     Ikon: AccountCircleOutlined,
     altOgeler: [
       {

@@ -65,7 +65,7 @@ export const formCiktiAyarlari = {
   },
   koyuluk: {
     ...ayar(6, 1),
-    baslik: () => yazi('itemKoyulugu', yazi('optikForm')),
+    baslik: () => yazi('itemKoyulugu', 'optikForm'),
     Ikon: FormatBoldOutlined,
     secenekler: [
       [1, 'normal'],

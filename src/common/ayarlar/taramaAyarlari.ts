@@ -8,7 +8,7 @@ import { yazi } from '../../i18n/metinler'
 import { ayar, boolAyar } from '../../store/ayar'
 import type { SecenekAyari } from './katalog'
 
-const uyar = () => yazi('itemGoster', yazi('uyari'))
+const uyar = () => yazi('itemGoster', 'uyari')
 
 /** How sheets are read and what is asked meanwhile. Each exam has its own: their owner is the exam. */
 export const taramaAyarlari = {

@@ -143,7 +143,7 @@ export const uygulamaAyarlari = {
   },
   esitlemeModu: {
     ...ayar(7, 1),
-    baslik: () => yazi('itemAyarlari', yazi('esitleme')),
+    baslik: () => yazi('itemAyarlari', 'esitleme'),
     Ikon: SyncOutlined,
     secenekler: [
       [0, 'manuel', 'esitlemeManuelAciklama'],

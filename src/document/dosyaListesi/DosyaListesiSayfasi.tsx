@@ -41,7 +41,7 @@ const secilenleriPaylas = (
   })
 
 async function zipYap(dosyalar: readonly DosyaVerisi[]) {
-  const baslik = yazi('itemAd', yazi('dosya'))
+  const baslik = yazi('itemAd', 'dosya')
   const ad = (await adGirisDialogGoster({ baslik, etiket: baslik })) ?? yazi('dosyalar')
   return [new DosyaVerisi(ad, 'zip', await zipOlustur(dosyalar))]
 }

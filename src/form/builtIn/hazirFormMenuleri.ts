@@ -38,7 +38,8 @@ async function formlariEkle(nolar: readonly number[]): Promise<boolean> {
   if (nolar.length === 0) return false
   const adiAlinmislar = await standartKayitEkle(standartFormlar, nolar)
   if (adiAlinmislar.length < nolar.length) olumluMesajGoster(yazi('optikFormlarOlusturuldu'))
-  if (adiAlinmislar.length > 0) uyariGoster(yazi('itemZatenMevcut', adiAlinmislar.join(', ')))
+  if (adiAlinmislar.length > 0)
+    uyariGoster(yazi('itemZatenMevcut', { aynen: adiAlinmislar.join(', ') }))
   return true
 }
 
@@ -163,7 +164,7 @@ export const ozelFormMenusuGoster = (eklenince: Eklenince): Promise<void> =>
   })
 
 export const optikFormOlusturMenusuGoster = (eklenince: Eklenince): Promise<void> =>
-  secimMenusuGoster(yazi('itemOlustur', yazi('optikForm')), {
+  secimMenusuGoster(yazi('itemOlustur', 'optikForm'), {
     ogeler: [
       oge(yazi('varsayilanFormlariOlustur'), varsayilanFormlariKur, eklenince),
       ...(dilTurkceMi() ? [oge('ÖSYM Formlarını Oluştur', osymFormlariniOlustur, eklenince)] : []),

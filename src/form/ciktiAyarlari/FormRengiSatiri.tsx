@@ -22,7 +22,7 @@ export const FormRengiSatiri = observer(() => {
     })
   return (
     <Satir
-      baslik={yazi('itemRengi', yazi('optikForm'))}
+      baslik={yazi('itemRengi', 'optikForm')}
       altBaslik={
         <>
           <Box
@@ -39,7 +39,7 @@ export const FormRengiSatiri = observer(() => {
               bgcolor: renkMetni(renk),
             }}
           />
-          {yazi('secilenItem', yazi('renk'))}
+          {yazi('secilenItem', 'renk')}
         </>
       }
       Ikon={InvertColorsOutlined}

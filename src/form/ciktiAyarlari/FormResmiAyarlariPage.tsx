@@ -29,7 +29,7 @@ const FormResmiAyarlariPage: Ekran<FormResmiAyarlariArgumani, true> = observer(
     const acik = (ayar: AnahtarAyari) => ayar.oku(ayarSahipleri.FormCiktisi)
     const tamam = () => {
       const dosyaVar = [a.pdf, a.resim, ...(ogrencili ? [a.tekilResim] : [])].some(acik)
-      if (dosyaCiktisi && !dosyaVar) uyariGoster(yazi('itemSecmediniz', yazi('dosya')))
+      if (dosyaCiktisi && !dosyaVar) uyariGoster(yazi('itemSecmediniz', 'dosya'))
       else cevapla(true)
     }
     return (
@@ -43,13 +43,13 @@ const FormResmiAyarlariPage: Ekran<FormResmiAyarlariArgumani, true> = observer(
         }
       >
         {dosyaCiktisi && (
-          <BaslikliKart baslik={yazi('itemAyarlari', yazi('dosya'))}>
+          <BaslikliKart baslik={yazi('itemAyarlari', 'dosya')}>
             <List component="div" disablePadding>
               <Satirlar ayarlar={[a.pdf, a.resim, ...(ogrencili ? [a.tekilResim] : []), a.zip]} />
             </List>
           </BaslikliKart>
         )}
-        <BaslikliKart baslik={yazi('itemAyarlari', yazi('gorunum'))}>
+        <BaslikliKart baslik={yazi('itemAyarlari', 'gorunum')}>
           <List component="div" disablePadding>
             <GorunumSatirlari />
             <Satirlar ayarlar={[a.goruntuKalitesi]} />

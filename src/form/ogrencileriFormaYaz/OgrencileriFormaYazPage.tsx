@@ -100,9 +100,7 @@ const OgrencileriFormaYazPage: Ekran<FormArgumani> = observer(({ arguman: { form
       geri={kapat}
       eylemler={<CiktiDugmeleri cikar={hedef => formuCikar(hedef, form, c.gruplar)} />}
     >
-      {c.okullar?.length === 0 && (
-        <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', yazi('ogrenci'))} />
-      )}
+      {c.okullar?.length === 0 && <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'ogrenci')} />}
       {c.okullar?.map(({ ad, siniflar }, sira) => (
         <BaslikliKart key={sira} baslik={ad}>
           {siniflar.map(sinif => (

@@ -6,9 +6,9 @@ import { optikFormOlusturMenusuGoster } from '../builtIn/hazirFormMenuleri'
 /** What to begin with when the question for the first forms was left without an answer. */
 export const BosFormListesi = observer(({ eklenince }: { eklenince: () => unknown }) => (
   <Stack sx={{ margin: 'auto', padding: 3, gap: 1, alignItems: 'center', textAlign: 'center' }}>
-    <Typography>{yazi('itemBulunmuyor', yazi('optikForm'))}</Typography>
+    <Typography>{yazi('itemBulunmuyor', 'optikForm')}</Typography>
     <Button onClick={() => optikFormOlusturMenusuGoster(eklenince)}>
-      {yazi('itemOlustur', yazi('optikForm'))}
+      {yazi('itemOlustur', 'optikForm')}
     </Button>
   </Stack>
 ))

@@ -46,15 +46,15 @@ export default kayitListesi<OptikForm>(() => ({
     'ad',
     { metin: 'tarih', karsilastir: (a, b) => a.degisimZamani - b.degisimZamani },
     {
-      metin: () => yazi('itemSayisi', yazi('soru')),
+      metin: () => yazi('itemSayisi', 'soru'),
       karsilastir: (a, b) => formSoruSayisi(a) - formSoruSayisi(b),
     },
     {
-      metin: () => yazi('itemBoyutu', yazi('kagit')),
+      metin: () => yazi('itemBoyutu', 'kagit'),
       karsilastir: (a, b) => a.kagitType - b.kagitType,
     },
     {
-      metin: () => yazi('itemTuru', yazi('sinav')),
+      metin: () => yazi('itemTuru', 'sinav'),
       karsilastir: (a, b) => a.sinavType - b.sinavType,
     },
   ],
@@ -62,8 +62,8 @@ export default kayitListesi<OptikForm>(() => ({
   satirMenusu: formSatirMenusu,
   async silmeSorusu(formlar) {
     const adet = await sinavlar.sayi({ optikFormId: formlar.map(({ id }) => id) })
-    const oge = yazi(formlar.length === 1 ? 'optikForm' : 'optikFormlar')
-    return adet > 0 ? yazi('itemAdetParentIcindeKullaniliyor', oge, adet, yazi('sinav')) : undefined
+    const oge = formlar.length === 1 ? 'optikForm' : 'optikFormlar'
+    return adet > 0 ? yazi('itemAdetParentIcindeKullaniliyor', oge, adet, 'sinav') : undefined
   },
   sil: (form, toplu) =>
     standartMi(form)

@@ -21,9 +21,9 @@ export const formListesiMenusu = (
   liste: KayitListe<OptikForm>,
 ): readonly SecimMenuOgesi[] => [
   ...ortak,
-  { metin: yazi('itemIceAktar', yazi('tasarim')), Ikon: FileDownloadOutlined, bas: henuzYok },
+  { metin: yazi('itemIceAktar', 'tasarim'), Ikon: FileDownloadOutlined, bas: henuzYok },
   {
-    metin: yazi('itemOlustur', yazi('optikForm')),
+    metin: yazi('itemOlustur', 'optikForm'),
     Ikon: AddCircleOutlined,
     bas: () => optikFormOlusturMenusuGoster(liste.listele),
   },
@@ -62,7 +62,7 @@ export const formSatirMenusu = (
 
 /** The forms that the editors store will stand on top of the list. */
 export async function formEkleMenusuGoster(): Promise<undefined> {
-  await secimMenusuGoster(yazi('yeniItem', yazi('optikForm')), {
+  await secimMenusuGoster(yazi('yeniItem', 'optikForm'), {
     ogeler: [
       { metin: yazi('hizliEkle'), Ikon: EditOutlined, bas: henuzYok },
       { metin: yazi('gelismisEkle'), Ikon: TuneOutlined, bas: henuzYok },

@@ -16,6 +16,7 @@ import {
 import { DosyaVerisi, zipOlustur } from '../../document/dosyalar'
 import type { Kutu } from '../../document/kutu'
 import { renkOku } from '../../document/renkler'
+import type { Deger } from '../../i18n/anahtarlar'
 import { buyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -30,12 +31,9 @@ import { type FormYerlesimi, formYerlesimiOlustur } from '../formYerlesimi'
 import { type SayfaDuzeni, sayfaDuzeniHesapla } from './sayfaDuzeni'
 
 const formMetinleri = (): FormMetinleri => ({
-  baslik: [
-    yazi('adSoyad'),
-    yazi('ogrenciNumara'),
-    yazi('sinif'),
-    yazi('itemAd', yazi('sinav')),
-  ].map(metin => buyut(metin)),
+  baslik: [yazi('adSoyad'), yazi('ogrenciNumara'), yazi('sinif'), yazi('itemAd', 'sinav')].map(
+    metin => buyut(metin),
+  ),
   fotograf: yazi('fotograf'),
   kareUyarisi: yazi('distakiKarelereZararVermeyin'),
   cerceveUyarisi: yazi('disDortgeneZararVermeyin'),
@@ -103,7 +101,8 @@ const sayfaOlustur = (
 /** An area that no page can hold is missing on the sheet. */
 export function sigmayanAlanlariBildir(form: OptikForm): void {
   const { sigmayanlar } = formYerlesimiOlustur(form)
-  if (sigmayanlar.length > 0) uyariGoster(yazi('itemAlanaSigmiyor', sigmayanlar.join(', ')))
+  if (sigmayanlar.length > 0)
+    uyariGoster(yazi('itemAlanaSigmiyor', { aynen: sigmayanlar.join(', ') }))
 }
 
 /** Students whose sheets belong together, such as a class. */
@@ -230,7 +229,7 @@ async function isleriPlanla(
   ])
 }
 
-const TUR_ADLARI = { pdf: () => 'Pdf', png: () => yazi('resim') }
+const TUR_ADLARI = { pdf: { aynen: 'Pdf' }, png: 'resim' } as const satisfies Record<string, Deger>
 
 async function dosyalariOlustur(
   form: OptikForm,
@@ -240,18 +239,18 @@ async function dosyalariOlustur(
 ): Promise<DosyaVerisi[]> {
   const toplam = isler.reduce((adet, { adim }) => adet + adim, Number(zipli))
   let yapilan = 0
-  const ilerle = (neyin: string, tur: string) => {
+  const ilerle = (neyin: string, tur: Deger) => {
     calisma.devam()
     const sayac = `${yerelRakamliMetin(++yapilan)} / ${yerelRakamliMetin(toplam)}`
     calisma.ilerlemeYaz([sayac, neyin, yazi('itemOlusturuluyor', tur)].join('\n'))
   }
   const dosyalar: DosyaVerisi[] = []
   for (const { ad, uzanti, yap } of isler) {
-    const icerik = await yap(ogrenci => ilerle(ogrenci || ad, TUR_ADLARI[uzanti]()))
+    const icerik = await yap(ogrenci => ilerle(ogrenci || ad, TUR_ADLARI[uzanti]))
     dosyalar.push(new DosyaVerisi(ad, uzanti, icerik))
   }
   if (!zipli) return dosyalar
-  ilerle(form.ad, 'Zip')
+  ilerle(form.ad, { aynen: 'Zip' })
   return [new DosyaVerisi(form.ad, 'zip', await zipOlustur(dosyalar))]
 }
 

@@ -39,7 +39,7 @@ async function sigmayanNumaralariOnayla(form: OptikForm, gruplar: readonly Ogren
   return onayDialogGoster({
     baslik: yazi('uyari'),
     mesaj: [
-      `${yazi('itemAlanaSigmiyor', yazi('ogrenciNumara'))}:`,
+      `${yazi('itemAlanaSigmiyor', 'ogrenciNumara')}:`,
       ...sigmayanlar.map(({ adSoyad, numara }) => `${adSoyad} (${numara})`),
     ].join('\n'),
     onayMetni: yazi('devamEt'),
@@ -56,7 +56,7 @@ export const formuCikar = (
   komut(
     `FormCiktisi->${hedef}`,
     async calisma => {
-      if (gruplar?.length === 0) throw new Uyari(yazi('itemSecmediniz', yazi('sinif')))
+      if (gruplar?.length === 0) throw new Uyari(yazi('itemSecmediniz', 'sinif'))
       await uyar(
         yazi('optikFormunDisCizgiKareUyari'),
         yazi('yazdirirkenSayfayaSigdirin'),

@@ -11,7 +11,7 @@ import type { OgrenciEditController } from './OgrenciEditController'
 
 /** The student's photo, which is also the button for all that can be done with it. */
 export const FotografAlani = observer(({ c }: { c: OgrenciEditController }) => {
-  const islemler = yazi('itemIslemleri', yazi('fotograf'))
+  const islemler = yazi('itemIslemleri', 'fotograf')
   const menuyuAc = () =>
     secimMenusuGoster(islemler, {
       ogeler: [

@@ -156,7 +156,7 @@ export class OgrenciEditController {
   }
   #fotograf() {
     const { resim } = this.form.kayit
-    if (!resim) throw new Uyari(yazi('itemBulunmuyor', yazi('fotograf')))
+    if (!resim) throw new Uyari(yazi('itemBulunmuyor', 'fotograf'))
     return resim
   }
   /** Cropped before it is made small, or little would be left of a face. */

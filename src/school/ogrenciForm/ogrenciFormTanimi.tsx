@@ -51,7 +51,7 @@ export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<Ogr
       dogrula: numaraDogrula,
       dugmeler: [
         {
-          metin: yazi('itemOlustur', yazi('numara')),
+          metin: yazi('itemOlustur', 'numara'),
           Ikon: PinOutlined,
           bas: c.siradakiNumarayiBul,
         },
@@ -70,7 +70,7 @@ export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<Ogr
       dogrula: istegeBagliMetinDogrula,
       dugmeler: [
         {
-          metin: yazi('itemIslemleri', yazi('hesap')),
+          metin: yazi('itemIslemleri', 'hesap'),
           Ikon: ManageAccountsOutlined,
           bas: henuzYok,
         },

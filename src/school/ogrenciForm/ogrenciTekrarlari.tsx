@@ -8,12 +8,12 @@ import type { Ogrenci } from '../../model/tablolar'
 /** Shows the student who has the number already, and asks whether it may be given once more. */
 export const ayniNumaraOnayi = ({ adSoyad, sinif, numara }: Ogrenci): Promise<boolean> =>
   onayDialogGoster({
-    baslik: yazi('itemZatenMevcut', yazi('ogrenciNumara')),
+    baslik: yazi('itemZatenMevcut', 'ogrenciNumara'),
     mesaj: `${yazi('ayniNumaraliOgrenciZatenVar')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
     icerik: (
       <>
         <Typography component="h3" sx={{ marginTop: 2, color: 'primary.main' }}>
-          {buyut(yazi('itemBilgileri', yazi('ogrenci')))}
+          {buyut(yazi('itemBilgileri', 'ogrenci'))}
         </Typography>
         {[
           [yazi('adSoyad'), adSoyad],

@@ -14,15 +14,14 @@ interface Ozellikler {
 }
 
 export const OkulAlani = observer(({ c }: Ozellikler) => {
-  const okul = yazi('okul')
   return (
     <AlanSatiri
       dugmeler={[
-        { metin: yazi('itemEkle', okul), Ikon: AddCircleOutlined, bas: c.okulEkleSayfasiAc },
+        { metin: yazi('itemEkle', 'okul'), Ikon: AddCircleOutlined, bas: c.okulEkleSayfasiAc },
       ]}
     >
       <SecimAlani
-        etiket={okul}
+        etiket={yazi('okul')}
         deger={c.form.kayit.okulId}
         degisince={okulId => c.form.yaz({ okulId })}
         secenekler={okulSecenekleri(c.okullar.deger)}
@@ -58,7 +57,7 @@ export const SinifAlani = observer(({ c: { form, siniflar, sonSinif } }: Ozellik
         filterOptions={adlar => adlar.filter(ad => aramaIcinKatla(ad).includes(aranan))}
         openOnFocus={sonSinifOnerilir}
         autoHighlight={sonSinifOnerilir}
-        noOptionsText={yazi('itemBulunmuyor', etiket)}
+        noOptionsText={yazi('itemBulunmuyor', 'sinif')}
         value={null as unknown as string}
         inputValue={form.kayit.sinif}
         onInputChange={(_, sinif, neden) => neden === 'input' && form.yaz({ sinif })}

@@ -7,10 +7,10 @@ import { dilTurkceMi } from '../../i18n/yerel'
 /** What to begin with while there are no students. */
 export const BosOgrenciListesi = observer(({ okulEkle }: { okulEkle: () => void }) => (
   <Stack sx={{ margin: 'auto', padding: 3, gap: 1, alignItems: 'center', textAlign: 'center' }}>
-    <Typography>{yazi('itemBulunmuyor', yazi('ogrenci'))}</Typography>
+    <Typography>{yazi('itemBulunmuyor', 'ogrenci')}</Typography>
     {dilTurkceMi() && (
       <>
-        <Button onClick={okulEkle}>{yazi('itemEkle', yazi('okul'))}</Button>
+        <Button onClick={okulEkle}>{yazi('itemEkle', 'okul')}</Button>
         <Button onClick={henuzYok}>Öğrencileri Eokuldan Al</Button>
         <Button onClick={henuzYok}>E-Okul Gizlilik Politikamız</Button>
       </>

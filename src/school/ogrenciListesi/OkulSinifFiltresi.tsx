@@ -42,7 +42,7 @@ export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController 
         deger={c.sinif}
         degisince={c.sinifSec}
         secenekler={[
-          { deger: undefined, metin: yazi('itemSec', yazi('sinif')) },
+          { deger: undefined, metin: yazi('itemSec', 'sinif') },
           ...c.siniflar.map(sinif => ({ deger: sinif, metin: sinif || yazi('yok') })),
         ]}
       />

@@ -8,7 +8,7 @@ import { telefonUzunlugu } from '../telefon'
 
 const telefonUzunluguSor = () =>
   komut('TelefonUzunlukAyarSatiri->sor', async () => {
-    const baslik = yazi('itemUzunluk', yazi('telefon'))
+    const baslik = yazi('itemUzunluk', 'telefon')
     const ilkDeger = telefonUzunlugu.oku()
     const uzunluk = await sayiGirisDialogGoster({ baslik, etiket: baslik, ilkDeger })
     if (uzunluk) telefonUzunlugu.yaz(uzunluk)
@@ -17,7 +17,7 @@ const telefonUzunluguSor = () =>
 /** How many digits a phone number has. */
 export const TelefonUzunlukAyarSatiri = observer(() => (
   <Satir
-    baslik={yazi('itemUzunluk', yazi('telefon'))}
+    baslik={yazi('itemUzunluk', 'telefon')}
     altBaslik={`${telefonUzunlugu.oku()}`}
     Ikon={PhoneOutlined}
     bas={telefonUzunluguSor}

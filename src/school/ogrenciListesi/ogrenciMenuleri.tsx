@@ -32,18 +32,18 @@ export const ogrenciListesiMenusu = (
           bas: () =>
             c.liste.gorunen.length > 0
               ? hepsiniSec.bas?.()
-              : uyariGoster(yazi('itemBulunmuyor', yazi('ogrenci'))),
+              : uyariGoster(yazi('itemBulunmuyor', 'ogrenci')),
         },
       ]
     : []),
   ...turkcede({ metin: 'E-Okul', Ikon: CloudDownloadOutlined, bas: henuzYok }),
-  { metin: yazi('itemIslemleri', 'Excel'), Ikon: TableChartOutlined, bas: henuzYok },
+  { metin: yazi('itemIslemleri', { aynen: 'Excel' }), Ikon: TableChartOutlined, bas: henuzYok },
   {
     metin: yazi('diger'),
     Ikon: MoreHorizOutlined,
     altOgeler: [
       {
-        metin: yazi('itemGuncelle', yazi('sinif')),
+        metin: yazi('itemGuncelle', 'sinif'),
         Ikon: EditOutlined,
         bas: c.siniflariGuncelle,
       },
@@ -72,7 +72,7 @@ const RaporSimgesi = () => (
 export const ogrenciSatirMenusu = (ortak: readonly SatirMenuOgesi[]): readonly SatirMenuOgesi[] => [
   ...ortak,
   {
-    metin: yazi('itemRaporlari', yazi('ogrenci')),
+    metin: yazi('itemRaporlari', 'ogrenci'),
     Ikon: RaporSimgesi,
     ayracli: true,
     bas: henuzYok,

@@ -56,7 +56,9 @@ export class OkulListesiController {
         baslik: yazi('ad'),
         etiket: yazi('itemAd', oge),
         dogrula: ilkHata(okulAdiDogrula, metin =>
-          digerAdlar?.includes(metin!.trim()) ? yazi('itemZatenMevcut', metin!) : undefined,
+          digerAdlar?.includes(metin!.trim())
+            ? yazi('itemZatenMevcut', { aynen: metin! })
+            : undefined,
         ),
       })
       if (!ad) return

@@ -23,7 +23,7 @@ export const okulListesiTanimi = (c: OkulListesiController): KayitListeTanimi<Ok
     'ad',
     'tarih',
     {
-      metin: () => yazi('itemSayisi', yazi('ogrenci')),
+      metin: () => yazi('itemSayisi', 'ogrenci'),
       karsilastir: (a, b) => c.ogrenciSayisi(a) - c.ogrenciSayisi(b),
     },
   ],
