@@ -5,3 +5,15 @@ declare const __SURUM__: string
 declare module 'pdfkit/output' {
   export function toBlob(belge: PDFKit.PDFDocument): Promise<Blob>
 }
+
+/** Writes a file in place, in workers alone. The page's types leave it out. */
+interface FileSystemSyncAccessHandle {
+  getSize(): number
+  truncate(boyut: number): void
+  write(baytlar: BufferSource, secenek?: { at?: number }): number
+  flush(): void
+  close(): void
+}
+interface FileSystemFileHandle {
+  createSyncAccessHandle(): Promise<FileSystemSyncAccessHandle>
+}

@@ -172,6 +172,51 @@ test('on a full phone nothing is half stored, and what was there stays', async (
   expect(await ekle()).toEqual(['', 1000, 1])
 })
 
+test('on a full phone records can be deleted, and others stored in their place', async () => {
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
+  const { sayfa } = telefon
+  const ogrenciler = await sayfa.evaluate(() =>
+    veri.ogrenciler.ekleListe(veri.ornekOgrenciler(1, 3000)),
+  )
+  const cdp = await telefon.profil.newCDPSession(sayfa)
+  await cdp.send('Storage.overrideQuotaForOrigin', {
+    origin: telefon.sunucu.adres,
+    quotaSize: await sayfa.evaluate(async () => (await navigator.storage.estimate()).usage!),
+  })
+  const ekle = (adet: number) =>
+    sayfa.evaluate(
+      adet =>
+        veri.ogrenciler.ekleListe(veri.ornekOgrenciler(2, adet)).then(
+          eklenenler => eklenenler.length,
+          (hata: Error) => hata.name,
+        ),
+      adet,
+    )
+  expect(await ekle(3000)).toBe('QuotaExceededError')
+  for (let tur = 0; tur < 3; tur++) {
+    const silinecekler = ogrenciler.splice(0, 500)
+    expect(await sayfa.evaluate(o => veri.ogrenciler.silListe(o), silinecekler)).toBe(true)
+    expect(await ekle(300)).toBe(300)
+  }
+  expect(await sayfa.evaluate(() => veri.ogrenciler.sayi())).toBe(2400)
+})
+
+test('a first start that was cut short is made good by the next', async () => {
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
+  await kagitEkle(telefon.sayfa)
+  await telefon.sayfa.goto(`${telefon.sunucu.adres}surum.json`)
+  await telefon.sayfa.evaluate(async () => {
+    const kok = await navigator.storage.getDirectory()
+    await kok.removeEntry('.opfs-sahpool', { recursive: true })
+    const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
+    const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
+    await klasor.getFileHandle('ilk', { create: true })
+  })
+  await telefon.sayfa.goto(telefon.sunucu.adres)
+  await kagitEkle(telefon.sayfa)
+  expect(await telefon.sayfa.evaluate(() => veri.kagitlar.sayi())).toBe(1)
+})
+
 /** Four bytes of the database, in whose place others are written if given. None before there is a file. */
 const dosyaBaytlari = (sayfa: Page, yer: number, yeni?: readonly number[]) =>
   sayfa.evaluate(
@@ -192,8 +237,8 @@ const dosyaBaytlari = (sayfa: Page, yer: number, yeni?: readonly number[]) =>
       const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
       const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
       for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
-        if (!(await (await oge.getFile()).slice(0, 20).text()).startsWith('/velmora2.db\0'))
-          continue
+        // The others are journals and free ones.
+        if ((await oge.getFile()).size < 20_000) continue
         const yazici = yeni && (await yaziciAl(oge))
         const eski = (await oge.getFile()).slice(bas, bas + 4)
         const baytlar = [...new Uint8Array(await eski.arrayBuffer())]
@@ -209,6 +254,13 @@ const dosyaBaytlari = (sayfa: Page, yer: number, yeni?: readonly number[]) =>
 
 test.each([
   {
+    ad: 'a file that has lost its name',
+    yer: -4096,
+    baytlar: [0, 0, 0, 0],
+    metin: /okunamıyor/,
+    dugme: 'Tekrar dene',
+  },
+  {
     ad: 'a damaged file',
     yer: 0,
     baytlar: [7, 7, 7, 7],
@@ -223,7 +275,7 @@ test.each([
     dugme: 'Güncelle',
   },
 ])('$ad is left as it is, and the teacher reads what to do', async dosya => {
-  const telefon = await telefonAl({ beklenenHata: /NOTADB|VersionError|favicon/ })
+  const telefon = await telefonAl({ beklenenHata: /NOTADB|VersionError|has no name|favicon/ })
   const { sayfa } = telefon
   await expect
     .poll(() => dosyaBaytlari(sayfa, dosya.yer), { timeout: 30_000 })

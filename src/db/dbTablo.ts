@@ -93,8 +93,11 @@ export class DbTablo<K extends TemelKayit, L extends keyof K = never> {
     return this.#db.say(this.#tablo.harf, kosul)
   }
   /** How many records there are, by what this field of theirs holds: the students of each school. */
-  async sayilar<A extends keyof K & string>(alan: A): Promise<Map<K[A], number>> {
-    return new Map((await this.#db.sayilar(this.#tablo.harf, alan)) as [K[A], number][])
+  async sayilar<A extends keyof K & string>(
+    alan: A,
+    kosul: Kosul<K> = {},
+  ): Promise<Map<K[A], number>> {
+    return new Map((await this.#db.sayilar(this.#tablo.harf, alan, kosul)) as [K[A], number][])
   }
   async varMi(): Promise<boolean> {
     return (await this.sayi()) > 0

@@ -6,7 +6,7 @@ import { ayar } from '../store/ayar'
 import { kutular } from '../store/kutular'
 import { DbTablo, Toplu } from './dbTablo'
 import * as db from './kayitlar'
-import { yeniKayitId } from './sqliteDb'
+import { SqliteDb, yeniKayitId } from './sqliteDb'
 import { VeriDegisiklikServis } from './veriDegisiklikServis'
 
 /** Tables and ids of the rows that a sync would delete. */
@@ -141,6 +141,45 @@ test('an update of a record that is gone stores nothing and answers nothing', as
   expect(await db.kagitlar.sil(kayip)).toBe(false)
   expect(await satirSayilari()).toEqual({})
   expect(await gunluk()).toEqual([])
+})
+
+test('scores are stored with their student or not at all', async () => {
+  const puanlar = [yeniKayit(t.ogrenciPuanTablosu, { diplomaPuani: 80 })]
+  expect(await db.ogrenciler.guncelle(ogrenci({ id: 5, puanlar }))).toBeUndefined()
+  expect(await satirSayilari()).toEqual({})
+
+  const { id } = await db.ogrenciler.ekle(ogrenci({ puanlar }))
+  const okunan = (await db.ogrenciler.getir(id))!
+  expect(okunan.puanlar).toMatchObject([{ ogrenciId: id, diplomaPuani: 80 }])
+  await db.ogrenciler.guncelle({ ...okunan, puanlar: [] })
+  expect(await db.ogrenciPuanlari.varMi()).toBe(false)
+  expect(await gunluk()).toEqual([])
+})
+
+test('an id that would leave none for later records is refused and not counted', async () => {
+  for (const id of [Number.MAX_SAFE_INTEGER, 2 ** 60, 1.5, Number.NaN])
+    await expect(db.okullar.ekle(okul({ id }))).rejects.toThrow("can't be an id")
+  const { id } = await db.okullar.ekle(okul())
+  expect(id).toBeLessThan(2_000_000_000_000)
+  expect(await db.okullar.sayi()).toBe(1)
+})
+
+test('a database that can not be opened ends no write of another one', async () => {
+  const acilis = new SqliteDb('yok.db', false).baslat()
+  const ekleme = db.okullar.ekleListe(Array.from({ length: 500 }, () => okul()))
+  await expect(acilis).rejects.toThrow()
+  expect(await ekleme).toHaveLength(500)
+  expect(await db.okullar.sayi()).toBe(500)
+})
+
+test('papers are counted for many exams with one question', async () => {
+  await db.kagitlar.ekleListe([1, 1, 2, 3].map(sinavId => kagit({ sinavId })))
+  expect(await db.kagitlar.sayilar('sinavId', { sinavId: [1, 3, 4] })).toEqual(
+    new Map([
+      [1, 2],
+      [3, 1],
+    ]),
+  )
 })
 
 test('a new school takes its students along: the new ones and those of another school', async () => {

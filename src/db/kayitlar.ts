@@ -60,11 +60,11 @@ export const kazanimGruplari = new (class extends DbTablo<t.KazanimGrup> {
   adaGoreBul = (ad: string) => this.bul({ ad })
 })(t.kazanimGrupTablosu)
 
-export const ogrenciler = new (class extends DbTablo<t.Ogrenci> {
+export const ogrenciler = new (class extends DbTablo<t.Ogrenci, 'puanlar'> {
   okulOgrencileriGetir = (okulId: number) => this.sorgula({ okulId })
   /** The photos of these students, for the rows on the screen. */
   resimleriGetir = (idler: readonly number[]) => this.baytlariOku('resim', idler)
-  override async getir(id: number): Promise<t.Ogrenci | undefined> {
+  override async getir(id: number) {
     const [ogrenci, resimler] = await Promise.all([super.getir(id), this.resimleriGetir([id])])
     return ogrenci && { ...ogrenci, resim: resimler.get(id) ?? null }
   }

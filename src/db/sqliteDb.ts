@@ -1,3 +1,4 @@
+import { idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { kutuDeposunuBaslat, kutular } from '../store/kutular'
 import type { Kosul } from './sorgu'
@@ -12,7 +13,9 @@ const dbIscisi = isci<typeof islemler>(
 let sonId = 0
 
 /** Ids that are in use already are never given again, also when the phone's clock was set back. */
-export const idKullanildi = (id: number): void => {
+export function idKullanildi(id: number): void {
+  if (!Number.isSafeInteger(id) || (id > sonId && !idOlabilirMi(id)))
+    throw new TypeError(`${id} can't be an id`)
   sonId = Math.max(sonId, id)
 }
 
@@ -32,6 +35,8 @@ const KALICI_HATALAR = [
 ]
 /** The call has not begun: its worker was new and had no file open, or was stopped before. */
 const BASLAMADI = ['AbortError', 'InvalidStateError']
+/** Calls that the worker has not answered. It isn't stopped meanwhile: nobody could tell what was stored. */
+let surenler = 0
 
 const adi = (hata: unknown) => (hata as Error).name
 
@@ -56,10 +61,10 @@ export class SqliteDb {
   async #ac([bekleme, ...kalan]: number[]): Promise<void> {
     try {
       const [enBuyukId] = await Promise.all([dbIscisi.ac(this.dosya), kutuDeposunuBaslat()])
-      idKullanildi(enBuyukId)
+      sonId = Math.max(sonId, enBuyukId)
       this.#acik = true
     } catch (hata) {
-      dbIscisi.durdur()
+      if (surenler === 0) dbIscisi.durdur()
       if (bekleme === undefined || KALICI_HATALAR.includes(adi(hata))) throw hata
       // A tab that was just closed may still hold the file.
       await new Promise(devam => setTimeout(devam, bekleme))
@@ -68,24 +73,28 @@ export class SqliteDb {
   }
 
   async #sor<T>(soru: () => Promise<T>): Promise<T> {
+    const sor = () => {
+      surenler++
+      return soru().finally(() => surenler--)
+    }
     // A screen asks while it is being drawn. Only a question sent at once is worked on meanwhile.
     if (!this.#acik) await this.baslat()
     try {
-      return await soru()
+      return await sor()
     } catch (hata) {
       this.#acik = false
       this.#acilis = undefined
       if (!BASLAMADI.includes(adi(hata))) throw hata
       await this.baslat()
-      return soru()
+      return sor()
     }
   }
   sorgula = (harf: string, kosul: Kosul, listeler: boolean): Promise<string[]> =>
     this.#sor(() => dbIscisi.sorgula(this.dosya, harf, kosul, listeler))
   say = (harf: string, kosul: Kosul): Promise<number> =>
     this.#sor(() => dbIscisi.say(this.dosya, harf, kosul))
-  sayilar = (harf: string, alan: string) =>
-    this.#sor(() => dbIscisi.sayilar(this.dosya, harf, alan))
+  sayilar = (harf: string, alan: string, kosul: Kosul) =>
+    this.#sor(() => dbIscisi.sayilar(this.dosya, harf, alan, kosul))
   baytlariOku = (harf: string, alan: string, idler: readonly number[]) =>
     this.#sor(() => dbIscisi.baytlariOku(this.dosya, harf, alan, idler))
 

@@ -1,6 +1,6 @@
 import { listeleri } from '../model/sahipler'
 import { isciOl, tasi } from '../platform/isci'
-import { type Database, islemYap, nedeniBul, sqliteAc } from '../platform/sqlite'
+import { type Database, nedeniBul, sqliteAc, yerBularakYap } from '../platform/sqlite'
 import { type Sema, semalar, tablolariKur } from './sema'
 import { aitSql, type Kosul, kosulSql, satirlariOku, sutunBul, tekDeger } from './sorgu'
 import { type SilinenSatir, Yazici, type Yazma } from './yazici'
@@ -71,13 +71,20 @@ export const islemler = {
     }),
 
   /** How many records there are, by what a field of theirs holds. */
-  sayilar: (dosya: string, harf: string, alan: string): Promise<[deger: unknown, sayi: number][]> =>
+  sayilar: (
+    dosya: string,
+    harf: string,
+    alan: string,
+    kosul: Kosul,
+  ): Promise<[deger: unknown, sayi: number][]> =>
     calis(dosya, (db, tabloBul) => {
-      const sutun = sutunBul(tabloBul(harf), alan).harf
-      return db.selectArrays(`SELECT ${sutun}, count(*) FROM ${harf} GROUP BY ${sutun}`) as [
-        unknown,
-        number,
-      ][]
+      const tablo = tabloBul(harf)
+      const sutun = sutunBul(tablo, alan).harf
+      const { sql, degerler } = kosulSql(tablo, kosul)
+      return db.selectArrays(
+        `SELECT ${sutun}, count(*) FROM ${harf}${sql} GROUP BY ${sutun}`,
+        degerler.length > 0 ? degerler : undefined,
+      ) as [unknown, number][]
     }),
 
   /** Photos, by the ids of their records. */
@@ -110,17 +117,20 @@ export const islemler = {
     yazmalar: readonly Yazma[],
     silinmeden: (silinenler: readonly SilinenSatir[]) => Promise<void>,
   ): Promise<number[][]> =>
-    calis(dosya, (db, tabloBul) =>
-      islemYap(db, async () => {
+    calis(dosya, (db, tabloBul) => {
+      let soylendi = false
+      return yerBularakYap(db, async () => {
         const yazici = new Yazici(db)
         try {
           const sonuc = yazmalar.map(yazma => yazici.yaz(tabloBul(yazma.tablo), yazma))
-          if (yazici.silinenler.length > 0) await silinmeden(yazici.silinenler)
+          // A second try, on a full phone, deletes the same.
+          if (yazici.silinenler.length > 0 && !soylendi) await silinmeden(yazici.silinenler)
+          soylendi = true
           return sonuc
         } finally {
           yazici.kapat()
         }
-      }),
-    ),
+      })
+    }),
 }
 isciOl(islemler)

@@ -114,7 +114,12 @@ export class Yazici {
 
   #guncelle(tablo: Tablo, kayit: HamKayit) {
     const id = { sql: ' WHERE a = ?', degerler: [kayit.id] }
-    const listeler = listeleri(tablo).filter(liste => liste.listeyiGunceller)
+    const listeler = listeleri(tablo).filter(
+      liste =>
+        liste.listeyiGunceller &&
+        // One that wasn't read matters only if it follows more than the owner's id.
+        (aitleri(kayit, liste) || Object.values(liste.bag).some(kaynak => kaynak !== 'id')),
+    )
     // Found by their owner as it is stored: what they are linked by may change now.
     const eskiler = listeler.map(liste => {
       const { sql, degerler } = aitSql(liste, id)
@@ -144,7 +149,7 @@ export class Yazici {
     const fark = listeFarki(eskiler, yeniler, (eski, yeni) => eski === yeni.id)
     for (const kayit of fark.guncellenecek) this.#guncelle(ait, kayit)
     for (const kayit of fark.eklenecek) this.#ekle(ait, kayit)
-    this.#sil(ait, kosulSql(ait, { id: fark.silinecek }))
+    this.#aitleriSil(liste, kosulSql(ait, { id: fark.silinecek }))
   }
   #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
     const { a: _id, ...satir } = satirHaritasi(tablo, degerler)
@@ -157,14 +162,14 @@ export class Yazici {
   #sil(tablo: Tablo, kosul: Parca) {
     for (const sahiplik of sahiplikleri(tablo))
       if (sahiplik.silinen === 'hepsi')
-        etiketle(sahiplik, 'sil', () => {
-          const aitler = aitSql(sahiplik, kosul)
-          if (sahiplik.gunluksuz) this.#satirlariSil(sahiplik.ait, aitler)
-          else this.#sil(sahiplik.ait, aitler)
-        })
+        etiketle(sahiplik, 'sil', () => this.#aitleriSil(sahiplik, aitSql(sahiplik, kosul)))
     const idler = this.#satirlariSil(tablo, kosul)
     for (const id of idler) this.silinenler.push({ tablo: tablo.harf, id })
     return idler
+  }
+  #aitleriSil({ ait, gunluksuz }: Sahiplik, kosul: Parca) {
+    if (gunluksuz) this.#satirlariSil(ait, kosul)
+    else this.#sil(ait, kosul)
   }
   #satirlariSil = ({ harf }: Tablo, { sql, degerler }: Parca) =>
     this.#calistir(`DELETE FROM ${harf}${sql} RETURNING a`, degerler)

@@ -55,6 +55,7 @@ test.each([
   ['a fraction for a whole number', { a: 5, e: 1.5 }, 'Ogrenci 5: numara'],
   ['a yes for a number', { a: 5, m: true }, 'Ogrenci 5: hesapId'],
   ['a number for a text', { a: 5, d: 1 }, 'Ogrenci 5: adSoyad'],
+  ['an id that leaves none for later records', { a: 2 ** 53 - 1 }, "can't be an id"],
   ['a list', { a: [1] }, 'Ogrenci undefined: id'],
   ['a text for the record', 'a', 'Ogrenci'],
   ['nothing', null, 'Ogrenci'],

@@ -83,8 +83,19 @@ const okuyucu = (harfi: Harf) => {
 
 export const satirdanOku = okuyucu(satirHarfi)
 
+/** New ids go on from the largest one: near the end of the exact numbers it would leave none for them. */
+export const idOlabilirMi = (id: unknown): boolean =>
+  Number.isInteger(id) && Math.abs(id as number) <= 2 ** 52
+
+const disaridanOku = okuyucu(esitlemeHarfi)
+
 /** Reads what came from outside. One value of a wrong kind refuses it all. */
-export const esitlemedenOku = okuyucu(esitlemeHarfi)
+export function esitlemedenOku<T extends Tablo>(tablo: T, harita: unknown): Kayit<T> {
+  const kayit = disaridanOku(tablo, harita)
+  const { id } = kayit as Harita
+  if (!idOlabilirMi(id)) throw new TypeError(`${tablo.ad}: ${id} can't be an id`)
+  return kayit
+}
 
 const ondalikMetni = (deger: number) => (Number.isInteger(deger) ? deger.toFixed(1) : `${deger}`)
 

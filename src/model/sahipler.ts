@@ -73,6 +73,8 @@ const sahiplikler: readonly Sahiplik[] = [
     ait: ogrenciPuanTablosu,
     bag: { ogrenciId: 'id' },
     silinen: 'hepsi',
+    liste: 'puanlar',
+    listeyiGunceller: true,
     gunluksuz: true,
   },
   ...[

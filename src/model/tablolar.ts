@@ -100,7 +100,7 @@ export const ogrenciTablosu = tablo(
   },
   ['okulId'],
 )
-export type Ogrenci = Kayit<typeof ogrenciTablosu>
+export type Ogrenci = Kayit<typeof ogrenciTablosu> & { readonly puanlar?: readonly OgrenciPuan[] }
 
 export const okulTablosu = tablo('Okul', 'g', 'k', { ad: metin('c') })
 export type Okul = Kayit<typeof okulTablosu> & { readonly ogrenciler?: readonly Ogrenci[] }

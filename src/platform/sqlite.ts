@@ -3,11 +3,32 @@ import sqlite3InitModule, {
   type SQLite3Error,
   type Sqlite3Static,
 } from '@sqlite.org/sqlite-wasm'
+import { yedekYer } from './yedekYer'
 
 export type { Database }
 
+/** What SQLite allows where nothing is said. */
+const EN_COK_SAYFA = 4_294_967_294
+
 /** SQLite only says that a file could not be read or written; this is why. */
 let dosyaHatasi: Error | undefined
+
+/** In front of each file SQLite keeps a sector with its name. */
+const BASLIK_BOYU = 4096
+/** How many files SQLite can have: two databases with their journals, and some to spare. */
+const DOSYA_SAYISI = 6
+
+/** SQLite takes a file without a name for a free one and empties it. With content in it, it lost its name. */
+async function adsizDosyaAra() {
+  let klasor = await navigator.storage.getDirectory()
+  for (const ad of ['.opfs-sahpool', '.opaque'])
+    klasor = await klasor.getDirectoryHandle(ad, { create: true })
+  for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
+    const dosya = await oge.getFile()
+    if (dosya.size > BASLIK_BOYU && (await dosya.slice(0, 1).text()) !== '/')
+      throw new DOMException(`${oge.name} has no name`, 'DataError')
+  }
+}
 
 async function baslat() {
   const sqlite3ApiConfig = {
@@ -24,8 +45,12 @@ async function baslat() {
     return { sqlite, ac: () => new sqlite.oo1.DB(':memory:') }
   if (!('createSyncAccessHandle' in FileSystemFileHandle.prototype))
     throw new DOMException('The browser keeps no files for SQLite', 'NotSupportedError')
+  await adsizDosyaAra()
   // Without this SQLite deletes all its files when it can't open one of them.
   const havuz = await sqlite.installOpfsSAHPoolVfs({ preserveOnInitFailure: true })
+  // A first start that was cut short, or a full phone, has left only some of them.
+  await havuz.reserveMinimumCapacity(DOSYA_SAYISI)
+  void yedekYer.ayir()
   return { sqlite, ac: (dosya: string) => new havuz.OpfsSAHPoolDb(`/${dosya}`) }
 }
 let acilis: ReturnType<typeof baslat> | undefined
@@ -56,13 +81,37 @@ export async function islemYap<T>(db: Database, is: () => T | Promise<T>): Promi
   }
 }
 
+/**
+ * The same. On a full phone it may use the reserve for its journal and log, as long as the file needn't grow:
+ * so there records can be deleted, and others stored in their place.
+ */
+export async function yerBularakYap<T>(db: Database, is: () => Promise<T>): Promise<T> {
+  try {
+    return await islemYap(db, is)
+  } catch (hata) {
+    const neden = nedeniBul(hata)
+    if ((neden as Error).name !== 'QuotaExceededError') throw neden
+    await yedekYer.birak()
+    db.exec(`PRAGMA max_page_count = ${db.selectValue('PRAGMA page_count')}`)
+    try {
+      return await islemYap(db, is)
+    } finally {
+      db.exec(`PRAGMA max_page_count = ${EN_COK_SAYFA}`)
+      await yedekYer.ayir()
+    }
+  }
+}
+
 /** Gives an error the name of its cause, if that is the phone or a damaged file. */
 export function nedeniBul(hata: unknown): unknown {
   // Extended codes keep the plain one in their last byte.
   const kod = ((hata as Partial<SQLite3Error>).resultCode ?? 0) & 0xff
   const { SQLITE_FULL, SQLITE_CORRUPT, SQLITE_NOTADB } = sqlite.capi
-  // A write that falls short has found no room.
-  const doluMu = kod === SQLITE_FULL || /quota|write/i.test(`${dosyaHatasi}`)
+  const doluMu =
+    kod === SQLITE_FULL ||
+    dosyaHatasi?.name === 'QuotaExceededError' ||
+    // Said when fewer bytes were written than asked for.
+    dosyaHatasi?.message === 'Unknown write() failure.'
   dosyaHatasi = undefined
   const bozukMu = kod === SQLITE_CORRUPT || kod === SQLITE_NOTADB
   if (!doluMu && !bozukMu) return hata

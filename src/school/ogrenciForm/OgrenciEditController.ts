@@ -5,7 +5,6 @@ import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
 import { ResimHelper } from '../../common/resimHelper'
-import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
@@ -109,21 +108,12 @@ export class OgrenciEditController {
     // An account is found by the e-mail address.
     return this.#kaydet('guncelle', giris.email ? giris : { ...giris, hesapId: 0 })
   }
-  /** Student and scores, or neither. */
   async #kaydet(islem: 'ekle' | 'guncelle', giris: OgrenciGirisi) {
     await this.kayitKontrolEt(giris)
-    const toplu = new Toplu()
-    const ogrenci = await db.ogrenciler[islem](giris, toplu)
-    if (!ogrenci) return undefined
-    if (this.tytVerileriGoster) {
-      const ogrenciId = ogrenci.id
-      const eski = await db.ogrenciPuanlari.ogrenciPuanGetir(ogrenciId)
-      const puan = { ...(eski ?? yeniKayit(ogrenciPuanTablosu)), ...puanlariAl(giris), ogrenciId }
-      await db.ogrenciPuanlari[eski ? 'guncelle' : 'ekle'](puan, toplu)
-    }
-    const [yazilanlar] = await toplu.uygula()
-    if (!yazilanlar?.length) return undefined
-    return ogrenci
+    if (!this.tytVerileriGoster) return db.ogrenciler[islem](giris)
+    const eski = await db.ogrenciPuanlari.ogrenciPuanGetir(giris.id)
+    const puan = { ...(eski ?? yeniKayit(ogrenciPuanTablosu)), ...puanlariAl(giris) }
+    return db.ogrenciler[islem]({ ...giris, puanlar: [puan] })
   }
 
   fotografAl(kaynak: ResimKaynagi): Promise<void> {
