@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { gezgin } from '../common/gezgin'
+import { ekranAc, gezgin } from '../common/gezgin'
 import { guncelleme } from '../platform/guncelleme'
 import { kutuDeposunuBaslat } from '../store/kutular'
 import { dahaYeniMi, guncellemeKontrolEt } from './guncellemeKontrolu'
@@ -9,29 +9,51 @@ let ay = 0
 
 beforeAll(kutuDeposunuBaslat)
 // Each test has a month of its own, since the last offer is remembered.
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2030, ++ay) }))
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2030, ++ay) })
+  gezgin.bastanBasla(() => null)
+  guncelleme.indir = async () => {}
+})
 afterEach(vi.useRealTimers)
 
 /** Looks for a newer version and gives the teacher's answer; true when there was a question. */
 async function sorulduMu(cevap?: true) {
   const bitti = guncellemeKontrolEt()
-  await Promise.race([bitti, vi.waitUntil(() => gezgin.ust)])
-  const soru = gezgin.ust
-  soru?.cevapla(cevap)
+  const soruldu = vi.waitUntil(() => gezgin.ust!.pencere, { interval: 1 })
+  const soruVar = await Promise.race([bitti.then(() => false), soruldu])
+  if (soruVar) gezgin.ust!.cevapla(cevap)
   await bitti
-  return soru !== undefined
+  return soruVar
 }
 
-test('a newer version is offered once a day, and a yes loads it', async () => {
+test('a newer version is offered once a day, and a yes starts it', async () => {
   guncelleme.sunucudakiSurum = async () => '1.10.0'
-  const yukle = vi.spyOn(guncelleme, 'yukle').mockResolvedValue()
+  const gec = vi.spyOn(guncelleme, 'gec').mockResolvedValue()
   expect(await sorulduMu()).toBe(true)
   vi.setSystemTime(Date.now() + GUN - 1000)
   expect(await sorulduMu()).toBe(false)
-  expect(yukle).not.toHaveBeenCalled()
+  expect(gec).not.toHaveBeenCalled()
   vi.setSystemTime(Date.now() + 1000)
   expect(await sorulduMu(true)).toBe(true)
-  expect(yukle).toHaveBeenCalledOnce()
+  expect(gec).toHaveBeenCalledOnce()
+})
+
+test('the question waits until the new version is there and the teacher is back at home', async () => {
+  guncelleme.sunucudakiSurum = async () => '2.0.0'
+  let indi: (() => void) | undefined
+  guncelleme.indir = () =>
+    new Promise(devam => {
+      indi = devam
+    })
+  const sorulan = sorulduMu()
+  void ekranAc(() => null)
+  const form = gezgin.ust!
+  await vi.waitUntil(() => indi, { interval: 1 })
+  indi!()
+  await new Promise(devam => setTimeout(devam, 20))
+  expect(gezgin.ust).toBe(form)
+  form.kapat()
+  expect(await sorulan).toBe(true)
 })
 
 test('without a network or a newer version there is no question, and the next start looks again', async () => {

@@ -1,8 +1,11 @@
+import { when } from 'mobx'
+import { gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { yazi } from '../i18n/metinler'
 import { guncelleme } from '../platform/guncelleme'
 import { ayar } from '../store/ayar'
+import { yazmalariBekle } from '../store/yazmalar'
 
 const GUN = 86_400
 /** Unix seconds of the last time that an update was offered. */
@@ -15,13 +18,18 @@ export function dahaYeniMi(surum: string, eski: string): boolean {
   return (farklar.find(fark => fark !== 0) ?? 0) > 0
 }
 
-/** Offers a newer version, at most once a day. Without a network there is nothing to offer. */
+/**
+ * Offers a newer version, at most once a day: when it has been loaded, and home alone stands open, so that a yes
+ * interrupts nothing. Without a network there is nothing to offer.
+ */
 export async function guncellemeKontrolEt(): Promise<void> {
   const simdi = Math.floor(Date.now() / 1000)
   if (simdi < sonGuncellemeKontrolZamani.oku() + GUN) return
   const yeniSurum = await guncelleme.sunucudakiSurum().catch(() => undefined)
   const { surum } = UygulamaYapilandirma
   if (!yeniSurum || !dahaYeniMi(yeniSurum, surum)) return
+  await guncelleme.indir()
+  await when(() => gezgin.bosta)
   sonGuncellemeKontrolZamani.yaz(simdi)
   const evet = await onayDialogGoster({
     baslik: yazi('guncellemeBulunuyor'),
@@ -29,5 +37,7 @@ export async function guncellemeKontrolEt(): Promise<void> {
     onayMetni: yazi('guncelle'),
     iptalMetni: yazi('iptal'),
   })
-  if (evet) await guncelleme.yukle()
+  if (!evet) return
+  await yazmalariBekle()
+  await guncelleme.gec()
 }

@@ -61,6 +61,10 @@ class Gezgin {
   get ust(): Katman | undefined {
     return this.katmanlar.at(-1)
   }
+  /** Nothing is typed, stored or made: the first screen stands alone. */
+  get bosta(): boolean {
+    return this.katmanlar.length === 1 && this.ust!.calismalar.length === 0
+  }
   /** Layers below this index are covered by a whole screen. */
   get ilkGorunen(): number {
     return this.katmanlar.findLastIndex(katman => !katman.pencere)

@@ -2,7 +2,11 @@ export interface Guncelleme {
   /** Keeps a copy of the app on the phone, so that it starts without a network. */
   cevrimdisiHazirla(): Promise<void>
   sunucudakiSurum(): Promise<string>
-  /** Starts the app anew in the newest version. */
+  /** Loads the newest version beside the running one, which on a slow network takes minutes. */
+  indir(): Promise<void>
+  /** Starts the app anew, in the version that was loaded. */
+  gec(): Promise<void>
+  /** Both at once, for an app that can't do anything else. */
   yukle(): Promise<void>
 }
 
@@ -14,14 +18,26 @@ export const guncelleme: Guncelleme = {
     const cevap = await fetch(`${import.meta.env.BASE_URL}surum.json`, { cache: 'no-store' })
     return (await cevap.json()).surum
   },
-  async yukle() {
-    const kayit = await navigator.serviceWorker.getRegistration()
+  async indir() {
+    const kayit = await navigator.serviceWorker?.getRegistration()
     await kayit?.update()
-    const yeni = kayit?.waiting ?? kayit?.installing
-    if (!yeni) return location.reload()
+    const yeni = kayit?.installing
+    if (!yeni) return
+    await new Promise<void>((tamam, olmadi) => {
+      yeni.addEventListener('statechange', () => {
+        if (yeni.state === 'redundant') olmadi(new Error('The new version could not be loaded'))
+        else tamam()
+      })
+    })
+  },
+  async gec() {
+    const kayit = await navigator.serviceWorker?.getRegistration()
+    if (!kayit?.waiting) return location.reload()
     navigator.serviceWorker.addEventListener('controllerchange', () => location.reload())
-    const gec = () => yeni.state === 'installed' && yeni.postMessage({ type: 'SKIP_WAITING' })
-    yeni.addEventListener('statechange', gec)
-    gec()
+    kayit.waiting.postMessage({ type: 'SKIP_WAITING' })
+  },
+  async yukle() {
+    await guncelleme.indir()
+    await guncelleme.gec()
   },
 }
