@@ -43,7 +43,13 @@ export default defineConfig({
     ),
     __SURUM__: JSON.stringify(version),
   },
-  worker: { format: 'es' },
+  worker: {
+    format: 'es',
+    rolldownOptions: {
+      // Safari runs a worker's first file again when a part that is loaded later imports from it.
+      experimental: { chunkOptimization: false },
+    },
+  },
   // The PDF writer asks for all formats and scripts there are. Those in use are registered where it gets its fonts.
   resolve: { alias: [{ find: /^fontkit$/, replacement: 'fontkit/core' }] },
   build: {

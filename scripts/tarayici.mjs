@@ -15,16 +15,21 @@ export const tarayiciBul = () =>
     // Some systems have a stand-in there that only says where to get the browser.
     .find(yol => existsSync(yol) && spawnSync(yol, ['--version']).status === 0)
 
-function tarayiciKur() {
+/**
+ * Installs the first of these that the system has; several packages are divided by spaces.
+ * @param {...string} paketler
+ */
+function kur(...paketler) {
   if (!existsSync('/usr/bin/apt-get')) return
-  console.log('Installing Chromium')
-  const apt = `${process.getuid?.() ? 'sudo -n ' : ''}env DEBIAN_FRONTEND=noninteractive apt-get`
-  calistir(`${apt} update && (${apt} install -y chromium || ${apt} install -y chromium-browser)`)
+  console.log(`Installing ${paketler[0]}`)
+  // Another installation may be at work.
+  const apt = `${process.getuid?.() ? 'sudo -n ' : ''}env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300`
+  calistir(`${apt} update && (${paketler.map(ad => `${apt} install -y ${ad}`).join(' || ')})`)
 }
 
 /** Makes sure that there is a browser for the tests; without one it says what to do. */
 export function tarayiciHazirla() {
-  if (!tarayiciBul()) tarayiciKur()
+  if (!tarayiciBul()) kur('chromium', 'chromium-browser')
   const yol = tarayiciBul()
   if (!yol)
     console.error(
@@ -32,4 +37,18 @@ export function tarayiciHazirla() {
         '  CHROMIUM=/path/to/chrome npm test',
     )
   return Boolean(yol)
+}
+
+/** Whether WebKit is there, the engine of every browser on an iPhone, with a screen that nobody sees. */
+export const webkitVarMi = () =>
+  ['WebKitWebDriver', 'Xvfb'].every(ad =>
+    `${process.env.PATH}`.split(delimiter).some(klasor => existsSync(join(klasor, ad))),
+  )
+
+/** Makes sure that there is a WebKit. Only Debian and its relatives have it: elsewhere its tests are passed over. */
+export function webkitHazirla() {
+  if (!webkitVarMi()) kur('--no-install-recommends webkit2gtk-driver xvfb')
+  if (webkitVarMi()) return true
+  console.log('There is no WebKit for this computer: what iPhones do is not tested here.')
+  return !process.env.CI
 }

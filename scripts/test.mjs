@@ -3,7 +3,7 @@ import { readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { calistir, motoruDerle, paketleriKur } from './hazirlik.mjs'
-import { tarayiciHazirla } from './tarayici.mjs'
+import { tarayiciHazirla, webkitHazirla } from './tarayici.mjs'
 
 let gecen = 0
 let kalan = 0
@@ -30,6 +30,7 @@ const ADIMLAR = {
   'Types and lint': () => calistir('npm run check'),
   'Unit tests': () => testEt('vitest run'),
   Browser: tarayiciHazirla,
+  WebKit: webkitHazirla,
   'Tests of the whole app': () => testEt('vitest run --config test/vitest.config.ts'),
 }
 

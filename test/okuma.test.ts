@@ -1,41 +1,10 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { formYerlesimiOlustur } from '../src/form/formYerlesimi'
-import { yeniKayit } from '../src/model/tablo'
-import { sinavTablosu } from '../src/model/tablolar'
-import { type OkumaSonucu, okumaSonuclarinaCevir } from '../src/scan/okumaSonuclari'
-import { BOS_SONUC } from '../src/scan/optikOkuyucuNative'
+import type { OkumaSonucu } from '../src/scan/okumaSonuclari'
 import { telefonuTut } from './kameraliTelefon'
-import type {} from './ornekOkuma/main'
+import { beklenen, dosyalariOku, okuyucuyuHazirla, ozetle } from './ornekOkuma/okuma'
 import { pngYap } from './sentetikKamera/resim'
-import { type Sahne, sahneCek } from './sentetikKamera/sahneler'
-
-/** Turns the reader to this form. */
-const okuyucuyuHazirla = (sayfa: Page, { form, ayarlar }: Sahne) =>
-  sayfa.evaluate(
-    async ([form, ayarlar]) => {
-      const okuyucu = new okuma.IsolateOkuyucu()
-      await okuyucu.baslat(okuma.sinav, form)
-      await okuyucu.sabitDatalariGonder([], ayarlar)
-      Object.assign(window, { okuyucu })
-    },
-    [form, ayarlar] as const,
-  )
-
-declare const okuyucu: InstanceType<typeof okuma.IsolateOkuyucu>
-
-/** What a paper says. */
-const ozetle = ({ kagit }: OkumaSonucu) => ({
-  numara: kagit?.numara,
-  kitapcik: kagit?.kitapcikType,
-  cevaplar: kagit?.sonuclar?.map(({ cevaplar }) => cevaplar),
-})
-/** The same of a sheet, if it was read rightly. */
-function beklenen({ form, dogru }: Sahne) {
-  const isaretler = dogru.map(alan => ({ ...alan, degerler: alan.degerler.map(([ilk]) => ilk!) }))
-  const sonuc = { ...BOS_SONUC, kod: 1, resimYolu: '', isaretler }
-  return ozetle(okumaSonuclarinaCevir(yeniKayit(sinavTablosu), form, [sonuc])[0]!)
-}
+import { sahneCek } from './sentetikKamera/sahneler'
 
 /** A clearly filled sheet with number, booklet and answers. */
 const sahne = sahneCek('kolay', 7)
@@ -66,16 +35,6 @@ test('the sheet before the camera becomes a paper with its picture, also without
   // Teachers keep thousands of them.
   expect(resim.boyut).toBeLessThan(150_000)
 })
-
-/** Photographs as the teacher picks them. */
-const dosyalariOku = (sayfa: Page, dosyalar: readonly Buffer[]) =>
-  sayfa.evaluate(
-    async dosyalar => {
-      const ac = async (dosya: string) => (await fetch(`data:;base64,${dosya}`)).blob()
-      return okuyucu.resimDosyalariniOku(await Promise.all(dosyalar.map(ac)))
-    },
-    dosyalar.map(dosya => dosya.toString('base64')),
-  )
 
 test('of ten picked files one is no picture: nine are read, in the order picked', async () => {
   const { sayfa } = await telefonuTut(bosMasa.resim)

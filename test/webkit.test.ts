@@ -1,0 +1,68 @@
+import { inflateSync } from 'node:zlib'
+import { describe, expect, test } from 'vitest'
+import { webkitVarMi } from '../scripts/tarayici.mjs'
+import { ornekOkuma } from './derleme'
+import { beklenen, dosyalariOku, okuyucuyuHazirla, ozetle } from './ornekOkuma/okuma'
+import { pngYap } from './sentetikKamera/resim'
+import { sahneCek } from './sentetikKamera/sahneler'
+import { telefonAl } from './telefon'
+import { webkitAl } from './webkit'
+
+declare const paylasilan: Promise<string>
+
+/** The phone's share sheet keeps the PDF that it gets. */
+function paylasilaniTut() {
+  const { promise, resolve } = Promise.withResolvers<string>()
+  Object.assign(globalThis, { paylasilan: promise })
+  // On a slow computer the app would ask for another tap.
+  Object.defineProperty(navigator, 'userActivation', { value: undefined })
+  navigator.canShare = () => true
+  navigator.share = async ({ files } = {}) => {
+    const okuyucu = new FileReader()
+    okuyucu.onload = () => resolve(`${okuyucu.result}`)
+    okuyucu.readAsDataURL(files!.find(({ type }) => type === 'application/pdf')!)
+  }
+}
+
+/** How much of the sheet on the screen is ink, from 0 to 1; runs in the page. */
+function murekkep() {
+  const { width, height } = document.querySelector('canvas')!
+  const kalem = new OffscreenCanvas(width, height).getContext('2d')!
+  kalem.drawImage(document.querySelector('canvas')!, 0, 0)
+  const { data } = kalem.getImageData(0, 0, width, height)
+  const koyular = data.filter((deger, i) => i % 4 === 0 && deger < 128 && data[i + 3] === 255)
+  return koyular.length / (width * height)
+}
+
+/** What a PDF draws. The numbers are apart: browsers measure letters a little differently. */
+function cizimi(pdf: string) {
+  const dosya = Buffer.from(pdf.split(',')[1]!, 'base64').toString('latin1')
+  const [, akis] = /stream\n(.*?)\nendstream/s.exec(dosya)!
+  const komutlar = inflateSync(Buffer.from(akis!, 'latin1')).toString()
+  const sayi = /-?\d+(\.\d+)?/g
+  return { komutlar: komutlar.replace(sayi, '#'), sayilar: komutlar.match(sayi)!.map(Number) }
+}
+
+describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
+  test('a form is shown, and its PDF is the same as in Chromium', async () => {
+    const yol = ['Forms', '5-option', 'Okay', 'Practice exam', 'Export', 'Share', 'Okay', 'Okay']
+    const webkit = await webkitAl({ oncesinde: paylasilaniTut })
+    await webkit.dokun(...yol)
+    const cizim = cizimi(await webkit.evaluate(() => paylasilan))
+    expect(await webkit.evaluate(murekkep)).toBeGreaterThan(0.01)
+    const telefon = await telefonAl({ dil: 'en-US', oncesinde: paylasilaniTut })
+    await telefon.dokun(...yol)
+    const { komutlar, sayilar } = cizimi(await telefon.sayfa.evaluate(() => paylasilan))
+    expect(cizim.komutlar).toBe(komutlar)
+    const farklar = sayilar.map((sayi, i) => Math.abs(sayi - cizim.sayilar[i]!))
+    expect(Math.max(...farklar)).toBeLessThan(0.02)
+  })
+
+  test('a photograph is read', async () => {
+    const sahne = sahneCek('kolay', 7)
+    const webkit = await webkitAl({ klasor: ornekOkuma.klasor })
+    await okuyucuyuHazirla(webkit, sahne)
+    const sonuclar = await dosyalariOku(webkit, [pngYap(sahne.resim)])
+    expect(sonuclar.map(ozetle)).toEqual([beklenen(sahne)])
+  })
+})
