@@ -21,6 +21,8 @@ interface SecilebilirKartOzellikleri {
   renk?: string
   /** Before the content. It may have a tap of its own. */
   on?: ReactNode
+  /** After the content: a button that works also while cards are being selected. */
+  sonda?: ReactNode
   bas: () => unknown
   uzunBas?: () => unknown
   /** Asked for when the card is first pushed aside or reached by keyboard. */
@@ -85,6 +87,17 @@ const Kart = styled('div')(
           borderRadius: gorunum.kartKosesi,
         },
       },
+      '& > .yuzey > .icerik ~ button': {
+        zIndex: 1,
+        display: 'grid',
+        placeItems: 'center',
+        minWidth: 48,
+        minHeight: 48,
+        border: 0,
+        background: 'none',
+        color: 'inherit',
+        cursor: 'pointer',
+      },
       '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
       '& > .panel': { position: 'absolute', insetBlock: 0, display: 'flex' },
       '& > .bas': { insetInlineStart: 0 },
@@ -114,6 +127,7 @@ export const SecilebilirKart = ({
   secili,
   renk,
   on,
+  sonda,
   bas,
   uzunBas,
   eylemler,
@@ -156,6 +170,7 @@ export const SecilebilirKart = ({
         >
           {children}
         </button>
+        {sonda}
         {secili && <CheckCircleOutlined className="tik" />}
       </div>
       {paneller &&

@@ -1,3 +1,4 @@
+import { FormHelperText } from '@mui/material'
 import { styled } from '@mui/material/styles'
 import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
 import type { Secenek } from './secenekDialog'
@@ -7,6 +8,7 @@ interface SecimAlaniOzellikleri<D> {
   secenekler: readonly Secenek<D>[]
   deger: D
   degisince: (deger: D) => void
+  hata?: string
 }
 
 // Looks like a text field. That of the library has ten parts, which held up every list with such fields.
@@ -66,6 +68,10 @@ const Alan = styled('div')(
         fontSize: '0.75rem',
         lineHeight: '1rem',
       },
+      '& > select[aria-invalid=true] + fieldset': {
+        borderColor: palette.error.main,
+        color: palette.error.main,
+      },
       '& > select:focus + fieldset': {
         borderColor: palette.primary.main,
         borderWidth: 2,
@@ -82,23 +88,32 @@ export const SecimAlani = <D,>({
   secenekler,
   deger,
   degisince,
+  hata,
 }: SecimAlaniOzellikleri<D>) => (
-  <Alan>
-    <select
-      aria-label={etiket}
-      // By their own letters: right to left, "9-A" would read "A-9" and long names would lose their beginning.
-      dir="auto"
-      value={secenekler.findIndex(secenek => secenek.deger === deger)}
-      onChange={olay => degisince(secenekler[Number(olay.target.value)]!.deger)}
-    >
-      {secenekler.map(({ metin }, sira) => (
-        <option key={sira} value={sira}>
-          {metin}
-        </option>
-      ))}
-    </select>
-    <fieldset aria-hidden>
-      <legend>{etiket}</legend>
-    </fieldset>
-  </Alan>
+  <>
+    <Alan>
+      <select
+        aria-label={etiket}
+        aria-invalid={hata ? true : undefined}
+        // By their own letters: right to left, "9-A" would read "A-9" and long names would lose their beginning.
+        dir="auto"
+        value={secenekler.findIndex(secenek => secenek.deger === deger)}
+        onChange={olay => degisince(secenekler[Number(olay.target.value)]!.deger)}
+      >
+        {secenekler.map(({ metin }, sira) => (
+          <option key={sira} value={sira}>
+            {metin}
+          </option>
+        ))}
+      </select>
+      <fieldset aria-hidden>
+        <legend>{etiket}</legend>
+      </fieldset>
+    </Alan>
+    {hata && (
+      <FormHelperText error sx={{ marginInline: 1.75 }}>
+        {hata}
+      </FormHelperText>
+    )}
+  </>
 )

@@ -24,6 +24,10 @@ const METINLER = {
     'Son değişiklik telefona yazılamadı. Yer olup olmadığına bakın.',
     'The last change could not be written to the phone. Check that it has space left.',
   ],
+  ayniNumaralar: [
+    'İki öğrencide aynı olacak numara sayısı',
+    'Numbers that two students would share',
+  ],
   yazilanlarKaydedilmedi: [
     'Yazdıklarınız kaydedilmedi. Silinsin mi?',
     'What you typed isn’t saved. Delete it?',

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { autorun, makeAutoObservable, untracked } from 'mobx'
 import { olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
 import { komut } from '../common/komut'
@@ -7,7 +7,13 @@ import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { latinRakamlaraCevir } from '../i18n/rakamlar'
-import type { KayitFormArgumani, KayitFormTanimi, MetinAlani, YarimKayit } from './kayitFormTanimi'
+import type {
+  KayitAlani,
+  KayitFormArgumani,
+  KayitFormTanimi,
+  MetinAlani,
+  YarimKayit,
+} from './kayitFormTanimi'
 import type { ListeKaydi } from './kayitListeTanimi'
 
 /** State and commands of an add and edit page. */
@@ -53,9 +59,21 @@ export class KayitForm<K extends ListeKaydi> {
   /** To be called when the page stands. Answers what is to be done when it closes. */
   baslat(kapat: (sonuc: readonly K[]) => void): () => void {
     this.#kapat = kapat
+    const birakanlar = this.tanim.alanlar.map(alan =>
+      'kayitlar' in alan && alan.tekiSecilir && !this.duzenleme
+        ? autorun(() => this.#tekiniSec(alan))
+        : undefined,
+    )
     return () => {
+      for (const birak of birakanlar) birak?.()
       if (this.kaydedilenler.length > 0) EsitlemeOlayIsleyici.olayIsle('ekranKapatildi')
     }
+  }
+
+  #tekiniSec({ alan, kayitlar }: KayitAlani<K>) {
+    const [tek, ...digerleri] = kayitlar.deger ?? []
+    if (tek && digerleri.length === 0 && !untracked(() => this.kayit[alan]))
+      this.tamamla({ [alan]: tek.id } as Partial<K>)
   }
 
   get oge(): DuzAnahtar {
@@ -92,10 +110,29 @@ export class KayitForm<K extends ListeKaydi> {
     // Nobody has typed the 0 of a new record.
     return this.yazilanlar.get(alan) ?? (deger || this.duzenleme ? `${deger ?? ''}` : '')
   }
-  hata(alan: MetinAlani<K>): string | undefined {
-    return this.hepsiDenetlenir || alan.alan in this.degisenler
-      ? alan.dogrula?.(this.metin(alan))
-      : undefined
+  /** The record that is chosen, if it is still there. */
+  secilenId({ alan, kayitlar }: KayitAlani<K>): number {
+    const id = this.kayit[alan] as number
+    return kayitlar.okundu && !kayitlar.deger?.some(kayit => kayit.id === id) ? 0 : id
+  }
+  kayitSec({ alan }: KayitAlani<K>, id: number): void {
+    this.yaz({ [alan]: id } as Partial<K>)
+  }
+  async kayitEkle(alan: KayitAlani<K>): Promise<void> {
+    const eklenenler = await alan.ekle?.()
+    this.ilkAlanaGit()
+    const son = eklenenler?.at(-1)
+    if (!son) return
+    alan.kayitlar.degistir(kayitlar => [...kayitlar, ...eklenenler!])
+    this.kayitSec(alan, son.id)
+  }
+
+  hata(alan: MetinAlani<K> | KayitAlani<K>): string | undefined {
+    return this.hepsiDenetlenir || alan.alan in this.degisenler ? this.#denetle(alan) : undefined
+  }
+  #denetle(alan: MetinAlani<K> | KayitAlani<K>) {
+    if (!('kayitlar' in alan)) return alan.dogrula?.(this.metin(alan).trim())
+    return alan.zorunlu && !this.secilenId(alan) ? yazi('bosBirakmayiniz') : undefined
   }
 
   /** Phone keyboards leave a blank after a word they have completed. */
@@ -119,7 +156,7 @@ export class KayitForm<K extends ListeKaydi> {
   }
   async #sakla(kayit: K) {
     const { tanim, duzenleme, oge } = this
-    if (tanim.alanlar.some(alan => 'alan' in alan && alan.dogrula?.(this.metin(alan).trim()))) {
+    if (tanim.alanlar.some(alan => 'alan' in alan && this.#denetle(alan))) {
       this.eksikleriGoster()
       throw new Uyari(yazi('gerekliAlanlariDoldurunuz'))
     }

@@ -11,6 +11,7 @@ import { useYarimIs } from '../common/yarimIs'
 import { yazi } from '../i18n/metinler'
 import { AlanSatiri } from './AlanSatiri'
 import { KayitForm } from './KayitForm'
+import { FormKayitAlani } from './KayitSecimAlani'
 import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
 import type { ListeKaydi } from './kayitListeTanimi'
 
@@ -44,9 +45,8 @@ const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }
   const { odakNo, duzenleme } = form
   useEffect(() => {
     if (duzenleme && odakNo === 0) return
-    const alanlar = girisler(oge.current!)
-    const ilkEksik =
-      alanlar.find(alan => alan.ariaInvalid === 'true') ?? alanlar.find(alan => !alan.value)
+    const hatali = oge.current!.querySelector<HTMLElement>('[aria-invalid=true]')
+    const ilkEksik = hatali ?? girisler(oge.current!).find(alan => !alan.value)
     ilkEksik?.focus()
   }, [duzenleme, odakNo])
 
@@ -65,7 +65,13 @@ const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }
         <Stack sx={{ gap: 2, padding: 2 }}>
           {form.tanim.alanlar.map((alan, sira) => (
             <Fragment key={sira}>
-              {'alan' in alan ? <FormMetinAlani form={form} alan={alan} /> : alan}
+              {'kayitlar' in alan ? (
+                <FormKayitAlani form={form} alan={alan} />
+              ) : 'alan' in alan ? (
+                <FormMetinAlani form={form} alan={alan} />
+              ) : (
+                alan
+              )}
             </Fragment>
           ))}
         </Stack>

@@ -3,6 +3,7 @@ import { Arama } from '../common/AramaliUstCubuk'
 import { metinOku } from '../common/ayarlar/katalog'
 import { listeAyarlari, siralamaTuruAyari } from '../common/ayarlar/listeAyarlari'
 import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
+import { grupla } from '../common/grupla'
 import { hataKaydet } from '../common/hatalar'
 import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
@@ -16,8 +17,8 @@ import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
 import { dogalKarsilastir, yonluSirala } from '../i18n/siralama'
 import { animasyonSuresiHesapla } from './animasyonSuresi'
-import type { KayitListeTanimi, ListeKaydi } from './kayitListeTanimi'
-import { satirMenusunuGoster } from './listeMenuleri'
+import type { KayitGrubu, KayitListeTanimi, ListeKaydi } from './kayitListeTanimi'
+import { grupMenusunuGoster, satirMenusunuGoster } from './listeMenuleri'
 
 /** How the rows change places: at once when a list is long, and from its top unless one row changed. */
 interface Gecis {
@@ -25,6 +26,19 @@ interface Gecis {
   bastan: boolean
 }
 const YERINDE: Gecis = { sure: 250, bastan: false }
+
+const grupAnahtari = (no: number) => `grup-${no}`
+
+/** The row of a group, with its records in their order. */
+export class GrupSatiri<K> {
+  readonly anahtar: string
+  constructor(
+    readonly grup: KayitGrubu<K>,
+    readonly kayitlar: readonly K[],
+  ) {
+    this.anahtar = grupAnahtari(grup.id)
+  }
+}
 
 const metineGore =
   <K>(adlar: ReadonlyMap<K, string>) =>
@@ -47,6 +61,8 @@ export class KayitListe<K extends ListeKaydi> {
   /** Whether the rows stand as they were stored, until they are put in order. */
   dizilmedi = false
   degisti = false
+  /** Rows, by their keys, whose records or details are in sight. */
+  acikSatirlar: ReadonlySet<number | string> = new Set()
   #gecis: Gecis | undefined
   #kapat: (sonuc?: readonly K[]) => void = () => {}
 
@@ -91,6 +107,9 @@ export class KayitListe<K extends ListeKaydi> {
   get enAz(): number | undefined {
     const { secim } = this.tanim
     return typeof secim === 'object' ? secim.enAz : undefined
+  }
+  get secilebilir(): boolean {
+    return this.tanim.secim !== 'yok'
   }
   /** Whether taps select. */
   get secimModu(): boolean {
@@ -166,6 +185,36 @@ export class KayitListe<K extends ListeKaydi> {
       ...kalan.filter(kayit => !yeniler.includes(kayit.id)),
     ]
   }
+  /** What stands one below the other: the records, or groups with those of them that are open. */
+  get satirlar(): readonly (K | GrupSatiri<K>)[] {
+    const { gorunen, gruplar, gruptakiler } = this
+    if (gruplar.length === 0) return gorunen
+    return [
+      ...gruplar.flatMap(grup => (this.acikMi(grup.anahtar) ? [grup, ...grup.kayitlar] : [grup])),
+      ...gorunen.filter(kayit => !gruptakiler.has(kayit)),
+    ]
+  }
+  get gruptakiler(): ReadonlySet<unknown> {
+    return new Set(this.gruplar.flatMap(({ kayitlar }) => kayitlar))
+  }
+  gruptaMi(satir: unknown): boolean {
+    return this.gruptakiler.has(satir)
+  }
+  /** Whether what belongs to a row is in sight. What a search has found always is. */
+  acikMi(anahtar: number | string): boolean {
+    const bulundu = typeof anahtar === 'string' && this.arama.metin !== ''
+    return bulundu || this.acikSatirlar.has(anahtar)
+  }
+  get gruplar(): readonly GrupSatiri<K>[] {
+    const { gruplar, grupNo } = this.tanim
+    if (!gruplar || !grupNo) return []
+    const kayitlar = grupla(this.gorunen, grupNo)
+    const dolular = gruplar().flatMap(grup => {
+      const grubun = kayitlar.get(grup.id)
+      return grubun ? [new GrupSatiri(grup, grubun)] : []
+    })
+    return this.artan ? dolular : dolular.reverse()
+  }
   get seciliKayitlar(): readonly K[] {
     return this.gorunen.filter(kayit => this.secim.has(kayit.id))
   }
@@ -202,12 +251,24 @@ export class KayitListe<K extends ListeKaydi> {
       return [...kalan, ...gelen.values()]
     })
     this.yeniler = [...gelen.keys(), ...this.yeniler]
+    const { grupNo } = this.tanim
+    if (grupNo)
+      this.acikSatirlar = new Set([
+        ...this.acikSatirlar,
+        ...[...gelen.values()].map(kayit => grupAnahtari(grupNo(kayit))),
+      ])
     this.#gecis =
       gelen.size > 0 ? { sure: animasyonSuresiHesapla(gelen.size), bastan: true } : YERINDE
     this.degisti = true
   }
+  satiriAcKapat(anahtar: number | string): void {
+    const acik = new Set(this.acikSatirlar)
+    if (!acik.delete(anahtar)) acik.add(anahtar)
+    this.acikSatirlar = acik
+    this.#gecis = YERINDE
+  }
   /** How these rows come to their places. */
-  gecisiAl(satirlar: readonly K[]): Gecis {
+  gecisiAl(satirlar: readonly unknown[]): Gecis {
     const gecis = this.#gecis ?? { sure: animasyonSuresiHesapla(satirlar.length), bastan: true }
     this.#gecis = undefined
     return gecis
@@ -216,7 +277,19 @@ export class KayitListe<K extends ListeKaydi> {
   ekleSayfasiAc(taslak?: Partial<K>): Promise<void> {
     return this.#sayfaAc('ekle', async () => this.tanim.ekle?.({ ...this.filtre, ...taslak }))
   }
-  duzenleSayfasiAc(kayit: K): Promise<void> {
+  klonla(kayit: K): Promise<void> {
+    return this.ekleSayfasiAc(this.tanim.klonla?.(kayit))
+  }
+  async duzenleSayfasiAc(kayit: K): Promise<void> {
+    if (this.tanim.hazirlar?.mi(kayit)) {
+      const klonlanir = await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: `${yazi('sistemKaydiGuncellenemez')}. ${yazi('klonlamakIstermisiniz')}`,
+        onayMetni: yazi('klonla'),
+        iptalMetni: yazi('iptal'),
+      })
+      return klonlanir ? this.klonla(kayit) : undefined
+    }
     return this.#sayfaAc('duzenle', async () => this.tanim.duzenle?.(kayit))
   }
   async #sayfaAc(ad: string, ac: () => Promise<readonly K[] | undefined>) {
@@ -226,18 +299,30 @@ export class KayitListe<K extends ListeKaydi> {
 
   satiraBas(kayit: K): void {
     if (this.tekSecim) this.#kapat([kayit])
-    else if (this.secimModu) this.kaydinSeciminiDegistir(kayit)
+    else if (this.secimModu) this.secimiDegistir([kayit])
+    else if (this.tanim.bas) this.tanim.bas(kayit, this)
     else void satirMenusunuGoster(this, kayit)
   }
   satiraUzunBas(kayit: K): void {
     if (this.tekSecim) this.#kapat([kayit])
-    else this.kaydinSeciminiDegistir(kayit)
+    else this.secimiDegistir([kayit])
+  }
+  grubaBas(satir: GrupSatiri<K>): void {
+    const { grup, anahtar, kayitlar } = satir
+    if (this.secimModu) this.secimiDegistir(kayitlar)
+    else if (grup.bas) grup.bas(kayitlar)
+    else if (grup.menu && !this.tekSecim) void grupMenusunuGoster(satir)
+    else this.satiriAcKapat(anahtar)
   }
 
-  /** Begins a selection if there is none. */
-  kaydinSeciminiDegistir({ id }: K): void {
+  seciliMi(kayitlar: readonly K[]): boolean {
+    return kayitlar.every(({ id }) => this.secim.has(id))
+  }
+  /** Selects these records, or none of them if all were. Begins a selection if there is none. */
+  secimiDegistir(kayitlar: readonly K[]): void {
     const secim = new Set(this.secim)
-    if (!secim.delete(id)) secim.add(id)
+    const secili = this.seciliMi(kayitlar)
+    for (const { id } of kayitlar) secili ? secim.delete(id) : secim.add(id)
     this.secim = secim
     this.secimAcik = true
   }
@@ -290,6 +375,7 @@ export class KayitListe<K extends ListeKaydi> {
       if (!onaylandi) return
       const silinenler = await this.#kayitlariSil(silinecekler)
       this.silinenleriCikar(silinenler)
+      await this.tanim.silinince?.(silinecekler.filter(({ id }) => silinenler.has(id)))
       if (silinenler.size < silinecekler.length) return uyariGoster(yazi('silinemedi'))
       olumluMesajGoster(yazi('silindi'), { sesli: false })
       sesCal('silindi')
@@ -308,10 +394,12 @@ export class KayitListe<K extends ListeKaydi> {
     }
   }
   async #tekTekSil(silinecekler: readonly K[], toplu?: Toplu) {
+    const { hazirlar, sil } = this.tanim
     const silinenler = new Set<number>()
     for (const kayit of silinecekler)
       try {
-        if (await this.tanim.sil?.(kayit, toplu)) silinenler.add(kayit.id)
+        const sonlandir = hazirlar?.mi(kayit) ? hazirlar.kapat : sil
+        if (await sonlandir?.(kayit, toplu)) silinenler.add(kayit.id)
       } catch (hata) {
         hataKaydet(hata, 'KayitListe->sil')
       }

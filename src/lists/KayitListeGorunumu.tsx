@@ -1,3 +1,4 @@
+import ExpandMoreOutlined from '@mui/icons-material/ExpandMoreOutlined'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import { styled, Typography } from '@mui/material'
 import { useVirtualizer } from '@tanstack/react-virtual'
@@ -6,9 +7,9 @@ import { type KeyboardEvent, useCallback, useDeferredValue, useLayoutEffect, use
 import { metinOlcegi } from '../common/gorunumAyarlari'
 import { type KartEylemleri, SecilebilirKart } from '../common/SecilebilirKart'
 import { yazi } from '../i18n/metinler'
-import type { KayitListe } from './KayitListe'
-import type { ListeKaydi } from './kayitListeTanimi'
-import { satirMenusu, satirMenusunuGoster } from './listeMenuleri'
+import { GrupSatiri, type KayitListe } from './KayitListe'
+import type { ListeKaydi, SatirBilgisi, SatirMenuOgesi } from './kayitListeTanimi'
+import { grupMenusunuGoster, satirMenusu, satirMenusunuGoster } from './listeMenuleri'
 
 interface ListeOzelligi<K extends ListeKaydi> {
   liste: KayitListe<K>
@@ -29,52 +30,123 @@ const Satirlar = styled('ul')(({ theme }) => ({
     '@starting-style': { opacity: 0 },
   },
   // "9-A" stays "9-A" in a right-to-left language.
-  '& .ad, & .alt > span': { unicodeBidi: 'plaintext', textAlign: 'left' },
+  '& .ad, & .iki > span': { unicodeBidi: 'plaintext', textAlign: 'left' },
   '& .ad': { display: 'block', fontSize: '1rem', overflowWrap: 'anywhere' },
-  '& .alt': {
+  '& .iki': {
     display: 'flex',
     flexWrap: 'wrap',
     justifyContent: 'space-between',
     columnGap: 12,
+  },
+  '& > li[data-grupta]': { insetInlineStart: 16 },
+  '& .ayrinti': { padding: '0 16px 8px' },
+  '& .ackapat[aria-expanded=true] svg': { transform: 'rotate(180deg)' },
+  '& .alt': {
     fontSize: '0.875rem',
     color: theme.palette.text.secondary,
   },
 }))
 
+const Metinler = ({ ad, adSon, alt, altSon }: SatirBilgisi) => (
+  <>
+    {adSon ? (
+      <span className="ad iki">
+        <span>{ad}</span>
+        <span>{adSon}</span>
+      </span>
+    ) : (
+      <span className="ad">{ad}</span>
+    )}
+    {(alt || altSon) && (
+      <span className="alt iki">
+        <span>{alt}</span>
+        <span>{altSon}</span>
+      </span>
+    )}
+  </>
+)
+
+/** What lies under a row: of its menu, and the menu itself. */
+const kartEylemleri = (
+  menu: readonly SatirMenuOgesi[],
+  menuyuGoster: () => unknown,
+): KartEylemleri => ({
+  bas: menu.filter(oge => oge.taraf === 'bas'),
+  son: [
+    ...menu.filter(oge => oge.taraf === 'son').map(oge => ({ ...oge, kirmizi: true })),
+    ...(menu.length > 0
+      ? [{ metin: yazi('diger'), Ikon: MoreVertOutlined, yalnizIkon: true, bas: menuyuGoster }]
+      : []),
+  ],
+})
+
+interface AcilirOzellikleri<K extends ListeKaydi> extends ListeOzelligi<K> {
+  anahtar: number | string
+  ad: string
+}
+
+/** Folds open what belongs to a row; also while rows are being selected. */
+const AcKapatDugmesi = observer(
+  <K extends ListeKaydi>({ liste, anahtar, ad }: AcilirOzellikleri<K>) => {
+    const acik = liste.acikMi(anahtar)
+    return (
+      <button
+        type="button"
+        className="ackapat"
+        aria-label={`${yazi('goster')} ${ad}`}
+        aria-expanded={acik}
+        onClick={() => liste.satiriAcKapat(anahtar)}
+      >
+        <ExpandMoreOutlined />
+      </button>
+    )
+  },
+)
+
 const Satir = observer(
   <K extends ListeKaydi>({ liste, kayit }: ListeOzelligi<K> & { kayit: K }) => {
-    const { ad, alt, altSon, on, renk } = liste.tanim.satir(kayit)
-    const eylemler = (): KartEylemleri => {
-      const menu = satirMenusu(liste, kayit)
-      return {
-        bas: menu.filter(oge => oge.taraf === 'bas'),
-        son: [
-          ...menu.filter(oge => oge.taraf === 'son').map(oge => ({ ...oge, kirmizi: true })),
-          {
-            metin: yazi('diger'),
-            Ikon: MoreVertOutlined,
-            yalnizIkon: true,
-            bas: () => satirMenusunuGoster(liste, kayit),
-          },
-        ],
-      }
-    }
+    const satir = liste.tanim.satir(kayit)
+    const { ad, on, renk, ayrinti } = satir
+    return (
+      <>
+        <SecilebilirKart
+          secili={liste.secimModu ? liste.secim.has(kayit.id) : undefined}
+          renk={renk}
+          on={on}
+          sonda={ayrinti && <AcKapatDugmesi liste={liste} anahtar={kayit.id} ad={ad} />}
+          bas={() => liste.satiraBas(kayit)}
+          uzunBas={liste.secilebilir ? () => liste.satiraUzunBas(kayit) : undefined}
+          eylemler={() =>
+            kartEylemleri(satirMenusu(liste, kayit), () => satirMenusunuGoster(liste, kayit))
+          }
+        >
+          <Metinler {...satir} />
+        </SecilebilirKart>
+        {ayrinti && liste.acikMi(kayit.id) && <div className="ayrinti">{ayrinti()}</div>}
+      </>
+    )
+  },
+)
+
+const Grup = observer(
+  <K extends ListeKaydi>({ liste, grup }: ListeOzelligi<K> & { grup: GrupSatiri<K> }) => {
+    const { anahtar, kayitlar } = grup
+    const satir = grup.grup.satir(kayitlar)
     return (
       <SecilebilirKart
-        secili={liste.secimModu ? liste.secim.has(kayit.id) : undefined}
-        renk={renk}
-        on={on}
-        bas={() => liste.satiraBas(kayit)}
-        uzunBas={() => liste.satiraUzunBas(kayit)}
-        eylemler={eylemler}
+        secili={liste.secimModu ? liste.seciliMi(kayitlar) : undefined}
+        renk={satir.renk}
+        on={satir.on}
+        sonda={<AcKapatDugmesi liste={liste} anahtar={anahtar} ad={satir.ad} />}
+        bas={() => liste.grubaBas(grup)}
+        uzunBas={
+          liste.secilebilir && !liste.tekSecim ? () => liste.secimiDegistir(kayitlar) : undefined
+        }
+        eylemler={() =>
+          kartEylemleri(grup.grup.menu?.(kayitlar) ?? [], () => grupMenusunuGoster(grup))
+        }
       >
-        <span className="ad">{ad}</span>
-        {(alt || altSon) && (
-          <span className="alt">
-            <span>{alt}</span>
-            <span>{altSon}</span>
-          </span>
-        )}
+        <Metinler {...satir} />
       </SecilebilirKart>
     )
   },
@@ -91,6 +163,9 @@ const BosListe = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) =>
     </Typography>
   )
 })
+
+const anahtari = <K extends ListeKaydi>(satir: K | GrupSatiri<K>) =>
+  satir instanceof GrupSatiri ? satir.anahtar : satir.id
 
 /** By arrow keys from row to row. */
 const oklaGez = (olay: KeyboardEvent) => {
@@ -111,18 +186,18 @@ const KARE = 16
 
 /** The rows of a list. Only those in sight exist. */
 export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
-  const { gorunen } = liste
+  const { satirlar: gorunen } = liste
   // A search puts other texts into the rows that stand there: new ones for each letter would take too long.
   const araniyor = liste.arama.acik
   const kaydirici = useRef<HTMLDivElement>(null)
   const satirlar = useRef<HTMLUListElement | null>(null)
   const satirBoyu = 71 * (metinOlcegi() ?? 1)
   // The first picture of a new list or search needs no more rows than it shows.
-  const cizilen = useDeferredValue<readonly K[] | undefined>(gorunen, undefined)
+  const cizilen = useDeferredValue<typeof gorunen | undefined>(gorunen, undefined)
   const sanal = useVirtualizer({
     count: gorunen.length,
     getItemKey: useCallback(
-      (sira: number) => (araniyor ? sira : gorunen[sira]!.id),
+      (sira: number) => (araniyor ? sira : anahtari(gorunen[sira]!)),
       [araniyor, gorunen],
     ),
     getScrollElement: () => kaydirici.current,
@@ -162,17 +237,25 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
   return (
     <Kaydirici ref={kaydirici}>
       <Satirlar ref={kabiAl} onKeyDown={oklaGez}>
-        {sanal.getVirtualItems().map(({ key, index }) => (
-          <li
-            key={key}
-            ref={sanal.measureElement}
-            data-index={index}
-            aria-setsize={gorunen.length}
-            aria-posinset={index + 1}
-          >
-            <Satir liste={liste} kayit={gorunen[index]!} />
-          </li>
-        ))}
+        {sanal.getVirtualItems().map(({ key, index }) => {
+          const satir = gorunen[index]!
+          return (
+            <li
+              key={key}
+              ref={sanal.measureElement}
+              data-index={index}
+              aria-setsize={gorunen.length}
+              aria-posinset={index + 1}
+              data-grupta={liste.gruptaMi(satir) || undefined}
+            >
+              {satir instanceof GrupSatiri ? (
+                <Grup liste={liste} grup={satir} />
+              ) : (
+                <Satir liste={liste} kayit={satir} />
+              )}
+            </li>
+          )
+        })}
       </Satirlar>
     </Kaydirici>
   )

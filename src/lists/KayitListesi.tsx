@@ -38,6 +38,10 @@ const KayitListesi = observer(
     useEffect(() => liste.baslat(cevapla), [liste, cevapla])
     useGeri(liste.geri)
     const { tanim, secimModu, enAz } = liste
+    const eklemeler =
+      tanim.eklemeDugmeleri?.(liste) ??
+      (tanim.ekle ? [{ metin: yazi('itemEkle', liste.oge), bas: () => liste.ekleSayfasiAc() }] : [])
+    const menu = listeMenusu(liste)
     // What is tapped later is drawn later.
     const satirlarVar = useDeferredValue(liste.okuma.okundu, false)
     return (
@@ -66,11 +70,13 @@ const KayitListesi = observer(
                 )}
                 <AramaDugmesi arama={liste.arama} />
                 {tanim.eylemler?.(liste)}
-                <CubukDugmesi
-                  metin={yazi('diger')}
-                  Ikon={MoreVertOutlined}
-                  bas={olay => acilirMenuGoster(olay.currentTarget, listeMenusu(liste))}
-                />
+                {menu.length > 0 && (
+                  <CubukDugmesi
+                    metin={yazi('diger')}
+                    Ikon={MoreVertOutlined}
+                    bas={olay => acilirMenuGoster(olay.currentTarget, menu)}
+                  />
+                )}
               </>
             }
           />
@@ -78,13 +84,15 @@ const KayitListesi = observer(
       >
         <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
           {tanim.filtreCubugu}
-          {satirlarVar && tanim.ekle && (
+          {satirlarVar && eklemeler.length > 0 && (
             // Before the rows: by keyboard nobody gets past thousands of them.
             <GizlenebilirDugme>
-              <Fab variant="extended" color="primary" onClick={() => liste.ekleSayfasiAc()}>
-                <Add />
-                {yazi('itemEkle', liste.oge)}
-              </Fab>
+              {eklemeler.map(({ metin, Ikon = Add, bas }) => (
+                <Fab key={metin} variant="extended" color="primary" onClick={bas}>
+                  <Ikon />
+                  {metin}
+                </Fab>
+              ))}
             </GizlenebilirDugme>
           )}
           <Okunan okuma={liste.okuma}>{() => <KayitListeGorunumu liste={liste} />}</Okunan>

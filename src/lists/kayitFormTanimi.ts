@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react'
 import type { Metin } from '../common/ayarlar/katalog'
 import type { Dogrulama } from '../common/dogrulama'
-
+import type { Okuma } from '../common/Okuma'
 import type { YarimArgumani } from '../common/yarimIs'
 
 import type { DuzAnahtar } from '../i18n/anahtarlar'
@@ -19,6 +19,22 @@ export interface MetinAlani<K> {
   /** The phone's keyboard; the numeric one takes digits alone. */
   readonly klavye?: 'numeric' | 'decimal' | 'email'
   readonly dugmeler?: readonly AlanDugmesi[]
+}
+
+export interface AdliKayit extends ListeKaydi {
+  readonly ad: string
+}
+
+/** A drop-down field for a record of another kind. It holds its id, or 0. */
+export interface KayitAlani<K> {
+  readonly alan: { [A in keyof K]-?: K[A] extends number ? A : never }[keyof K]
+  readonly etiket: DuzAnahtar
+  readonly kayitlar: Okuma<readonly AdliKayit[]>
+  /** Opens the page that adds one. */
+  readonly ekle?: () => Promise<readonly AdliKayit[] | undefined>
+  readonly zorunlu?: true
+  /** A new record begins with it where there is just one to choose. */
+  readonly tekiSecilir?: true
 }
 
 /** What was typed but not stored. */
@@ -42,7 +58,7 @@ export interface KayitFormTanimi<K extends ListeKaydi> {
   /** Asked for anew after each record that was stored, and may take over something of it. */
   yeni: (onceki?: K) => K
   ad: (kayit: K) => string
-  alanlar: readonly (MetinAlani<K> | ReactElement)[]
+  alanlar: readonly (MetinAlani<K> | KayitAlani<K> | ReactElement)[]
   /** A stored record of exactly this name: two records can't share one. */
   adiylaBul?: (ad: string) => Promise<ListeKaydi | undefined>
   /** Both answer the record as it was stored, or nothing when it wasn't. */

@@ -2,12 +2,17 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { bildirimler } from '../common/bildirimler'
 import { bosBirakilamazDogrula } from '../common/dogrulama'
 import { gezgin } from '../common/gezgin'
+import { Okuma } from '../common/Okuma'
 import { KayitForm } from './KayitForm'
-import type { KayitFormArgumani } from './kayitFormTanimi'
+import type { KayitAlani, KayitFormArgumani, KayitFormTanimi } from './kayitFormTanimi'
 
 interface Kisi {
   id: number
   ad: string
+}
+
+interface Ogrenci extends Kisi {
+  okulId: number
 }
 
 beforeEach(() => gezgin.bastanBasla(() => null))
@@ -80,4 +85,35 @@ test('a record may keep its own name; once it is stored the page answers it and 
   const { form } = formAc({ kayit: { id: 1, ad: 'Can' } })
   await form.kaydet()
   expect(kapat).toHaveBeenCalledWith([{ id: 1, ad: 'Can' }])
+})
+
+test('a field picks a record of another kind, the one just added too; one that is gone counts as missing', async () => {
+  const okullar = new Okuma(async () => [{ id: 5, ad: 'Atatürk' }])
+  const alan: KayitAlani<Ogrenci> = {
+    alan: 'okulId',
+    etiket: 'okul',
+    kayitlar: okullar,
+    ekle: async () => [{ id: 6, ad: 'Yeni' }],
+    zorunlu: true,
+    tekiSecilir: true,
+  }
+  const tanim: KayitFormTanimi<Ogrenci> = {
+    oge: 'ogrenci',
+    yeni: () => ({ id: 0, ad: 'Ali', okulId: 0 }),
+    ad: ({ ad }) => ad,
+    alanlar: [alan],
+    depo: { ekle: async ogrenci => ogrenci, guncelle: async ogrenci => ogrenci },
+  }
+  const form = new KayitForm(tanim)
+  form.baslat(() => {})
+  await okullar.bekle()
+  expect(form.kayit.okulId).toBe(5)
+  expect(form.yarim).toBeUndefined()
+  await form.kayitEkle(alan)
+  expect(form.kayit.okulId).toBe(6)
+
+  const silinmisOkullu = new KayitForm(tanim, { kayit: { id: 1, ad: 'Ece', okulId: 9 } })
+  await silinmisOkullu.kaydet()
+  expect(silinmisOkullu.hata(alan)).toBeTruthy()
+  expect(silinmisOkullu.kaydedilenler).toEqual([])
 })

@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react'
 import type { Metin, SecenekAyari } from '../common/ayarlar/katalog'
+import type { Dogrulama } from '../common/dogrulama'
 import type { SecimMenuOgesi } from '../common/menuler'
 import type { Okuma } from '../common/Okuma'
 import type { Toplu } from '../db/dbTablo'
@@ -15,17 +16,51 @@ export interface ListeKaydi {
 export interface SatirBilgisi {
   /** The main text; also heads the row's menu. */
   ad: string
+  /** At the end of its line. */
+  adSon?: string
   /** Under it, at the start and at the end of the line. */
   alt?: string
   altSon?: string
   /** Before the texts; a button in it has a tap of its own. */
   on?: ReactNode
   renk?: string
+  /** Folds open under the row. */
+  ayrinti?: () => ReactNode
 }
 
 /** An entry of a row's menu. Those with a side also lie under the row, where a swipe uncovers them. */
 export interface SatirMenuOgesi extends SecimMenuOgesi {
   readonly taraf?: 'bas' | 'son'
+}
+
+/** A row under which records fold open. */
+export interface KayitGrubu<K> {
+  readonly id: number
+  satir: (kayitlar: readonly K[]) => SatirBilgisi
+  menu?: (kayitlar: readonly K[]) => readonly SatirMenuOgesi[]
+  /** What a tap does in place of opening the menu. */
+  bas?: (kayitlar: readonly K[]) => unknown
+}
+
+/** Records that come with the app: they are switched off instead of deleted, and copied instead of changed. */
+export interface HazirKayitlar<K> {
+  mi: (kayit: K) => boolean
+  kapat: (kayit: K, toplu?: Toplu) => Promise<boolean>
+  /** The word for all of them, for the menu's entry that switches them on; without it there is none. */
+  metin?: DuzAnahtar
+  hepsiniAc: () => Promise<unknown>
+}
+
+/** How several records become one. */
+export interface BirlestirmeTanimi<K> {
+  /** The menu's entry, and the title of the question. */
+  metin: Metin
+  /** What is told before. Throw an `Uyari` to refuse. */
+  soru: (kayitlar: readonly K[]) => Promise<string>
+  /** What is wrong with the new name; it can't be that of another record. */
+  dogrula: Dogrulama
+  /** Leaves the first record under the new name. Wholly, or not at all. */
+  uygula: (kayitlar: readonly [K, ...K[]], ad: string) => Promise<unknown>
 }
 
 /** By the rows' main text, by the time of adding, or in a way of its own. */
@@ -49,9 +84,16 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** Their places are stored: new ones come at the end. Without any, the rows stand as they were stored. */
   siralamaTurleri?: readonly SiralamaTuru<K>[]
   varsayilanSiralama?: number
+  /** Records whose `grupNo` is that of a group stand under it, above the others. In ascending order. */
+  gruplar?: () => readonly KayitGrubu<K>[]
+  grupNo?: (kayit: K) => number
+  hazirlar?: HazirKayitlar<K>
+  birlestir?: BirlestirmeTanimi<K>
   /** Buttons of its own in the title bar. */
   eylemler?: (liste: KayitListe<K>) => ReactNode
-  /** The menus and the settings sheet: made of the entries that all lists have. */
+  /** What a tap on a row does in place of opening its menu. */
+  bas?: (kayit: K, liste: KayitListe<K>) => unknown
+  /** The menus and the settings sheet: made of the entries that all lists have. A menu without entries has no button. */
   menu?: (ortak: readonly SecimMenuOgesi[], liste: KayitListe<K>) => readonly SecimMenuOgesi[]
   satirMenusu?: (
     kayit: K,
@@ -63,8 +105,14 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   silmeSorusu?: (kayitlar: readonly K[]) => Promise<string | undefined>
   /** Answers whether the record is gone. Several records join a `Toplu`: one after the other they would take minutes. */
   sil?: (kayit: K, toplu?: Toplu) => Promise<boolean>
+  /** What follows once that is stored, such as deleting their files. */
+  silinince?: (kayitlar: readonly K[]) => Promise<unknown>
   /** Opens the page for new records, filled with what the first one begins with. Answers those stored. */
   ekle?: (taslak: Partial<K>) => Promise<readonly K[] | undefined>
+  /** In place of the one button that adds. */
+  eklemeDugmeleri?: (liste: KayitListe<K>) => readonly SecimMenuOgesi[]
+  /** What a copy of a record begins with. */
+  klonla?: (kayit: K) => Partial<K>
   /** Opens the page for this record. Answers it as it was stored. */
   duzenle?: (kayit: K) => Promise<readonly K[] | undefined>
   /** What the back key does before it closes the list; answers whether it did. */
@@ -75,6 +123,6 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   filtreCubugu?: ReactElement
   /** In place of the text that an empty list shows. */
   bosGorunum?: (liste: KayitListe<K>) => ReactElement
-  /** The list was opened to pick: one record by a tap, or at least so many. */
-  secim?: 'tek' | { enAz: number }
+  /** The list was opened to pick: one record by a tap, or at least so many. Or nothing can be selected. */
+  secim?: 'tek' | 'yok' | { enAz: number }
 }

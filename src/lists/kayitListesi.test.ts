@@ -3,14 +3,16 @@ import ortakMetinler from '../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../public/assets/dil/tr.json'
 import { listeAyarlari } from '../common/ayarlar/listeAyarlari'
 import { bildirimler } from '../common/bildirimler'
+import type { Dogrulama } from '../common/dogrulama'
 import { gezgin } from '../common/gezgin'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { OrtakMetinler, UygulamaMetinleri } from '../i18n/metinler'
 import { yereliKaydet } from '../i18n/yerel'
 import { kutuDeposunuBaslat } from '../store/kutular'
 import { animasyonSuresiHesapla } from './animasyonSuresi'
-import { KayitListe } from './KayitListe'
+import { GrupSatiri, KayitListe } from './KayitListe'
 import type { KayitListeTanimi } from './kayitListeTanimi'
+import { kayitlariBirlestir } from './kayitlariBirlestir'
 
 interface Kisi {
   id: number
@@ -51,6 +53,12 @@ async function listeAc(tanim: Partial<KayitListeTanimi<Kisi>> = {}) {
 type Liste = Awaited<ReturnType<typeof listeAc>>
 const adlar = (liste: Liste) => liste.gorunen.map(kisi => kisi.ad).join(' ')
 const kisi = (liste: Liste, ad: string) => liste.kayitlar!.find(k => k.ad === ad)!
+
+/** Waits for a window and closes it with this answer. */
+async function cevapla(cevap?: unknown) {
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  gezgin.ust!.cevapla(cevap)
+}
 
 /** Deletes what is selected and gives the teacher's answer. */
 async function secilenleriSil(liste: Liste, cevap?: true) {
@@ -171,6 +179,86 @@ test('added records stand on top until the rows are put in order again; a change
   liste.arama.yaz('a')
   liste.arama.kapat()
   expect(adlar(liste)).toBe('Abdullah Ali Can Çağla İbrahim Yiğit')
+})
+
+const SINIFLAR: Partial<KayitListeTanimi<Kisi>> = {
+  gruplar: () =>
+    [1, 2, 3].map(id => ({ id, satir: uyeler => ({ ad: `${id}. sınıf: ${uyeler.length}` }) })),
+  grupNo: ({ id }) => id % 3,
+}
+const satirlar = ({ satirlar }: Liste) =>
+  satirlar.map(satir =>
+    satir instanceof GrupSatiri ? satir.grup.satir(satir.kayitlar).ad : satir.ad,
+  )
+
+test('groups stand above the other records and fold open; a search shows what it finds in closed ones', async () => {
+  const liste = await listeAc(SINIFLAR)
+  expect(satirlar(liste)).toEqual(['1. sınıf: 2', '2. sınıf: 1', 'Çağla'])
+  liste.grubaBas(liste.gruplar[0]!)
+  expect(satirlar(liste)).toEqual(['1. sınıf: 2', 'Can', 'Zeynep', '2. sınıf: 1', 'Çağla'])
+  liste.arama.yaz('ibra')
+  expect(satirlar(liste)).toEqual(['2. sınıf: 1', 'İbrahim'])
+})
+
+test('a group is selected with its records, folded or not, but without those that a search hides', async () => {
+  const liste = await listeAc(SINIFLAR)
+  liste.arama.yaz('can')
+  liste.secimiDegistir(liste.gruplar[0]!.kayitlar)
+  expect(liste.seciliKayitlar).toEqual([kisi(liste, 'Can')])
+  liste.arama.kapat()
+  liste.grubaBas(liste.gruplar[0]!)
+  expect(liste.seciliKayitlar).toEqual([kisi(liste, 'Can'), kisi(liste, 'Zeynep')])
+  liste.grubaBas(liste.gruplar[0]!)
+  expect(liste.seciliKayitlar).toEqual([])
+})
+
+test('what comes with the app is switched off instead of deleted, and copied instead of changed', async () => {
+  const [kapat, sil, ekle, duzenle] = [vi.fn(async () => true), vi.fn(), vi.fn(), vi.fn()]
+  const liste = await listeAc({
+    hazirlar: { mi: ({ ad }) => ad === 'Can', kapat, hepsiniAc: async () => {} },
+    klonla: ({ ad }) => ({ ad }),
+    sil,
+    ekle,
+    duzenle,
+  })
+  const degistirme = liste.duzenleSayfasiAc(kisi(liste, 'Can'))
+  await cevapla(true)
+  await degistirme
+  expect(ekle).toHaveBeenCalledWith({ ad: 'Can' })
+  expect(duzenle).not.toHaveBeenCalled()
+  const silme = liste.sil([kisi(liste, 'Can')])
+  await cevapla(true)
+  await silme
+  expect(kapat).toHaveBeenCalledOnce()
+  expect(sil).not.toHaveBeenCalled()
+})
+
+test('what follows a deletion gets only the records that are gone', async () => {
+  const silinince = vi.fn()
+  const liste = await listeAc({ sil: async ({ ad }) => ad === 'Can', silinince })
+  const can = kisi(liste, 'Can')
+  liste.tumunuSec(true)
+  await secilenleriSil(liste, true)
+  expect(silinince).toHaveBeenCalledExactlyOnceWith([can])
+})
+
+test('records become one under a new name, which no other record may have', async () => {
+  const uygula = vi.fn()
+  const liste = await listeAc()
+  liste.secimiDegistir([kisi(liste, 'Can'), kisi(liste, 'Zeynep')])
+  const birlestirme = kayitlariBirlestir(liste, {
+    metin: 'okullariBirlestir',
+    soru: async () => '',
+    dogrula: () => undefined,
+    uygula,
+  })
+  await cevapla(true)
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  const { dogrula } = gezgin.ust!.arguman as { dogrula: Dogrulama }
+  expect(['İbrahim', 'Can'].map(ad => Boolean(dogrula(ad)))).toEqual([true, false])
+  await cevapla('Can')
+  await birlestirme
+  expect(uygula).toHaveBeenCalledWith([expect.anything(), expect.anything()], 'Can')
 })
 
 test.each([

@@ -1,16 +1,22 @@
+import AddCircleOutlined from '@mui/icons-material/AddCircleOutlined'
+import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import DeleteRounded from '@mui/icons-material/DeleteRounded'
 import DoneAllOutlined from '@mui/icons-material/DoneAllOutlined'
 import EditOutlined from '@mui/icons-material/EditOutlined'
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
+import ViewStreamOutlined from '@mui/icons-material/ViewStreamOutlined'
 import { List } from '@mui/material'
 import { Fragment } from 'react'
 import { AyarSatiri } from '../common/ayarlar/AyarSatirlari'
 import type { SecenekAyari } from '../common/ayarlar/katalog'
+import { metinOku } from '../common/ayarlar/katalog'
 import { listeAyarlari } from '../common/ayarlar/listeAyarlari'
+import { komut } from '../common/komut'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../common/menuler'
 import { yazi } from '../i18n/metinler'
-import type { KayitListe } from './KayitListe'
+import type { GrupSatiri, KayitListe } from './KayitListe'
 import type { ListeKaydi, SatirMenuOgesi } from './kayitListeTanimi'
+import { kayitlariBirlestir } from './kayitlariBirlestir'
 
 function listeAyarlariniGoster<K extends ListeKaydi>({ tanim, siralamaTuruAyari }: KayitListe<K>) {
   const ortak: readonly SecenekAyari[] = [
@@ -40,14 +46,34 @@ export function listeMenusu<K extends ListeKaydi>(liste: KayitListe<K>): readonl
       bas: () => listeAyarlariniGoster(liste),
     },
   ]
-  if (!liste.tekSecim)
+  const { menu, hazirlar, birlestir } = liste.tanim
+  if (liste.secilebilir && !liste.tekSecim)
     ortak.push({
       metin: yazi('hepsiniSec'),
       Ikon: DoneAllOutlined,
       bas: () => liste.tumunuSec(true),
     })
-  return liste.tanim.menu?.(ortak, liste) ?? ortak
+  if (hazirlar?.metin)
+    ortak.push({
+      metin: yazi('itemOlustur', ['standartItem', hazirlar.metin]),
+      Ikon: AddCircleOutlined,
+      bas: () => hazirlariAc(liste, hazirlar.hepsiniAc),
+    })
+  if (birlestir)
+    ortak.push({
+      metin: metinOku(birlestir.metin),
+      Ikon: ViewStreamOutlined,
+      bas: () => kayitlariBirlestir(liste, birlestir),
+    })
+  return menu?.(ortak, liste) ?? ortak
 }
+
+const hazirlariAc = <K extends ListeKaydi>(liste: KayitListe<K>, ac: () => Promise<unknown>) =>
+  komut('KayitListe->hazirlariAc', async () => {
+    await ac()
+    liste.veriDegisti()
+    await liste.listele()
+  })
 
 export function satirMenusu<K extends ListeKaydi>(
   liste: KayitListe<K>,
@@ -69,11 +95,17 @@ export function satirMenusu<K extends ListeKaydi>(
       taraf: 'son',
       bas: () => liste.sil([kayit]),
     })
+  if (tanim.klonla)
+    ortak.push({ metin: yazi('klonla'), Ikon: ContentCopyOutlined, bas: () => liste.klonla(kayit) })
   return tanim.satirMenusu?.(kayit, ortak, liste) ?? ortak
 }
 
-export const satirMenusunuGoster = <K extends ListeKaydi>(
+export async function satirMenusunuGoster<K extends ListeKaydi>(
   liste: KayitListe<K>,
   kayit: K,
-): Promise<void> =>
-  secimMenusuGoster(liste.tanim.satir(kayit).ad, { ogeler: satirMenusu(liste, kayit) })
+): Promise<void> {
+  const ogeler = satirMenusu(liste, kayit)
+  if (ogeler.length > 0) await secimMenusuGoster(liste.tanim.satir(kayit).ad, { ogeler })
+}
+export const grupMenusunuGoster = <K,>({ grup, kayitlar }: GrupSatiri<K>): Promise<void> =>
+  secimMenusuGoster(grup.satir(kayitlar).ad, { ogeler: grup.menu?.(kayitlar) })

@@ -1,7 +1,5 @@
-import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import { bosBirakilamazDogrula } from '../../src/common/dogrulama'
 import { ekranAc } from '../../src/common/gezgin'
-import { yazi } from '../../src/i18n/metinler'
 import { dogalKarsilastir } from '../../src/i18n/siralama'
 import { kayitFormu } from '../../src/lists/KayitFormu'
 import { kayitListesi } from '../../src/lists/KayitListesi'
@@ -37,14 +35,7 @@ export const OrnekListe = kayitListesi<
     { metin: 'sinif', karsilastir: (a, b) => dogalKarsilastir(a.sinif, b.sinif) },
     'tarih',
   ],
-  satirMenusu: (kisi, ortak, liste) => [
-    ...ortak,
-    {
-      metin: yazi('klonla'),
-      Ikon: ContentCopyOutlined,
-      bas: () => liste.ekleSayfasiAc({ ad: kisi.ad }),
-    },
-  ],
+  klonla: ({ ad }) => ({ ad }),
   ekle: taslak => ekranAc(KisiFormu, { depo, taslak }),
   duzenle: kayit => ekranAc(KisiFormu, { depo, kayit }),
   sil: depo.sil,

@@ -1,5 +1,7 @@
 import type { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import type { HazirKayitlar } from '../../lists/kayitListeTanimi'
 import { yeniKayit } from '../../model/tablo'
 import {
   type Ders,
@@ -124,6 +126,17 @@ export async function standartKayitSil<K extends Numarali>(
   const kayitlar = await db.standartDatalar.sorgula({ tur: turler, kayitId })
   return db.standartDatalar.silListe(kayitlar, toplu)
 }
+
+/** How a record list treats what comes with the app. */
+export const hazirKayitlar = <K extends Numarali>(
+  turu: StandartTuru<K>,
+  metin?: DuzAnahtar,
+): HazirKayitlar<K> => ({
+  mi: standartMi,
+  kapat: (kayit, toplu) => standartKayitSil(turu, kayit, toplu),
+  metin,
+  hepsiniAc: () => standartKayitEkle(turu),
+})
 
 /**
  * Keeps the letters of a ready-made form as they are now. To be called before one of its sheets is printed,

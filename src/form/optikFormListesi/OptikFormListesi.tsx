@@ -8,12 +8,7 @@ import { kayitListesi } from '../../lists/KayitListesi'
 import type { OptikForm } from '../../model/tablolar'
 import { formSoruSayisi } from '../alanOlculeri'
 import { varsayilanFormlariKur } from '../builtIn/hazirFormMenuleri'
-import {
-  optikFormlariYukle,
-  standartFormlar,
-  standartKayitSil,
-  standartMi,
-} from '../builtIn/standartVeriler'
+import { hazirKayitlar, optikFormlariYukle, standartFormlar } from '../builtIn/standartVeriler'
 import { BosFormListesi } from './BosFormListesi'
 import { formEkleMenusuGoster, formListesiMenusu, formSatirMenusu } from './formMenuleri'
 
@@ -65,10 +60,8 @@ export default kayitListesi<OptikForm>(() => ({
     const oge = formlar.length === 1 ? 'optikForm' : 'optikFormlar'
     return adet > 0 ? yazi('itemAdetParentIcindeKullaniliyor', oge, adet, 'sinav') : undefined
   },
-  sil: (form, toplu) =>
-    standartMi(form)
-      ? standartKayitSil(standartFormlar, form, toplu)
-      : optikFormlar.sil(form, toplu),
+  hazirlar: hazirKayitlar(standartFormlar),
+  sil: (form, toplu) => optikFormlar.sil(form, toplu),
   ekle: formEkleMenusuGoster,
   bosGorunum: liste => <BosFormListesi eklenince={liste.listele} />,
 }))

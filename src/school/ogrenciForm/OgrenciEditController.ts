@@ -6,7 +6,6 @@ import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
 import { ResimHelper } from '../../common/resimHelper'
 import * as db from '../../db/kayitlar'
-import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { KayitForm } from '../../lists/KayitForm'
 import type { KayitFormArgumani } from '../../lists/kayitFormTanimi'
@@ -34,27 +33,26 @@ export interface OgrenciDuzenlemeArgumani extends KayitFormArgumani<Ogrenci> {
 /** The student form, the schools, the other students and the scores. */
 export class OgrenciEditController {
   readonly tytVerileriGoster: boolean
+  readonly kayitli: boolean
   readonly okullar: Okuma<readonly Okul[]>
   /** Those that were stored when the page was opened. */
   readonly ogrenciler: Okuma<readonly Ogrenci[]>
   readonly form: KayitForm<OgrenciGirisi>
   constructor(arguman: OgrenciDuzenlemeArgumani = {}) {
     this.tytVerileriGoster = arguman.tytVerileriGoster ?? false
+    this.kayitli = arguman.kayit !== undefined
     this.okullar = arguman.okullar ?? new Okuma(() => db.okullar.sorgula())
     this.ogrenciler = arguman.ogrenciler ?? new Okuma(() => db.ogrenciler.sorgula())
     makeAutoObservable(
       this,
-      { tytVerileriGoster: false, okullar: false, ogrenciler: false, form: false },
+      { tytVerileriGoster: false, kayitli: false, okullar: false, ogrenciler: false, form: false },
       { deep: false, autoBind: true },
     )
     this.form = new KayitForm(ogrenciFormTanimi(this), arguman)
   }
 
-  async eksikleriOku({ id, okulId }: Ogrenci): Promise<Partial<OgrenciGirisi>> {
-    if (!id) {
-      const [okul, ...digerleri] = await this.okullar.bekle()
-      return okul && digerleri.length === 0 ? { okulId: okul.id } : { okulId }
-    }
+  /** The list has read no photos, and no scores. */
+  async eksikleriOku({ id }: Ogrenci): Promise<Partial<OgrenciGirisi>> {
     const [resimler, puan] = await Promise.all([
       db.ogrenciler.resimleriGetir([id]),
       this.tytVerileriGoster ? db.ogrenciPuanlari.ogrenciPuanGetir(id) : undefined,
@@ -77,13 +75,6 @@ export class OgrenciEditController {
     return [...new Set([sonSinif, ...siniflariBul(tumOgrenciler)])].filter(Boolean)
   }
 
-  async okulEkleSayfasiAc(): Promise<void> {
-    const eklenenler = await ekranAc(ekranlar.OkulFormSayfasi)
-    this.form.ilkAlanaGit()
-    if (!eklenenler?.length) return
-    this.okullar.degistir(okullar => [...okullar, ...eklenenler])
-    this.form.yaz({ okulId: eklenenler.at(-1)!.id })
-  }
   siradakiNumarayiBul(): void {
     this.form.yaz({ numara: bosNumaraBul(this.tumOgrenciler.map(({ numara }) => numara)) })
   }

@@ -20,9 +20,9 @@ afterEach(() => bildirimler.temizle())
 
 const kapat = vi.fn()
 async function formAc(arguman?: OgrenciDuzenlemeArgumani) {
-  const { form } = new OgrenciEditController(arguman)
+  const { form, okullar } = new OgrenciEditController(arguman)
   form.baslat(kapat.mockClear())
-  await form.okuma!.bekle()
+  await Promise.all([okullar.bekle(), form.okuma?.bekle()])
   return form
 }
 type Form = Awaited<ReturnType<typeof formAc>>

@@ -5,7 +5,8 @@ import PinOutlined from '@mui/icons-material/PinOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
 import WhatsApp from '@mui/icons-material/WhatsApp'
 import { istegeBagliMetinDogrula, zorunluMetinDogrula } from '../../common/dogrulama'
-import { henuzYok } from '../../common/gezgin'
+import { ekranAc, henuzYok } from '../../common/gezgin'
+import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import type { KayitFormTanimi, MetinAlani } from '../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../model/tablo'
@@ -14,7 +15,7 @@ import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonuAra } from '../telefon
 import { FotografAlani } from './FotografAlani'
 import type { OgrenciEditController } from './OgrenciEditController'
 import { numaraDogrula, type OgrenciGirisi, puanAlanlari, puanDogrula } from './ogrenciGirisi'
-import { OkulAlani, SinifAlani } from './okulVeSinif'
+import { SinifAlani } from './SinifAlani'
 
 const YesilWhatsApp = () => <WhatsApp sx={{ color: '#25a244' }} />
 
@@ -36,13 +37,19 @@ const telefonAlani = (
 
 export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<OgrenciGirisi> => ({
   oge: 'ogrenci',
-  yukle: c.eksikleriOku,
+  yukle: c.kayitli ? c.eksikleriOku : undefined,
   // Of one school there are many.
   yeni: onceki => yeniKayit(ogrenciTablosu, { okulId: onceki?.okulId ?? 0 }),
   ad: ogrenci => ogrenci.adSoyad,
   alanlar: [
     <FotografAlani key="fotograf" c={c} />,
-    <OkulAlani key="okul" c={c} />,
+    {
+      alan: 'okulId',
+      etiket: 'okul',
+      kayitlar: c.okullar,
+      ekle: () => ekranAc(ekranlar.OkulFormSayfasi),
+      tekiSecilir: true,
+    },
     <SinifAlani key="sinif" c={c} />,
     {
       alan: 'numara',

@@ -1,10 +1,9 @@
 import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useDeferredValue } from 'react'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
-import { okulSecenekleri } from '../okulSecenekleri'
+import { KayitSecimAlani } from '../../lists/KayitSecimAlani'
 import type { OgrenciListesiController } from './OgrenciListesiController'
 import { okulVeSinifFiltresi } from './ogrenciListesiAyarlari'
 
@@ -26,17 +25,10 @@ const Cubuk = styled('div')(({ theme: { modernMi, palette, shadows } }) => ({
 
 /** Chooses the school and the class whose students are shown. */
 export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController }) => {
-  // The rows are awaited, the choices only once the field is tapped.
-  const okullar = useDeferredValue(c.okullar.deger)
   if (okulVeSinifFiltresi.oku(ayarSahipleri.OgrenciListesi) !== 0) return null
   return (
     <Cubuk>
-      <SecimAlani
-        etiket={yazi('okul')}
-        deger={c.okulId}
-        degisince={c.okulSec}
-        secenekler={okulSecenekleri(okullar)}
-      />
+      <KayitSecimAlani etiket="okul" kayitlar={c.okullar} deger={c.okulId} degisince={c.okulSec} />
       <SecimAlani
         etiket={yazi('sinif')}
         deger={c.sinif}

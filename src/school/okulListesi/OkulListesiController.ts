@@ -1,15 +1,12 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { uyariGoster } from '../../common/bildirimler'
-import { ilkHata, okulAdiDogrula } from '../../common/dogrulama'
-import { metinGirisDialogGoster } from '../../common/girisDialog'
-import { komut } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { grupla } from '../../common/grupla'
+import { sabitMetin } from '../../common/sabitMetinler'
 import { ogrenciler, okullar } from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { KayitListe } from '../../lists/KayitListe'
 import type { Okul } from '../../model/tablolar'
 import { okulListesiTanimi } from './okulListesiTanimi'
-import { okullariBirlestir } from './okullariBirlestir'
 
 /** What the school list knows beyond its records. */
 export class OkulListesiController {
@@ -38,34 +35,14 @@ export class OkulListesiController {
       : undefined
   }
 
-  birlestir(): Promise<void> {
-    return komut('OkulListesi->birlestir', async () => {
-      const { oge, kayitlar, seciliKayitlar } = this.liste
-      const [ilk, ikinci, ...digerleri] = seciliKayitlar
-      if (!ilk || !ikinci) return uyariGoster(yazi('enAzAdetItemSecmelisiniz', 2, oge))
-      const onaylandi = await onayDialogGoster({
-        baslik: yazi('okullariBirlestir'),
-        mesaj: `${yazi('okullariBirlestirUyari')}\n\n${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
-        onayMetni: yazi('devamEt'),
-        iptalMetni: yazi('iptal'),
-      })
-      if (!onaylandi) return
-      // The names of the merged schools are free again.
-      const digerAdlar = kayitlar?.filter(o => !seciliKayitlar.includes(o)).map(o => o.ad)
-      const ad = await metinGirisDialogGoster({
-        baslik: yazi('ad'),
-        etiket: yazi('itemAd', oge),
-        dogrula: ilkHata(okulAdiDogrula, metin =>
-          digerAdlar?.includes(metin!.trim())
-            ? yazi('itemZatenMevcut', { aynen: metin! })
-            : undefined,
-        ),
-      })
-      if (!ad) return
-      await okullariBirlestir([ilk, ikinci, ...digerleri], ad)
-      this.liste.secimleriKaldir()
-      this.liste.veriDegisti()
-      await this.liste.listele()
-    })
+  /** Of two students with one number, a scanned paper fits both. */
+  async birlestirmeSorusu(birlesecekler: readonly Okul[]): Promise<string> {
+    const okulId = birlesecekler.map(({ id }) => id)
+    const numaralar = grupla(await ogrenciler.sorgula({ okulId }), ({ numara }) => numara)
+    const tekrarlar = [...numaralar.values()].filter(({ length }) => length > 1).length
+    return [
+      yazi('okullariBirlestirUyari'),
+      ...(tekrarlar > 0 ? [`${sabitMetin('ayniNumaralar')}: ${yerelRakamliMetin(tekrarlar)}`] : []),
+    ].join('\n\n')
   }
 }

@@ -90,3 +90,11 @@ test('a school with students is deleted after a word about them, with their scor
     sinavlar: [{}, {}, {}],
   })
 })
+
+test('who merges schools reads how many numbers two students would share', async () => {
+  const { birlestirmeSorusu } = new OkulListesiController()
+  const [ogrenci] = await db.ogrenciler.sorgula({ okulId: okullar[1]!.id })
+  await db.ogrenciler.guncelle({ ...ogrenci!, numara: 7 })
+  expect(await birlestirmeSorusu(okullar.slice(0, 2))).not.toMatch(/: \d/)
+  expect(await birlestirmeSorusu(okullar)).toMatch(/: 1$/)
+})

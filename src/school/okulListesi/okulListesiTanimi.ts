@@ -1,5 +1,5 @@
-import ViewStreamOutlined from '@mui/icons-material/ViewStreamOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { okulAdiDogrula } from '../../common/dogrulama'
 import { ekranAc } from '../../common/gezgin'
 import { ogrenciler, okullar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
@@ -9,6 +9,7 @@ import { okumaSirasindaBirlestir } from '../../i18n/yerel'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { Okul } from '../../model/tablolar'
 import type { OkulListesiController } from './OkulListesiController'
+import { okullariBirlestir } from './okullariBirlestir'
 
 export const okulListesiTanimi = (c: OkulListesiController): KayitListeTanimi<Okul> => ({
   oge: 'okul',
@@ -27,10 +28,12 @@ export const okulListesiTanimi = (c: OkulListesiController): KayitListeTanimi<Ok
       karsilastir: (a, b) => c.ogrenciSayisi(a) - c.ogrenciSayisi(b),
     },
   ],
-  menu: ortak => [
-    ...ortak,
-    { metin: yazi('okullariBirlestir'), Ikon: ViewStreamOutlined, bas: c.birlestir },
-  ],
+  birlestir: {
+    metin: 'okullariBirlestir',
+    soru: c.birlestirmeSorusu,
+    dogrula: okulAdiDogrula,
+    uygula: okullariBirlestir,
+  },
   silmeSorusu: c.silmeSorusu,
   sil: async (okul, toplu) =>
     okullar.sil({ ...okul, ogrenciler: await ogrenciler.okulOgrencileriGetir(okul.id) }, toplu),

@@ -1,0 +1,47 @@
+import Close from '@mui/icons-material/Close'
+import { Autocomplete, TextField } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { aramaIcinKatla } from '../../i18n/arama'
+import { yazi } from '../../i18n/metinler'
+import { AlanSatiri } from '../../lists/AlanSatiri'
+import type { OgrenciEditController } from './OgrenciEditController'
+
+/** Offers the classes that there are and takes any other. */
+export const SinifAlani = observer(
+  ({ c: { form, siniflar, sonSinif } }: { c: OgrenciEditController }) => {
+    const etiket = yazi('sinif')
+    const aranan = aramaIcinKatla(form.kayit.sinif)
+    // One tap or Enter takes it.
+    const sonSinifOnerilir = Boolean(sonSinif) && !aranan
+    return (
+      <AlanSatiri
+        dugmeler={[{ metin: yazi('sil'), Ikon: Close, bas: () => form.yaz({ sinif: '' }) }]}
+      >
+        <Autocomplete
+          fullWidth
+          disablePortal
+          disableClearable
+          forcePopupIcon={false}
+          sx={{
+            // As high and as far in as the other fields.
+            '& .MuiOutlinedInput-root': {
+              padding: 0,
+              '& .MuiAutocomplete-input': { padding: '16.5px 14px' },
+            },
+          }}
+          clearOnBlur={false}
+          options={siniflar}
+          filterOptions={adlar => adlar.filter(ad => aramaIcinKatla(ad).includes(aranan))}
+          openOnFocus={sonSinifOnerilir}
+          autoHighlight={sonSinifOnerilir}
+          noOptionsText={yazi('itemBulunmuyor', 'sinif')}
+          value={null as unknown as string}
+          inputValue={form.kayit.sinif}
+          onInputChange={(_, sinif, neden) => neden === 'input' && form.yaz({ sinif })}
+          onChange={(_, sinif) => form.yaz({ sinif })}
+          renderInput={ozellikler => <TextField {...ozellikler} label={etiket} />}
+        />
+      </AlanSatiri>
+    )
+  },
+)
