@@ -38,3 +38,14 @@ test('what lies under a row changes the record as it is now, not as it was befor
   await adiDegistir('Ali Demirci', 'Ali Demirel')
   await telefon.gor('Ali Demirel')
 })
+
+test('a held group is selected with its closed records, and deleted with those that can be', async () => {
+  const telefon = await telefonAl({ klasor: ornekListe.klasor })
+  await telefon.dokun('Gruplar')
+  await telefon.dugme('9. sınıflar').click({ delay: 900 })
+  await telefon.gor('8')
+  await telefon.dokun('Sil', 'Sil')
+  await telefon.gor('Öğrenciler (24)')
+  await telefon.dokun('Göster 9. sınıflar')
+  await telefon.gor('İbrahim Yılmaz')
+})

@@ -22,8 +22,8 @@ const KisiFormu = kayitFormu<Kisi, KayitFormArgumani<Kisi> & { depo: KisiDeposu 
 /** A member of the record lists, as short as the real ones. */
 export const OrnekListe = kayitListesi<
   Kisi,
-  { depo: KisiDeposu; secim?: KayitListeTanimi<Kisi>['secim'] }
->(({ depo, secim }) => ({
+  { depo: KisiDeposu; secim?: KayitListeTanimi<Kisi>['secim']; gruplu?: true }
+>(({ depo, secim, gruplu }) => ({
   oge: 'ogrenci',
   baslik: 'ogrenciler',
   sahip: -1000,
@@ -40,4 +40,16 @@ export const OrnekListe = kayitListesi<
   duzenle: kayit => ekranAc(KisiFormu, { depo, kayit }),
   sil: depo.sil,
   secim,
+  ...(gruplu && {
+    gruplar: () =>
+      [9, 10, 11].map(id => ({
+        id,
+        satir: kisiler => ({
+          ad: `${id}. sınıflar`,
+          adSon: `${kisiler.length}`,
+          renk: '#43a0475a',
+        }),
+      })),
+    grupNo: ({ sinif }) => Number.parseInt(sinif, 10),
+  }),
 }))

@@ -14,14 +14,15 @@ import { acilis } from '../../src/app/acilis'
 import { Kok } from '../../src/app/Kok'
 import { ekranAc, gezgin } from '../../src/common/gezgin'
 import { Sayfa } from '../../src/common/Sayfa'
-import type { KayitListeTanimi } from '../../src/lists/kayitListeTanimi'
-import { type Kisi, KisiDeposu } from './kisiler'
+import { KisiDeposu } from './kisiler'
 import { OrnekListe } from './OrnekListe'
 
-const DUGMELER: Record<string, { adet: number; secim?: KayitListeTanimi<Kisi>['secim'] }> = {
+type Secenekler = Omit<Parameters<typeof OrnekListe>[0]['arguman'], 'depo'>
+const DUGMELER: Record<string, { adet: number } & Secenekler> = {
   '30 kayıt': { adet: 30 },
   '5000 kayıt': { adet: 5000 },
   'Boş liste': { adet: 0 },
+  Gruplar: { adet: 30, gruplu: true },
   'Tek seçim': { adet: 30, secim: 'tek' },
   'En az 2 seçim': { adet: 30, secim: { enAz: 2 } },
 }
@@ -32,8 +33,8 @@ class Baslangic {
     makeAutoObservable(this, {}, { autoBind: true })
   }
   async ac(ad: string): Promise<void> {
-    const { adet, secim } = DUGMELER[ad]!
-    const secilenler = await ekranAc(OrnekListe, { depo: new KisiDeposu(adet), secim })
+    const { adet, ...secenekler } = DUGMELER[ad]!
+    const secilenler = await ekranAc(OrnekListe, { depo: new KisiDeposu(adet), ...secenekler })
     this.goster(secilenler?.map(kisi => kisi.ad).join(', ') ?? '-')
   }
   goster(cevap: string): void {
