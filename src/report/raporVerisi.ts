@@ -1,21 +1,8 @@
+import type { UlusalPuanlar } from '../exam/grading/ulusalSinavlar'
 import type { SinavVerisi, SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'
-import type { Kazanim, OgrenciPuan, SoruKazanim } from '../model/tablolar'
+import type { Kazanim, SoruKazanim } from '../model/tablolar'
 import { type Sayilar, sonucTopla } from './tables/toplamlar'
-
-/** A score of a national exam: what was reached, and the most that can be. */
-export interface PuanTuru {
-  readonly ad: string
-  readonly deger: number
-  readonly enFazla: number
-}
-/** What a paper is worth in the national exam that its form follows. */
-export interface UlusalPuanlar {
-  readonly puanlar: readonly PuanTuru[]
-  readonly yerlestirmePuanlari: readonly PuanTuru[]
-  /** What the student has brought along. */
-  readonly ogrenciPuani?: OgrenciPuan
-}
 
 /** All that the reports of one exam are worked out from. */
 export interface SinavRaporVerisi extends SinavVerisi {

@@ -41,3 +41,6 @@ export const varsayilanDersListesi = (): Ders[] =>
       olusturulmaType: 1,
     }),
   )
+
+/** The name that a ready-made lesson has in Turkish exams, whatever the app's language is. */
+export const turkceDersAdi = (id: number): string | undefined => DERSLER[id - 1]?.[0]

@@ -1,13 +1,12 @@
 import { grupla } from '../../common/grupla'
+import type { PuanTuru, UlusalPuanlar } from '../../exam/grading/ulusalSinavlar'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
 import {
   dersSonuclari,
   kagitlardakiDersler,
-  type PuanTuru,
   type SinavDersi,
   type SinavRaporVerisi,
-  type UlusalPuanlar,
 } from '../raporVerisi'
 import {
   adaGore,

@@ -1,0 +1,22 @@
+import type { Ogrenci } from '../model/tablolar'
+
+/** The student number that was marked: "007" is 7. Nothing when it can't be read; nobody has the number 0. */
+export function numaraOku(metin: string): number | undefined {
+  const numara = /^\d+$/.test(metin.trim()) ? Number(metin) : 0
+  return numara > 0 ? numara : undefined
+}
+
+/** The students to whom a marked number belongs. */
+export function sinavOgrencileriniBul(
+  ogrenciler: readonly Ogrenci[],
+  numaraMetni: string,
+): Ogrenci[] {
+  const numara = numaraOku(numaraMetni)
+  return numara === undefined ? [] : ogrenciler.filter(ogrenci => ogrenci.numara === numara)
+}
+
+/** The first of them. */
+export const sinavOgrencisiBul = (
+  ogrenciler: readonly Ogrenci[],
+  numaraMetni: string,
+): Ogrenci | undefined => sinavOgrencileriniBul(ogrenciler, numaraMetni)[0]
