@@ -80,6 +80,7 @@ async function hepsiniYukle<K extends Numarali>(turu: StandartTuru<K>): Promise<
 }
 export const optikFormlariYukle = (): Promise<OptikForm[]> => hepsiniYukle(standartFormlar)
 export const dersleriGetir = (): Promise<Ders[]> => hepsiniYukle(standartDersler)
+export const desenleriGetir = (): Promise<IsaretDeseni[]> => hepsiniYukle(standartDesenler)
 
 /** The form of an exam; a ready-made one also while it is switched off. */
 export async function optikFormBulId(id: number): Promise<OptikForm | undefined> {
