@@ -4,12 +4,12 @@ import { onayDialogGoster } from '../common/onayDialog'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { yazi } from '../i18n/metinler'
 import { guncelleme } from '../platform/guncelleme'
-import { ayar } from '../store/ayar'
+import { uygulamaAyari } from '../store/ayar'
 import { yazmalariBekle } from '../store/yazmalar'
 
 const GUN = 86_400
 /** Unix seconds of the last time that an update was offered. */
-const sonGuncellemeKontrolZamani = ayar(11, 0)
+const sonGuncellemeKontrolZamani = uygulamaAyari(11, 0)
 
 /** Compares two versions such as 1.10.0 number by number. */
 export function dahaYeniMi(surum: string, eski: string): boolean {

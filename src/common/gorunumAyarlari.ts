@@ -1,15 +1,15 @@
 import { observable, runInAction } from 'mobx'
 import { ekranSistemi } from '../platform/ekran'
-import { ayar } from '../store/ayar'
+import { uygulamaAyari } from '../store/ayar'
 
 /** 0 as the phone, 1 light, 2 dark. */
-export const temaAyari = ayar(4, 0)
+export const temaAyari = uygulamaAyari(4, 0)
 /** 0 classic, 1 modern. */
-export const gorunumAyari = ayar(23, 1)
+export const gorunumAyari = uygulamaAyari(23, 1)
 /** 0 as the phone, 1 small, 2 normal, 3 large, 4 very large. */
-export const metinOlceklemeAyari = ayar(18, 0)
+export const metinOlceklemeAyari = uygulamaAyari(18, 0)
 /** 0 full screen, 1 with the system bars. */
-export const tamEkranAyari = ayar(21, 1)
+export const tamEkranAyari = uygulamaAyari(21, 1)
 
 const telefonKoyu = observable.box(false)
 

@@ -1,5 +1,5 @@
 import { sesler } from '../platform/sesler'
-import { ayar } from '../store/ayar'
+import { uygulamaAyari } from '../store/ayar'
 
 export type Ses =
   | 'olumlu'
@@ -12,7 +12,7 @@ export type Ses =
   | 'yuzen_dugme'
 
 /** 0 on, 1 off. */
-export const sesAyari = ayar(3, 0)
+export const sesAyari = uygulamaAyari(3, 0)
 
 export const sesAcikMi = (): boolean => sesAyari.oku() === 0
 

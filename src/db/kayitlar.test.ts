@@ -2,12 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { esitlemedenOku, esitlemeMetni } from '../model/bicimler'
 import { type Sutun, type Tablo, yeniKayit } from '../model/tablo'
 import * as t from '../model/tablolar'
-import { ayar } from '../store/ayar'
 import { kutular } from '../store/kutular'
 import { DbTablo, Toplu } from './dbTablo'
 import * as db from './kayitlar'
 import { SqliteDb, yeniKayitId } from './sqliteDb'
-import { VeriDegisiklikServis } from './veriDegisiklikServis'
+import { sonDegisiklikZamani, VeriDegisiklikServis } from './veriDegisiklikServis'
 
 /** Tables and ids of the rows that a sync would delete. */
 const gunluk = async () =>
@@ -322,13 +321,12 @@ test('papers of several exams come by exam', async () => {
 })
 
 test('the time of the last change follows what was stored, not what was tried', async () => {
-  const sonDegisiklik = ayar(9, 0)
-  sonDegisiklik.yaz(5)
+  sonDegisiklikZamani.yaz(5)
   await db.okullar.guncelle(okul({ id: 7 }))
   await expect(db.okullar.ekleListe([okul({ id: 7 }), okul({ id: 7 })])).rejects.toThrow('UNIQUE')
-  expect(sonDegisiklik.oku()).toBe(5)
+  expect(sonDegisiklikZamani.oku()).toBe(5)
   await db.okullar.ekle(okul())
-  expect(sonDegisiklik.oku()).toBe(1_800_000_000)
+  expect(sonDegisiklikZamani.oku()).toBe(1_800_000_000)
 })
 
 test('a field that is none of the table is never part of a statement', async () => {

@@ -1,15 +1,15 @@
-import { ayar } from '../store/ayar'
+import { uygulamaAyari } from '../store/ayar'
 import { kutular } from '../store/kutular'
 import type { SilinenSatir } from './yazici'
 
 export const simdi = (): number => Math.floor(Date.now() / 1000)
 
-const sonDegisiklikZamani = ayar(9, 0)
+export const sonDegisiklikZamani = uygulamaAyari(9, 0)
 
 /** The traces that a sync follows. */
 export const VeriDegisiklikServis = {
   degisiklikZamaniKaydet(): void {
-    // A written setting renews every view that shows one.
+    // While papers are stored one after the other, once a second is enough.
     if (sonDegisiklikZamani.oku() !== simdi()) sonDegisiklikZamani.yaz(simdi())
   },
 

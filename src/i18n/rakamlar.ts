@@ -1,4 +1,4 @@
-import { ayar } from '../store/ayar'
+import { uygulamaAyari } from '../store/ayar'
 import { uygulamaYereli } from './yerel'
 
 const RAKAMLAR: Record<string, string> = {
@@ -9,7 +9,7 @@ const RAKAMLAR: Record<string, string> = {
 }
 
 /** 0 follows the language, 1 keeps Western digits, the others name a numeral system. */
-export const sayiSistemiAyari = ayar(2, 0)
+export const sayiSistemiAyari = uygulamaAyari(2, 0)
 const SECIMLER: Record<number, string> = { 2: 'ar', 3: 'fa', 4: 'ta' }
 
 export function rakamCevir(metin: string, secim: number): string {

@@ -1,5 +1,5 @@
 import { computed, observable, runInAction } from 'mobx'
-import { ayar } from '../store/ayar'
+import { uygulamaAyari } from '../store/ayar'
 import { kutular } from '../store/kutular'
 
 export interface Yerel {
@@ -59,7 +59,7 @@ export function dilEtiketi(yerel: Yerel | undefined): string | undefined {
 export const dilTurkceMi = (): boolean => uygulamaYereli()?.dilKodu === 'tr'
 
 /** 0 as the language runs, 1 left to right, 2 right to left. */
-export const metinYonuAyari = ayar(1, 0)
+export const metinYonuAyari = uygulamaAyari(1, 0)
 
 export type MetinYonu = 'ltr' | 'rtl'
 

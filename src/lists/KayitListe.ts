@@ -1,7 +1,6 @@
 import { autorun, makeAutoObservable, reaction } from 'mobx'
 import { Arama } from '../common/AramaliUstCubuk'
 import { metinOku } from '../common/ayarlar/katalog'
-import { listeAyarlari, siralamaTuruAyari } from '../common/ayarlar/listeAyarlari'
 import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
 import { grupla } from '../common/grupla'
 import { hataKaydet } from '../common/hatalar'
@@ -18,6 +17,7 @@ import { yerelRakamliMetin } from '../i18n/rakamlar'
 import { dogalKarsilastir, yonluSirala } from '../i18n/siralama'
 import { animasyonSuresiHesapla } from './animasyonSuresi'
 import type { KayitGrubu, KayitListeTanimi, ListeKaydi } from './kayitListeTanimi'
+import { listeAyarlari, siralamaTuruAyari } from './listeAyarlari'
 import { grupMenusunuGoster, satirMenusunuGoster } from './listeMenuleri'
 
 /** How the rows change places: at once when a list is long, and from its top unless one row changed. */

@@ -1,5 +1,5 @@
 import type { ReactElement, ReactNode } from 'react'
-import type { Metin, SecenekAyari } from '../common/ayarlar/katalog'
+import type { Metin } from '../common/ayarlar/katalog'
 import type { Dogrulama } from '../common/dogrulama'
 import type { SecimMenuOgesi } from '../common/menuler'
 import type { Okuma } from '../common/Okuma'
@@ -7,6 +7,7 @@ import type { Toplu } from '../db/dbTablo'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import type { AyarSahibi } from '../store/ayarDepo'
 import type { KayitListe } from './KayitListe'
+import type { ListeAyari } from './listeAyarlari'
 
 export interface ListeKaydi {
   readonly id: number
@@ -100,7 +101,7 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
     ortak: readonly SatirMenuOgesi[],
     liste: KayitListe<K>,
   ) => readonly SatirMenuOgesi[]
-  ayarlar?: (ortak: readonly SecenekAyari[]) => readonly (SecenekAyari | ReactElement)[]
+  ayarlar?: (ortak: readonly ListeAyari[]) => readonly (ListeAyari | ReactElement)[]
   /** What is asked before deleting, where it says more than which or how many. */
   silmeSorusu?: (kayitlar: readonly K[]) => Promise<string | undefined>
   /** Answers whether the record is gone. Several records join a `Toplu`: one after the other they would take minutes. */

@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import ortakMetinler from '../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../public/assets/dil/tr.json'
-import { listeAyarlari } from '../common/ayarlar/listeAyarlari'
 import { bildirimler } from '../common/bildirimler'
 import type { Dogrulama } from '../common/dogrulama'
 import { gezgin } from '../common/gezgin'
@@ -13,6 +12,7 @@ import { animasyonSuresiHesapla } from './animasyonSuresi'
 import { GrupSatiri, KayitListe } from './KayitListe'
 import type { KayitListeTanimi } from './kayitListeTanimi'
 import { kayitlariBirlestir } from './kayitlariBirlestir'
+import { listeAyarlari } from './listeAyarlari'
 
 interface Kisi {
   id: number

@@ -8,18 +8,17 @@ import ViewStreamOutlined from '@mui/icons-material/ViewStreamOutlined'
 import { List } from '@mui/material'
 import { Fragment } from 'react'
 import { AyarSatiri } from '../common/ayarlar/AyarSatirlari'
-import type { SecenekAyari } from '../common/ayarlar/katalog'
 import { metinOku } from '../common/ayarlar/katalog'
-import { listeAyarlari } from '../common/ayarlar/listeAyarlari'
 import { komut } from '../common/komut'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../common/menuler'
 import { yazi } from '../i18n/metinler'
 import type { GrupSatiri, KayitListe } from './KayitListe'
 import type { ListeKaydi, SatirMenuOgesi } from './kayitListeTanimi'
 import { kayitlariBirlestir } from './kayitlariBirlestir'
+import { type ListeAyari, listeAyarlari } from './listeAyarlari'
 
 function listeAyarlariniGoster<K extends ListeKaydi>({ tanim, siralamaTuruAyari }: KayitListe<K>) {
-  const ortak: readonly SecenekAyari[] = [
+  const ortak: readonly ListeAyari[] = [
     listeAyarlari.kayitSayisi,
     siralamaTuruAyari,
     listeAyarlari.siralamaYonu,

@@ -1,9 +1,9 @@
-import { ayar35, parlamaTespitiAyari, taramaAyarlari } from '../common/ayarlar/taramaAyarlari'
-import type { AyarSahibi } from '../store/ayarDepo'
+import type { Sinav } from '../model/tablolar'
 import type { OkumaSecenekleri } from './okumaAyarlari'
+import { ayar35, parlamaTespitiAyari, taramaAyarlari } from './taramaAyarlari'
 
 /** What the teacher has set for reading this exam. */
-export const okumaSecenekleriGetir = (sinav: AyarSahibi): OkumaSecenekleri => ({
+export const okumaSecenekleriGetir = (sinav: Sinav): OkumaSecenekleri => ({
   birdenFazlaSecenek: taramaAyarlari.birdenFazlaSecenek.oku(sinav),
   parlamaTespiti: parlamaTespitiAyari.oku(sinav),
   odaklamaSiniri: taramaAyarlari.odaklamaKontrolu.oku(sinav) * 200,

@@ -1,7 +1,6 @@
 import { Stack, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
 import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
 import { type EkranOzellikleri, pencereAc } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
@@ -70,14 +69,13 @@ export async function sinifAdlariniGuncelle(
 export async function sinifAdlariniKontrolEt(
   ogrenciler: readonly Ogrenci[],
 ): Promise<readonly Ogrenci[]> {
-  const sahip = ayarSahipleri.OgrenciListesi
-  const denetlenir = sinifAdiUzunlukKontrolu.oku(sahip) === 0
+  const denetlenir = sinifAdiUzunlukKontrolu.oku() === 0
   if (!denetlenir || !ogrenciler.some(({ sinif }) => sinif.length >= UZUN)) return []
   const sor = (mesaj: string, onayMetni: string) =>
     onayDialogGoster({ baslik: yazi('uyari'), mesaj, onayMetni, iptalMetni: yazi('iptal') })
   if (await sor(yazi('sinifUzunAdGuncellemekIstermisiniz'), yazi('evet')))
     return sinifAdlariniGuncelle(ogrenciler)
   if (await sor(yazi('buAyariGeciciDevreDisiBirakAciklama'), yazi('devreDisiBirak')))
-    sinifAdiUzunlukKontrolu.yaz(1, sahip)
+    sinifAdiUzunlukKontrolu.yaz(1)
   return []
 }

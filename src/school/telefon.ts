@@ -2,10 +2,10 @@ import { adresAc } from '../common/adresAc'
 import { uyariGoster } from '../common/bildirimler'
 import type { Dogrulama } from '../common/dogrulama'
 import { yazi } from '../i18n/metinler'
-import { ayar } from '../store/ayar'
+import { uygulamaAyari } from '../store/ayar'
 
 /** How many digits a phone number has. */
-export const telefonUzunlugu = ayar(24, 10)
+export const telefonUzunlugu = uygulamaAyari(24, 10)
 
 /** The phone number of a student or parent; it may stay empty. */
 export const ogrenciTelefonuDogrula: Dogrulama = metin => {

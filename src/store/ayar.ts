@@ -1,30 +1,66 @@
 import { AyarDepo, type AyarSahibi, UYGULAMA } from './ayarDepo'
 
-/** A setting by name: its number and default stand in one place. Without an owner it is the whole app's. */
-export interface Ayar<D> {
+type Deger = number | boolean | string
+/** The kind of value that a default stands for. */
+type Turu<D> = D extends number ? number : D extends boolean ? boolean : string
+
+/**
+ * A setting by name: its number and default stand in one place. `S` is what it has to be told to know its owner:
+ * nothing, or a record such as an exam.
+ */
+export interface Ayar<D, S extends readonly AyarSahibi[] = []> {
   readonly no: number
   readonly varsayilan: D
-  oku(sahip?: AyarSahibi): D
-  yaz(deger: D, sahip?: AyarSahibi): void
+  oku(...sahip: S): D
+  yaz(deger: D, ...sahip: S): void
+  /** The same setting where another value is the usual one. */
+  varsayilanla(varsayilan: D): Ayar<D, S>
 }
 
-export const ayar = (no: number, varsayilan: number): Ayar<number> => ({
-  no,
-  varsayilan,
-  oku: (sahip = UYGULAMA) => AyarDepo.intAyarOku(no, sahip, varsayilan),
-  yaz: (deger, sahip = UYGULAMA) => AyarDepo.ayarYaz(no, deger, sahip),
+/** Makes the settings of one owner, or of one kind of owner. A number that is given twice fails at once. */
+interface AyarAilesi<S extends readonly AyarSahibi[]> {
+  <D extends Deger>(no: number, varsayilan: D): Ayar<Turu<D>, S>
+  readonly nolar: ReadonlySet<number>
+}
+type OrtakAile = Pick<AyarAilesi<[]>, 'nolar'>
+
+const aileler = new Map<number | symbol, Set<number>>()
+// A module that was changed gives its numbers again.
+import.meta.hot?.on('vite:beforeUpdate', () => {
+  for (const nolar of aileler.values()) nolar.clear()
 })
 
-export const boolAyar = (no: number, varsayilan: boolean): Ayar<boolean> => ({
-  no,
-  varsayilan,
-  oku: (sahip = UYGULAMA) => AyarDepo.boolAyarOku(no, sahip, varsayilan),
-  yaz: (deger, sahip = UYGULAMA) => AyarDepo.boolAyarYaz(no, deger, sahip),
-})
+function depodanOku(no: number, sahip: AyarSahibi, varsayilan: Deger): Deger {
+  if (typeof varsayilan === 'number') return AyarDepo.intAyarOku(no, sahip, varsayilan)
+  if (typeof varsayilan === 'string') return AyarDepo.metinAyarOku(no, sahip, varsayilan)
+  return AyarDepo.boolAyarOku(no, sahip, varsayilan)
+}
 
-export const metinAyar = (no: number, varsayilan: string): Ayar<string> => ({
-  no,
-  varsayilan,
-  oku: (sahip = UYGULAMA) => AyarDepo.metinAyarOku(no, sahip, varsayilan),
-  yaz: (deger, sahip = UYGULAMA) => AyarDepo.ayarYaz(no, deger, sahip),
-})
+/**
+ * `ayarlar(owner)` makes settings of this owner, `ayarlar<Sinav>()` settings of which every exam has its own value.
+ * An owner that also has those of a common family, as each list does, names it as `ortak`.
+ */
+export function ayarlar(sahip: number, ortak?: OrtakAile): AyarAilesi<[]>
+export function ayarlar<S extends AyarSahibi>(): AyarAilesi<[sahip: S]>
+export function ayarlar(bilinen?: number, ortak?: OrtakAile): unknown {
+  const anahtar = bilinen ?? Symbol()
+  const nolar = aileler.get(anahtar) ?? new Set()
+  aileler.set(anahtar, nolar)
+  const yap = (no: number, varsayilan: Deger): Ayar<Deger, [sahip: AyarSahibi]> => ({
+    no,
+    varsayilan,
+    oku: sahip => depodanOku(no, bilinen ?? sahip, varsayilan),
+    yaz: (deger, sahip) =>
+      AyarDepo.ayarYaz(no, typeof deger === 'boolean' ? Number(deger) : deger, bilinen ?? sahip),
+    varsayilanla: baska => yap(no, baska),
+  })
+  const ayar = (no: number, varsayilan: Deger) => {
+    if (nolar.has(no) || ortak?.nolar.has(no)) throw new Error(`Setting ${no} stands twice`)
+    nolar.add(no)
+    return yap(no, varsayilan)
+  }
+  return Object.assign(ayar, { nolar })
+}
+
+/** The settings of the whole app. */
+export const uygulamaAyari = ayarlar(UYGULAMA)

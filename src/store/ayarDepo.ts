@@ -1,3 +1,4 @@
+import { createAtom, type IAtom, untracked } from 'mobx'
 import { kutular } from './kutular'
 import type { Girdi } from './kutuTurleri'
 
@@ -9,18 +10,25 @@ export const UYGULAMA = -1
 
 const idsi = (sahip: AyarSahibi) => (typeof sahip === 'number' ? sahip : sahip.id)
 
+/** The room of one setting. What shows it is drawn anew when this one changes, and by no other. */
+interface Yuva {
+  anahtar?: number
+  girdi?: AyarGirdisi
+  readonly degisim: IAtom
+}
 // By owner, then by setting number: reports read settings by the thousand.
-let dizin = new Map<number, Map<number, { anahtar: number; girdi: AyarGirdisi }>>()
+let dizin = new Map<number, Map<number, Yuva>>()
 let dizinYuklemeNo = 0
 
-function sahipAyarlari(sahipId: number) {
+function yuvaBul(ayarNo: number, sahipId: number): Yuva {
   if (dizinYuklemeNo !== kutular.ayarlar.yuklemeNo) {
     dizin = new Map()
     dizinYuklemeNo = kutular.ayarlar.yuklemeNo
-    for (const [anahtar, girdi] of kutular.ayarlar.girdiler) {
-      const ayarlar = sahipAyarlari(girdi.sahipId)
+    // Who reads one setting must not wait for changes of all.
+    for (const [anahtar, girdi] of untracked(() => kutular.ayarlar.girdiler)) {
+      const yuva = yuvaBul(girdi.ayarNo, girdi.sahipId)
       // Where a pair stands twice, the older entry counts.
-      if (!ayarlar.has(girdi.ayarNo)) ayarlar.set(girdi.ayarNo, { anahtar, girdi })
+      if (!yuva.girdi) Object.assign(yuva, { anahtar, girdi })
     }
   }
   let ayarlar = dizin.get(sahipId)
@@ -28,7 +36,12 @@ function sahipAyarlari(sahipId: number) {
     ayarlar = new Map()
     dizin.set(sahipId, ayarlar)
   }
-  return ayarlar
+  let yuva = ayarlar.get(ayarNo)
+  if (!yuva) {
+    yuva = { degisim: createAtom('ayar') }
+    ayarlar.set(ayarNo, yuva)
+  }
+  return yuva
 }
 
 function oku<T extends 'number' | 'string'>(ayarNo: number, sahip: AyarSahibi, tur: T) {
@@ -41,8 +54,9 @@ function oku<T extends 'number' | 'string'>(ayarNo: number, sahip: AyarSahibi, t
 /** The one store of settings and of the options of single records. A write is seen by the very next read. */
 export const AyarDepo = {
   girdiBul(ayarNo: number, sahip: AyarSahibi): AyarGirdisi | undefined {
-    kutular.ayarlar.izle()
-    return sahipAyarlari(idsi(sahip)).get(ayarNo)?.girdi
+    const yuva = yuvaBul(ayarNo, idsi(sahip))
+    yuva.degisim.reportObserved()
+    return yuva.girdi
   },
   intAyarOku: (ayarNo: number, sahip: AyarSahibi, varsayilan: number): number =>
     oku(ayarNo, sahip, 'number') ?? varsayilan,
@@ -54,11 +68,11 @@ export const AyarDepo = {
   },
   ayarYaz(ayarNo: number, deger: number | string, sahip: AyarSahibi): void {
     const sahipId = idsi(sahip)
-    const ayarlar = sahipAyarlari(sahipId)
-    const girdi = { sahipId, ayarNo, guncellemeZamani: Math.floor(Date.now() / 1000), deger }
-    const anahtar = ayarlar.get(ayarNo)?.anahtar ?? kutular.ayarlar.sonrakiAnahtar
-    ayarlar.set(ayarNo, { anahtar, girdi })
-    kutular.ayarlar.koy(anahtar, girdi)
+    const yuva = yuvaBul(ayarNo, sahipId)
+    yuva.girdi = { sahipId, ayarNo, guncellemeZamani: Math.floor(Date.now() / 1000), deger }
+    yuva.anahtar ??= kutular.ayarlar.sonrakiAnahtar
+    kutular.ayarlar.koy(yuva.anahtar, yuva.girdi)
+    yuva.degisim.reportChanged()
   },
   boolAyarYaz: (ayarNo: number, deger: boolean, sahip: AyarSahibi): void =>
     AyarDepo.ayarYaz(ayarNo, deger ? 1 : 0, sahip),

@@ -85,13 +85,14 @@ export class BellekKutusu<A extends KutuAdi> {
   readonly #degisim
   #girdiler = new Map<number, Girdi<A>>()
   #sonAnahtar = 0
-  /** Counts the fillings from the disk, for those who keep an index of the entries. */
-  yuklemeNo = 0
+  readonly #yukleme
+  #yuklemeNo = 0
 
   constructor(ad: A) {
     this.#kutu = kutuTurleri[ad].kutu
     this.#disk = new DiskKutusu(ad)
     this.#degisim = createAtom(this.#kutu)
+    this.#yukleme = createAtom(this.#kutu)
   }
   async yukle() {
     const islem = acikDepo().transaction(this.#kutu)
@@ -106,7 +107,8 @@ export class BellekKutusu<A extends KutuAdi> {
       if (girdi) this.#girdiler.set(anahtar as number, girdi)
     })
     this.#sonAnahtar = (anahtarlar.at(-1) as number | undefined) ?? 0
-    this.yuklemeNo++
+    this.#yuklemeNo++
+    this.#yukleme.reportChanged()
     this.#degisim.reportChanged()
   }
   #yaz(yazma: Promise<unknown>) {
@@ -128,6 +130,11 @@ export class BellekKutusu<A extends KutuAdi> {
   }
   sil(anahtar: number): void {
     if (this.#girdiler.delete(anahtar)) this.#yaz(this.#disk.sil(anahtar))
+  }
+  /** Counts the fillings from the disk, for those who keep an index of the entries. */
+  get yuklemeNo(): number {
+    this.#yukleme.reportObserved()
+    return this.#yuklemeNo
   }
   /** Makes the running reaction depend on this box. */
   izle(): void {

@@ -2,7 +2,7 @@
  * Records and sheets without any screen, for tests and measurements in a browser: they call `veri` in the page.
  * Built into node_modules/.ornekOkul.
  */
-import { ciktiSecenekleriOku } from '../../src/common/ayarlar/formCiktiAyarlari'
+
 import { Calisma } from '../../src/common/komut'
 import { Toplu } from '../../src/db/dbTablo'
 import * as kayitlar from '../../src/db/kayitlar'
@@ -14,6 +14,7 @@ import * as anahtarDegisiklikleri from '../../src/exam/anahtarDegisiklikleri'
 import * as notlar from '../../src/exam/notlar'
 import { sinavVerileriniYukle } from '../../src/exam/sinavVerileriniYukle'
 import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
+import { ciktiSecenekleriOku } from '../../src/form/ciktiAyarlari/formCiktiAyarlari'
 import { formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCiktisi'
 import { dilYukle } from '../../src/i18n/dilDosyalari'
 import { yeniKayit } from '../../src/model/tablo'

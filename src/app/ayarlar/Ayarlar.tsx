@@ -4,12 +4,12 @@ import { Card, Divider, List } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
 import { AyarSatiri, Satir } from '../../common/ayarlar/AyarSatirlari'
-import { uygulamaAyarlari } from '../../common/ayarlar/uygulamaAyarlari'
 import { type Ekran, ekranAc } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
 import { ekranlar } from '../../ekranlar'
 import { dilAdi, gecerliDilKaydi } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
+import { uygulamaAyarlari } from './uygulamaAyarlari'
 
 const SATIRLAR = [
   uygulamaAyarlari.tema,

@@ -16,7 +16,6 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import type { AyarSahibi } from '../../store/ayarDepo'
 import { komut } from '../komut'
 import { ondalikYuvarla } from '../sayilar'
 import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../secenekDialog'
@@ -25,6 +24,7 @@ import {
   ayarDegistir,
   type CokluSecenekAyari,
   metinOku,
+  type Sahibi,
   type SecenekAyari,
   type SecenekTakimi,
   secenekleriOku,
@@ -110,52 +110,64 @@ export const CokluSecenekAyarSatiri = observer(
   },
 )
 
-interface AyarSatiriOzellikleri<A = SecenekAyari | CokluSecenekAyari | AnahtarAyari> {
-  ayar: A
-  /** Whose setting it is; without one it is the whole app's. */
-  sahip?: AyarSahibi
+interface AnahtarSatiriOzellikleri {
+  takim: Pick<AnahtarAyari, 'baslik' | 'Ikon' | 'aciklama'>
+  acik: boolean
+  degisince: (acik: boolean) => unknown
 }
 
-export const AnahtarAyarSatiri = observer(
-  ({ ayar, sahip }: AyarSatiriOzellikleri<AnahtarAyari>) => {
-    const acik = ayar.oku(sahip)
-    const { Ikon, baslik, aciklama } = ayar
-    const degistir = () =>
-      komut('AnahtarAyarSatiri->degistir', () => ayarDegistir(ayar, !acik, sahip))
-    return (
-      <ListItemButton role="switch" aria-checked={acik} onClick={degistir}>
-        <ListItemIcon>{Ikon && <Ikon color="primary" />}</ListItemIcon>
-        <ListItemText
-          primary={metinOku(baslik)}
-          secondary={aciklama && metinOku(acik ? aciklama.acik : aciklama.kapali)}
-        />
-        {acik ? (
-          <ToggleOn color="primary" sx={{ fontSize: '2.5rem' }} />
-        ) : (
-          <ToggleOff color="action" sx={{ fontSize: '2.5rem' }} />
-        )}
-      </ListItemButton>
-    )
-  },
+const AnahtarAyarSatiri = observer(
+  ({ takim: { Ikon, baslik, aciklama }, acik, degisince }: AnahtarSatiriOzellikleri) => (
+    <ListItemButton
+      role="switch"
+      aria-checked={acik}
+      onClick={() => komut('AnahtarAyarSatiri->degistir', async () => degisince(!acik))}
+    >
+      <ListItemIcon>{Ikon && <Ikon color="primary" />}</ListItemIcon>
+      <ListItemText
+        primary={metinOku(baslik)}
+        secondary={aciklama && metinOku(acik ? aciklama.acik : aciklama.kapali)}
+      />
+      {acik ? (
+        <ToggleOn color="primary" sx={{ fontSize: '2.5rem' }} />
+      ) : (
+        <ToggleOff color="action" sx={{ fontSize: '2.5rem' }} />
+      )}
+    </ListItemButton>
+  ),
 )
 
+type AyarSatiriOzellikleri<S extends Sahibi> = {
+  ayar: SecenekAyari<S> | CokluSecenekAyari<S> | AnahtarAyari<S>
+  /** Whose setting it is, where the setting doesn't know. */
+} & (S extends readonly [infer Sahip] ? { sahip: Sahip } : { sahip?: undefined })
+
 /** Any setting of the catalogue. */
-export const AyarSatiri = observer(({ ayar, sahip }: AyarSatiriOzellikleri) =>
-  !('secenekler' in ayar) ? (
-    <AnahtarAyarSatiri ayar={ayar} sahip={sahip} />
-  ) : 'coklu' in ayar ? (
-    <CokluSecenekAyarSatiri
-      takim={ayar}
-      deger={ayar.oku(sahip)}
-      degisince={deger => ayar.yaz(deger, sahip)}
-    />
-  ) : (
-    <SecenekAyarSatiri
-      takim={ayar}
-      deger={ayar.oku(sahip)}
-      degisince={deger => ayarDegistir(ayar, deger, sahip)}
-    />
-  ),
+export const AyarSatiri = observer(
+  <S extends Sahibi>({ ayar, sahip }: AyarSatiriOzellikleri<S>) => {
+    const sahibi = (sahip === undefined ? [] : [sahip]) as unknown as S
+    if (!('secenekler' in ayar))
+      return (
+        <AnahtarAyarSatiri
+          takim={ayar}
+          acik={ayar.oku(...sahibi)}
+          degisince={acik => ayarDegistir(ayar, acik, ...sahibi)}
+        />
+      )
+    return 'coklu' in ayar ? (
+      <CokluSecenekAyarSatiri
+        takim={ayar}
+        deger={ayar.oku(...sahibi)}
+        degisince={deger => ayar.yaz(deger, ...sahibi)}
+      />
+    ) : (
+      <SecenekAyarSatiri
+        takim={ayar}
+        deger={ayar.oku(...sahibi)}
+        degisince={deger => ayarDegistir(ayar, deger, ...sahibi)}
+      />
+    )
+  },
 )
 
 interface OnayKutusuOzellikleri {

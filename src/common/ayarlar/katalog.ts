@@ -18,18 +18,23 @@ export interface SecenekTakimi<D = number> {
   readonly altMetinGoster?: boolean
 }
 
+/** Who has to be named with a setting: nobody when it knows its owner. */
+export type Sahibi = readonly AyarSahibi[]
+
 /** A setting and what a change brings about. */
-export interface DegisenAyar<D> extends Ayar<D> {
+export interface DegisenAyar<D, S extends Sahibi = []> extends Ayar<D, S> {
   /** Asked before a change; a no keeps the old value. */
   readonly degismedenOnce?: (deger: D) => Promise<boolean>
   readonly degisince?: (deger: D) => unknown
 }
 
 /** A setting of the catalogue: its number and default, what its row shows, and what a change brings about. */
-export interface SecenekAyari extends DegisenAyar<number>, SecenekTakimi {}
+export interface SecenekAyari<S extends Sahibi = []>
+  extends DegisenAyar<number, S>,
+    SecenekTakimi {}
 
 /** A setting that is on or off. */
-export interface AnahtarAyari extends DegisenAyar<boolean> {
+export interface AnahtarAyari<S extends Sahibi = []> extends DegisenAyar<boolean, S> {
   readonly baslik: Metin
   readonly Ikon?: typeof SvgIcon
   /** Under the title, for each state. */
@@ -37,7 +42,7 @@ export interface AnahtarAyari extends DegisenAyar<boolean> {
 }
 
 /** A setting that holds several of its choices, as "1,2". */
-export interface CokluSecenekAyari extends Ayar<string>, SecenekTakimi {
+export interface CokluSecenekAyari<S extends Sahibi = []> extends Ayar<string, S>, SecenekTakimi {
   readonly coklu: true
 }
 
@@ -51,12 +56,12 @@ export const secenekleriOku = <D>({ secenekler }: SecenekTakimi<D>): Secenek<D>[
     altMetin: altMetin && metinOku(altMetin),
   }))
 
-export async function ayarDegistir<D>(
-  ayar: DegisenAyar<D>,
+export async function ayarDegistir<D, S extends Sahibi>(
+  ayar: DegisenAyar<D, S>,
   deger: D,
-  sahip?: AyarSahibi,
+  ...sahip: S
 ): Promise<void> {
   if (ayar.degismedenOnce && !(await ayar.degismedenOnce(deger))) return
-  ayar.yaz(deger, sahip)
+  ayar.yaz(deger, ...sahip)
   await ayar.degisince?.(deger)
 }

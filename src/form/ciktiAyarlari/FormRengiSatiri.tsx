@@ -2,23 +2,20 @@ import InvertColorsOutlined from '@mui/icons-material/InvertColorsOutlined'
 import { Box } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { Satir } from '../../common/ayarlar/AyarSatirlari'
-import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { formCiktiAyarlari } from '../../common/ayarlar/formCiktiAyarlari'
 import { ayarDegistir } from '../../common/ayarlar/katalog'
 import { komut } from '../../common/komut'
 import { renkSec } from '../../common/renkSec'
 import { renkMetni, renkOku } from '../../document/renkler'
 import { yazi } from '../../i18n/metinler'
-
-const SAHIP = ayarSahipleri.FormCiktisi
+import { formCiktiAyarlari } from './formCiktiAyarlari'
 
 /** The colour of lines and tints on a form. */
 export const FormRengiSatiri = observer(() => {
-  const renk = renkOku(formCiktiAyarlari.renk.oku(SAHIP))
+  const renk = renkOku(formCiktiAyarlari.renk.oku())
   const sec = () =>
     komut('FormRengiSatiri->sec', async () => {
       const secilen = await renkSec(renk)
-      if (secilen) await ayarDegistir(formCiktiAyarlari.renk, secilen.join('-'), SAHIP)
+      if (secilen) await ayarDegistir(formCiktiAyarlari.renk, secilen.join('-'))
     })
   return (
     <Satir

@@ -2,14 +2,13 @@ import CloseOutlined from '@mui/icons-material/CloseOutlined'
 import { Box, Button, List } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
-import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { formCiktiAyarlari as a } from '../../common/ayarlar/formCiktiAyarlari'
 import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { uyariGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
+import { formCiktiAyarlari as a } from './formCiktiAyarlari'
 import { GorunumSatirlari } from './GorunumSatirlari'
 import { KopyaSayisiSatiri } from './KopyaSayisiSatiri'
 
@@ -21,12 +20,12 @@ export interface FormResmiAyarlariArgumani {
 }
 
 const Satirlar = ({ ayarlar }: { ayarlar: readonly (SecenekAyari | AnahtarAyari)[] }) =>
-  ayarlar.map(ayar => <AyarSatiri key={ayar.no} ayar={ayar} sahip={ayarSahipleri.FormCiktisi} />)
+  ayarlar.map(ayar => <AyarSatiri key={ayar.no} ayar={ayar} />)
 
 /** How forms are printed or written to files. Answers whether to go on. */
 const FormResmiAyarlariPage: Ekran<FormResmiAyarlariArgumani, true> = observer(
   ({ arguman: { ogrencili, dosyaCiktisi }, cevapla, kapat }) => {
-    const acik = (ayar: AnahtarAyari) => ayar.oku(ayarSahipleri.FormCiktisi)
+    const acik = (ayar: AnahtarAyari) => ayar.oku()
     const tamam = () => {
       const dosyaVar = [a.pdf, a.resim, ...(ogrencili ? [a.tekilResim] : [])].some(acik)
       if (dosyaCiktisi && !dosyaVar) uyariGoster(yazi('itemSecmediniz', 'dosya'))

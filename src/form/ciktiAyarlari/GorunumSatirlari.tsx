@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
-import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { formCiktiAyarlari } from '../../common/ayarlar/formCiktiAyarlari'
 import { FormRengiSatiri } from './FormRengiSatiri'
+import { formCiktiAyarlari } from './formCiktiAyarlari'
 
 const { zebraDeseni, koyuluk, uyariYazilari } = formCiktiAyarlari
 
@@ -11,7 +10,7 @@ export const GorunumSatirlari = observer(() => (
   <>
     <FormRengiSatiri />
     {[zebraDeseni, koyuluk, uyariYazilari].map(ayar => (
-      <AyarSatiri key={ayar.no} ayar={ayar} sahip={ayarSahipleri.FormCiktisi} />
+      <AyarSatiri key={ayar.no} ayar={ayar} />
     ))}
   </>
 ))

@@ -1,12 +1,11 @@
 import { autorun, makeAutoObservable, runInAction } from 'mobx'
 import type { KeyboardEvent, PointerEvent } from 'react'
-import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { ciktiSecenekleriOku, formCiktiAyarlari } from '../../common/ayarlar/formCiktiAyarlari'
 import { hataMesajiGoster } from '../../common/bildirimler'
 import { hataKaydet } from '../../common/hatalar'
 import type { Boyut, Kutu, Nokta } from '../../document/kutu'
 import { yazi } from '../../i18n/metinler'
 import type { OptikForm } from '../../model/tablolar'
+import { ciktiSecenekleriOku, formCiktiAyarlari } from '../ciktiAyarlari/formCiktiAyarlari'
 import { formYerlesimiOlustur } from '../formYerlesimi'
 import { formuOnizle } from '../output/formCiktisi'
 import {
@@ -57,7 +56,7 @@ export class FormYapragiController {
   }
 
   get sayfa(): Kutu {
-    const kenarBosluk = formCiktiAyarlari.kenarBosluk.oku(ayarSahipleri.FormCiktisi)
+    const kenarBosluk = formCiktiAyarlari.kenarBosluk.oku()
     return formYerlesimiOlustur(this.form, kenarBosluk).sayfa
   }
   get sigan(): Gorunum | undefined {

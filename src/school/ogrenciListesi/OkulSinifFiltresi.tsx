@@ -1,6 +1,5 @@
 import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
 import { KayitSecimAlani } from '../../lists/KayitSecimAlani'
@@ -25,7 +24,7 @@ const Cubuk = styled('div')(({ theme: { modernMi, palette, shadows } }) => ({
 
 /** Chooses the school and the class whose students are shown. */
 export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController }) => {
-  if (okulVeSinifFiltresi.oku(ayarSahipleri.OgrenciListesi) !== 0) return null
+  if (okulVeSinifFiltresi.oku() !== 0) return null
   return (
     <Cubuk>
       <KayitSecimAlani etiket="okul" kayitlar={c.okullar} deger={c.okulId} degisince={c.okulSec} />

@@ -1,5 +1,4 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
@@ -101,7 +100,7 @@ test('long class names are asked about until the teacher switches that off', asy
     await cevapla(cevap)
     await kontrol
   }
-  expect(sinifAdiUzunlukKontrolu.oku(ayarSahipleri.OgrenciListesi)).toBe(1)
+  expect(sinifAdiUzunlukKontrolu.oku()).toBe(1)
   expect(await sinifAdlariniKontrolEt(uzun)).toEqual([])
 })
 

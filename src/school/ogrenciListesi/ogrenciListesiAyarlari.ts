@@ -1,15 +1,18 @@
 import TextRotationNoneOutlined from '@mui/icons-material/TextRotationNoneOutlined'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import type { SecenekAyari } from '../../common/ayarlar/katalog'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
-import { ayar } from '../../store/ayar'
+import { listeAyari } from '../../lists/listeAyarlari'
+import { ayarlar } from '../../store/ayar'
 
+const ayar = ayarlar(ayarSahipleri.OgrenciListesi, listeAyari)
 const kontrol = ayar(6, 0)
 
 /** Asks for shorter class names. */
 export const sinifAdiUzunlukKontrolu = {
   ...kontrol,
   // Off has been stored as 1 and as 2.
-  oku: sahip => (kontrol.oku(sahip) === 0 ? 0 : 1),
+  oku: () => (kontrol.oku() === 0 ? 0 : 1),
   baslik: 'sinifAdiUzunlukKontrolu',
   Ikon: TextRotationNoneOutlined,
   secenekler: [

@@ -9,21 +9,28 @@ import PercentOutlined from '@mui/icons-material/PercentOutlined'
 import RemoveOutlined from '@mui/icons-material/RemoveOutlined'
 import ScreenRotationOutlined from '@mui/icons-material/ScreenRotationOutlined'
 import TableViewOutlined from '@mui/icons-material/TableViewOutlined'
-import TaskAltOutlined from '@mui/icons-material/TaskAltOutlined'
-import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { ayar, metinAyar } from '../../store/ayar'
-import type { CokluSecenekAyari, SecenekAyari } from './katalog'
-import { secenekTakimlari } from './secenekTakimlari'
+import type { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
+import type { CokluSecenekAyari, SecenekAyari } from '../common/ayarlar/katalog'
+import { secenekTakimlari } from '../common/ayarlar/secenekTakimlari'
+import { yazi } from '../i18n/metinler'
+import { yerelRakamliMetin } from '../i18n/rakamlar'
+import { ayarlar } from '../store/ayar'
 
 const rakamli = (deger: string | number) => () => yerelRakamliMetin(deger)
 const maskeli = (harfSayisi: number, maske: string) => () =>
   yazi('aciklama').slice(0, harfSayisi) + maske
 
-/** The options of a report kind that several kinds share. */
+type Sahipler = typeof ayarSahipleri
+/** The owners of report options. */
+export type RaporTuru = Sahipler[Extract<keyof Sahipler, `${string}_${string}`>]
+
+/** A kind's own options are `ayarlar(ayarSahipleri.sinav_net_basit, raporAyari)`. */
+export const raporAyari = ayarlar<RaporTuru>()
+
+/** The options that several kinds of report have. */
 export const raporAyarlari = {
   dokumanYonu: {
-    ...ayar(-1, 0),
+    ...raporAyari(-1, 0),
     baslik: 'dokumanYonu',
     Ikon: ScreenRotationOutlined,
     secenekler: [
@@ -33,7 +40,7 @@ export const raporAyarlari = {
   },
   // In the order of the sizes, not of the stored values.
   fontBoyutu: {
-    ...ayar(-2, 0),
+    ...raporAyari(-2, 0),
     baslik: 'fontBoyutu',
     Ikon: FormatSizeOutlined,
     secenekler: [
@@ -45,7 +52,7 @@ export const raporAyarlari = {
     ],
   },
   kenarBosluk: {
-    ...ayar(-3, 1),
+    ...raporAyari(-3, 1),
     baslik: 'kenarBosluk',
     Ikon: MarginOutlined,
     secenekler: [
@@ -55,7 +62,7 @@ export const raporAyarlari = {
     ],
   },
   sitil: {
-    ...ayar(-4, 0),
+    ...raporAyari(-4, 0),
     baslik: 'sitil',
     Ikon: InvertColorsOutlined,
     secenekler: [
@@ -64,7 +71,7 @@ export const raporAyarlari = {
     ],
   },
   grafikTuru: {
-    ...ayar(-11, 1),
+    ...raporAyari(-11, 1),
     baslik: 'grafikTuru',
     secenekler: [
       [0, 'cizgiGrafik'],
@@ -74,9 +81,9 @@ export const raporAyarlari = {
       [4, 'pastaGrafik'],
     ],
   },
-  gruplandirma: { ...ayar(-13, 1), ...secenekTakimlari.gruplandirma },
+  gruplandirma: { ...raporAyari(-13, 1), ...secenekTakimlari.gruplandirma },
   negatifPuanlar: {
-    ...ayar(-14, 1),
+    ...raporAyari(-14, 1),
     baslik: 'negatifPuanlar',
     Ikon: RemoveOutlined,
     secenekler: [
@@ -84,9 +91,9 @@ export const raporAyarlari = {
       [1, 'sifiraEsitle'],
     ],
   },
-  siralamaYonu: { ...ayar(-15, 0), ...secenekTakimlari.siralamaYonu },
+  siralamaYonu: { ...raporAyari(-15, 0), ...secenekTakimlari.siralamaYonu },
   dataTuru: {
-    ...ayar(-16, 0),
+    ...raporAyari(-16, 0),
     baslik: 'dataTuru',
     Ikon: DataUsageOutlined,
     secenekler: [
@@ -96,13 +103,13 @@ export const raporAyarlari = {
     ],
   },
   yuzdeSembolu: {
-    ...ayar(-17, 0),
+    ...raporAyari(-17, 0),
     ...secenekTakimlari.goster,
     baslik: 'yuzdeSembolu',
     Ikon: PercentOutlined,
   },
   ondalikliSayiBasamakAdedi: {
-    ...ayar(-18, 1),
+    ...raporAyari(-18, 1),
     baslik: 'ondalikliSayiBasamakAdedi',
     Ikon: LooksTwoOutlined,
     secenekler: [
@@ -114,7 +121,7 @@ export const raporAyarlari = {
     ],
   },
   gorunum: {
-    ...ayar(-21, 1),
+    ...raporAyari(-21, 1),
     baslik: 'gorunum',
     Ikon: TableViewOutlined,
     secenekler: [
@@ -124,7 +131,7 @@ export const raporAyarlari = {
   },
   /** How many letters of a name stay readable. */
   gizlemeTuru: {
-    ...ayar(-23, -1),
+    ...raporAyari(-23, -1),
     baslik: 'gizlemeTuru',
     Ikon: PasswordOutlined,
     secenekler: [
@@ -138,7 +145,7 @@ export const raporAyarlari = {
   },
   /** Which columns are masked. */
   gizlenecek: {
-    ...metinAyar(-24, '1,2'),
+    ...raporAyari(-24, '1,2'),
     coklu: true,
     baslik: 'gizlenecek',
     Ikon: DisabledVisibleOutlined,
@@ -147,15 +154,4 @@ export const raporAyarlari = {
       [2, 'ogrenciNumara'],
     ],
   },
-  /** Only one report kind has it: others use the same number for something else. */
-  durum: {
-    ...ayar(2, 0),
-    baslik: 'durum',
-    Ikon: TaskAltOutlined,
-    secenekler: [
-      [0, 'basarili'],
-      [1, 'basarisiz'],
-      [2, 'tumu'],
-    ],
-  },
-} as const satisfies Record<string, SecenekAyari | CokluSecenekAyari>
+} as const satisfies Record<string, SecenekAyari<[RaporTuru]> | CokluSecenekAyari<[RaporTuru]>>

@@ -10,13 +10,13 @@ import TextureOutlined from '@mui/icons-material/TextureOutlined'
 import ViewCozyOutlined from '@mui/icons-material/ViewCozyOutlined'
 import WallpaperOutlined from '@mui/icons-material/WallpaperOutlined'
 import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import type { AnahtarAyari, DegisenAyar, SecenekAyari } from '../../common/ayarlar/katalog'
+import { mesajDialogGoster } from '../../common/onayDialog'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
-import { ayar, boolAyar, metinAyar } from '../../store/ayar'
-import { mesajDialogGoster } from '../onayDialog'
-import { UygulamaYapilandirma } from '../yapilandirma'
-import { ayarSahipleri } from './ayarSahipleri'
-import type { AnahtarAyari, DegisenAyar, SecenekAyari } from './katalog'
+import { ayarlar } from '../../store/ayar'
 
 const YARDIM = '/yardim/kamera-ile-okutma/kagit-okutma-isleminde-dogrular-ve-yanlislar/index.php'
 
@@ -39,10 +39,12 @@ function okumaUyarisi(mesaj: DuzAnahtar) {
 }
 const koyulukUyarisi = okumaUyarisi('formKoyuluguOkumayiOlumsuzEtkileyebilir')
 
-/** How answer forms are printed, all forms alike. They belong to `ayarSahipleri.FormCiktisi`. */
+const ciktiAyari = ayarlar(ayarSahipleri.FormCiktisi)
+
+/** How answer forms are printed, all forms alike. */
 export const formCiktiAyarlari = {
   boyut: {
-    ...ayar(4, 0),
+    ...ciktiAyari(4, 0),
     baslik: 'boyut',
     Ikon: AspectRatioOutlined,
     secenekler: [
@@ -52,7 +54,7 @@ export const formCiktiAyarlari = {
     ],
   },
   kenarBosluk: {
-    ...ayar(5, 1),
+    ...ciktiAyari(5, 1),
     baslik: 'kenarBosluk',
     Ikon: MarginOutlined,
     secenekler: [
@@ -64,7 +66,7 @@ export const formCiktiAyarlari = {
     ],
   },
   koyuluk: {
-    ...ayar(6, 1),
+    ...ciktiAyari(6, 1),
     baslik: () => yazi('itemKoyulugu', 'optikForm'),
     Ikon: FormatBoldOutlined,
     secenekler: [
@@ -75,7 +77,7 @@ export const formCiktiAyarlari = {
     degismedenOnce: async (koyuluk: number) => koyuluk === 1 || koyulukUyarisi(),
   },
   siralamaTuru: {
-    ...ayar(7, 1),
+    ...ciktiAyari(7, 1),
     baslik: 'siralamaTuru',
     Ikon: SortOutlined,
     secenekler: [
@@ -84,9 +86,9 @@ export const formCiktiAyarlari = {
     ],
   },
   /** Red, green and blue, joined by "-". */
-  renk: { ...metinAyar(8, '0-0-0'), degismedenOnce: okumaUyarisi('formRengiOkumadaEtkiliDegil') },
+  renk: { ...ciktiAyari(8, '0-0-0'), degismedenOnce: okumaUyarisi('formRengiOkumadaEtkiliDegil') },
   uyariYazilari: {
-    ...ayar(9, 0),
+    ...ciktiAyari(9, 0),
     baslik: 'uyariYazilari',
     Ikon: WarningAmberOutlined,
     secenekler: [
@@ -94,15 +96,15 @@ export const formCiktiAyarlari = {
       [1, 'gosterme'],
     ],
   },
-  pdf: { ...boolAyar(10, true), baslik: () => 'Pdf', Ikon: PictureAsPdfOutlined },
-  resim: { ...boolAyar(11, true), baslik: 'resim', Ikon: ImageOutlined },
-  zip: { ...boolAyar(12, false), baslik: () => 'Zip', Ikon: FolderZipOutlined },
+  pdf: { ...ciktiAyari(10, true), baslik: () => 'Pdf', Ikon: PictureAsPdfOutlined },
+  resim: { ...ciktiAyari(11, true), baslik: 'resim', Ikon: ImageOutlined },
+  zip: { ...ciktiAyari(12, false), baslik: () => 'Zip', Ikon: FolderZipOutlined },
   /** For each student, 1 to 8. */
-  kopyaSayisi: ayar(13, 1),
+  kopyaSayisi: ciktiAyari(13, 1),
   /** A picture for each student. */
-  tekilResim: { ...boolAyar(14, false), baslik: 'tekilResim', Ikon: PhotoLibraryOutlined },
+  tekilResim: { ...ciktiAyari(14, false), baslik: 'tekilResim', Ikon: PhotoLibraryOutlined },
   goruntuKalitesi: {
-    ...ayar(15, 3),
+    ...ciktiAyari(15, 3),
     baslik: 'goruntuKalitesi',
     Ikon: WallpaperOutlined,
     secenekler: [
@@ -116,13 +118,13 @@ export const formCiktiAyarlari = {
     ],
   },
   formlariBirlestir: {
-    ...boolAyar(16, true),
+    ...ciktiAyari(16, true),
     baslik: 'formlariBirlestir',
     Ikon: ViewCozyOutlined,
     aciklama: { acik: 'formlariBirlestirAciklama', kapali: 'sayfadaBirtaneFormOlur' },
   },
   formKonumu: {
-    ...ayar(17, 3),
+    ...ciktiAyari(17, 3),
     baslik: 'formKonumu',
     secenekler: [
       [0, 'solUst'],
@@ -132,7 +134,7 @@ export const formCiktiAyarlari = {
     ],
   },
   zebraDeseni: {
-    ...ayar(18, 1),
+    ...ciktiAyari(18, 1),
     baslik: 'zebraDeseni',
     Ikon: TextureOutlined,
     secenekler: [
@@ -141,7 +143,7 @@ export const formCiktiAyarlari = {
     ],
   },
   yerlesim: {
-    ...ayar(19, 0),
+    ...ciktiAyari(19, 0),
     baslik: 'yerlesim',
     secenekler: [
       [0, 'normal'],
@@ -159,8 +161,5 @@ export type CiktiSecenekleri = {
 }
 export const ciktiSecenekleriOku = (): CiktiSecenekleri =>
   Object.fromEntries(
-    Object.entries(formCiktiAyarlari).map(([ad, ayar]) => [
-      ad,
-      ayar.oku(ayarSahipleri.FormCiktisi),
-    ]),
+    Object.entries(formCiktiAyarlari).map(([ad, ayar]) => [ad, ayar.oku()]),
   ) as unknown as CiktiSecenekleri

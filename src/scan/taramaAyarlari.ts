@@ -4,16 +4,20 @@ import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import KeyOffOutlined from '@mui/icons-material/KeyOffOutlined'
 import RuleOutlined from '@mui/icons-material/RuleOutlined'
 import TonalityOutlined from '@mui/icons-material/TonalityOutlined'
-import { yazi } from '../../i18n/metinler'
-import { ayar, boolAyar } from '../../store/ayar'
-import type { SecenekAyari } from './katalog'
+import type { SecenekAyari } from '../common/ayarlar/katalog'
+import { yazi } from '../i18n/metinler'
+import type { Sinav } from '../model/tablolar'
+import { ayarlar } from '../store/ayar'
 
 const uyar = () => yazi('itemGoster', 'uyari')
 
-/** How sheets are read and what is asked meanwhile. Each exam has its own: their owner is the exam. */
+/** Each exam has its own: `ayar.oku(sinav)`. */
+export const sinavAyari = ayarlar<Sinav>()
+
+/** How sheets are read and what is asked meanwhile. */
 export const taramaAyarlari = {
   birdenFazlaSecenek: {
-    ...ayar(4, 1),
+    ...sinavAyari(4, 1),
     baslik: 'birdenFazlaSecenekIsaretleme',
     Ikon: ChecklistOutlined,
     secenekler: [
@@ -22,7 +26,7 @@ export const taramaAyarlari = {
     ],
   },
   ayniNumaraliKagitlar: {
-    ...ayar(5, 0),
+    ...sinavAyari(5, 0),
     baslik: 'ayniNumaraliKagitlar',
     Ikon: ContentCopyOutlined,
     secenekler: [
@@ -32,7 +36,7 @@ export const taramaAyarlari = {
     ],
   },
   odaklamaKontrolu: {
-    ...ayar(25, 1),
+    ...sinavAyari(25, 1),
     baslik: 'odaklamaKontrolu',
     Ikon: CenterFocusStrongOutlined,
     secenekler: [
@@ -45,7 +49,7 @@ export const taramaAyarlari = {
     ],
   },
   cevaplanmayanSorular: {
-    ...ayar(28, 0),
+    ...sinavAyari(28, 0),
     baslik: 'cevaplanmayanSorular',
     Ikon: RuleOutlined,
     secenekler: [
@@ -55,7 +59,7 @@ export const taramaAyarlari = {
   },
   /** Percent of a bubble. */
   doluKabulSiniri: {
-    ...ayar(30, 70),
+    ...sinavAyari(30, 70),
     baslik: 'doluKabulEdilmeSiniri',
     Ikon: TonalityOutlined,
     secenekler: [
@@ -67,7 +71,7 @@ export const taramaAyarlari = {
     ],
   },
   cevapAnahtariYoksa: {
-    ...ayar(31, 1),
+    ...sinavAyari(31, 1),
     baslik: 'cevapAnahtariYoksa',
     Ikon: KeyOffOutlined,
     secenekler: [
@@ -75,10 +79,10 @@ export const taramaAyarlari = {
       [1, uyar],
     ],
   },
-} as const satisfies Record<string, SecenekAyari>
+} as const satisfies Record<string, SecenekAyari<[sinav: Sinav]>>
 
-export const parlamaTespitiAyari = boolAyar(23, true)
+export const parlamaTespitiAyari = sinavAyari(23, true)
 /** 0: the teacher is reminded that papers aren't matched to students, 1: not */
-export const otomatikEslemeKontrolAyari = ayar(33, 0)
+export const otomatikEslemeKontrolAyari = sinavAyari(33, 0)
 /** Has no row; the reader is told whether it is 0. */
-export const ayar35 = ayar(35, 0)
+export const ayar35 = sinavAyari(35, 0)

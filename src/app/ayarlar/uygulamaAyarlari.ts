@@ -9,16 +9,21 @@ import MusicNoteOutlined from '@mui/icons-material/MusicNoteOutlined'
 import SupportAgentOutlined from '@mui/icons-material/SupportAgentOutlined'
 import SyncOutlined from '@mui/icons-material/SyncOutlined'
 import TextIncreaseOutlined from '@mui/icons-material/TextIncreaseOutlined'
+import type { SecenekAyari } from '../../common/ayarlar/katalog'
+import { uyariGoster } from '../../common/bildirimler'
+import {
+  gorunumAyari,
+  metinOlceklemeAyari,
+  tamEkranAyari,
+  temaAyari,
+} from '../../common/gorunumAyarlari'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { sesAyari } from '../../common/sesler'
+import { kaplamalariSifirla, tamEkranOlurMu } from '../../common/sistemCubuklari'
 import { yazi } from '../../i18n/metinler'
 import { rakamCevir, sayiSistemiAyari } from '../../i18n/rakamlar'
 import { metinYonuAyari } from '../../i18n/yerel'
-import { ayar } from '../../store/ayar'
-import { uyariGoster } from '../bildirimler'
-import { gorunumAyari, metinOlceklemeAyari, tamEkranAyari, temaAyari } from '../gorunumAyarlari'
-import { onayDialogGoster } from '../onayDialog'
-import { sesAyari } from '../sesler'
-import { kaplamalariSifirla, tamEkranOlurMu } from '../sistemCubuklari'
-import type { SecenekAyari } from './katalog'
+import { uygulamaAyari } from '../../store/ayar'
 
 // Kept in this order by marks: right to left, Arabic digits would change places around the hyphens.
 const rakamOrnegi = (sayiSistemi: number) => () =>
@@ -110,7 +115,7 @@ export const uygulamaAyarlari = {
     secenekler: ACIK_KAPALI,
   },
   asistan: {
-    ...ayar(22, 0),
+    ...uygulamaAyari(22, 0),
     baslik: 'asistan',
     Ikon: SupportAgentOutlined,
     secenekler: [
@@ -129,20 +134,20 @@ export const uygulamaAyarlari = {
     degisince: kaplamalariSifirla,
   },
   arkaplanIslemleri: {
-    ...ayar(19, 0),
+    ...uygulamaAyari(19, 0),
     baslik: 'arkaplanIslemleri',
     Ikon: MiscellaneousServicesOutlined,
     secenekler: ACIK_KAPALI,
     degisince: () => uyariGoster(yazi('uygulamayiTamamenKapatipYenidenAcmalisiniz')),
   },
   ekranAlintisi: {
-    ...ayar(5, 0),
+    ...uygulamaAyari(5, 0),
     baslik: 'ekranAlintisi',
     Ikon: CropOutlined,
     secenekler: ACIK_KAPALI,
   },
   esitlemeModu: {
-    ...ayar(7, 1),
+    ...uygulamaAyari(7, 1),
     baslik: () => yazi('itemAyarlari', 'esitleme'),
     Ikon: SyncOutlined,
     secenekler: [

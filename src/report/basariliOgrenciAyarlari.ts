@@ -1,0 +1,21 @@
+import TaskAltOutlined from '@mui/icons-material/TaskAltOutlined'
+import { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
+import type { SecenekAyari } from '../common/ayarlar/katalog'
+import { ayarlar } from '../store/ayar'
+import { raporAyari } from './raporAyarlari'
+
+const ayar = ayarlar(ayarSahipleri.sinav_basarili_ogrenciler, raporAyari)
+
+/** The options that only the report of successful students has. */
+export const basariliOgrenciAyarlari = {
+  durum: {
+    ...ayar(2, 0),
+    baslik: 'durum',
+    Ikon: TaskAltOutlined,
+    secenekler: [
+      [0, 'basarili'],
+      [1, 'basarisiz'],
+      [2, 'tumu'],
+    ],
+  },
+} as const satisfies Record<string, SecenekAyari>
