@@ -71,7 +71,7 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
   const ustte = katman === gezgin.ust
   const gizli = sira < gezgin.ilkGorunen
   const oge = useRef<HTMLDivElement>(null)
-  const odaklandi = useOdak(oge, ustte && katman.calismalar.length === 0)
+  const odak = useOdak(katman, oge)
   useSolma(oge)
   return (
     <KatmanBaglami value={katman}>
@@ -79,7 +79,7 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
         ref={oge}
         inert={!ustte}
         data-yuzey
-        onFocus={odaklandi}
+        {...odak}
         sx={{
           position: 'absolute',
           inset: 0,

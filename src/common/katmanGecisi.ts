@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
+import { gezgin, type Katman } from './katman'
 
 const SOLMA_SURESI = 100
 
@@ -27,23 +28,26 @@ export function useSolma(oge: RefObject<HTMLElement | null>): void {
 
 /**
  * Keeps the focus in the topmost layer, or a screen reader falls silent and the keyboard starts from the top: it
- * goes to where it was before another layer came, or else to the title, unless a field has taken it. `serbest` is
- * whether this layer can be used now.
+ * goes to where it was before another layer came, or else to the title, unless a field has taken it.
  */
-export function useOdak(
-  oge: RefObject<HTMLElement | null>,
-  serbest: boolean,
-): (olay: { target: EventTarget }) => void {
+export function useOdak(katman: Katman, oge: RefObject<HTMLElement | null>) {
+  const serbest = katman === gezgin.ust && katman.calismalar.length === 0
   const sonOdak = useRef<HTMLElement>(undefined)
   useEffect(() => {
-    const { current: katman } = oge
-    if (!serbest || !katman || katman.contains(document.activeElement)) return
-    const baslik = katman.querySelector<HTMLElement>('h1, h2')
+    const { current: kap } = oge
+    if (!serbest || !kap || kap.contains(document.activeElement)) return
+    const baslik = kap.querySelector<HTMLElement>('h1, h2')
     baslik?.setAttribute('tabindex', '-1')
     const hedef = sonOdak.current?.isConnected ? sonOdak.current : baslik
     hedef?.focus({ preventScroll: true })
   }, [oge, serbest])
-  return ({ target }) => {
-    sonOdak.current = target as HTMLElement
+  return {
+    onFocus({ target }: { target: EventTarget }) {
+      sonOdak.current = target as HTMLElement
+    },
+    onBlur() {
+      // A field that the teacher has left would bring the phone's keyboard back.
+      if (katman === gezgin.ust) sonOdak.current = undefined
+    },
   }
 }

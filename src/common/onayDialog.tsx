@@ -65,7 +65,16 @@ export const OnayPenceresi = observer(
       ]}
     >
       {o.mesaj && (
-        <Typography sx={{ whiteSpace: 'pre-line', overflowWrap: 'anywhere' }}>{o.mesaj}</Typography>
+        <Typography
+          sx={{
+            whiteSpace: 'pre-line',
+            overflowWrap: 'anywhere',
+            unicodeBidi: 'plaintext',
+            textAlign: 'left',
+          }}
+        >
+          {o.mesaj}
+        </Typography>
       )}
       {o.kayitlar && <KayitOzeti kayitlar={o.kayitlar} />}
       {o.icerik}
