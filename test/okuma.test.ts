@@ -57,3 +57,35 @@ test('when the worker is killed in a reading nobody waits, and the next one succ
   expect(await yarim).toEqual([])
   expect((await dosyalariOku(sayfa, [resim])).map(ozetle)).toEqual([beklenen(sahne)])
 })
+
+test('where a browser can write files only in place, the picture is kept, and no old file is damaged', async () => {
+  const { sayfa } = await telefonuTut(bosMasa.resim)
+  await okuyucuyuHazirla(sayfa, sahne)
+  await sayfa.evaluate(() => okuma.dosyaYazici.yaz('dosya', 'ilk'))
+  const isciler = sayfa.workers()
+  expect(isciler).toHaveLength(2)
+  for (const isci of isciler)
+    await isci.evaluate(() =>
+      Reflect.deleteProperty(FileSystemFileHandle.prototype, 'createWritable'),
+    )
+
+  const [sonuc] = await dosyalariOku(sayfa, [pngYap(sahne.resim)])
+  const resim = await sayfa.evaluate(async yol => {
+    const dosya = await okuma.uygulamaKlasoruGetir('').oku(yol)
+    return (await createImageBitmap(dosya!)).width
+  }, sonuc!.kagit!.geciciResimYolu!)
+  expect(resim).toBeGreaterThan(100)
+
+  const yaz = (icerik: string) =>
+    sayfa.evaluate(async icerik => {
+      const hata = await okuma.dosyaYazici.yaz('dosya', icerik).catch(({ name }: Error) => name)
+      return [hata, await (await okuma.uygulamaKlasoruGetir('').oku('dosya'))?.text()]
+    }, icerik)
+  expect(await yaz('yeni')).toEqual([undefined, 'yeni'])
+  await isciler[1]!.evaluate(() => {
+    Object.assign(Reflect.get(globalThis, 'FileSystemSyncAccessHandle').prototype, {
+      write: () => 1,
+    })
+  })
+  expect(await yaz('yarım')).toEqual(['QuotaExceededError', 'yeni'])
+})

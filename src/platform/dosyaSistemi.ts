@@ -1,10 +1,12 @@
 /** Holds all files of the app. The database has a folder of its own beside it. */
 const KOK = 'dosyalar'
+/** How browsers name a file that is being written, and how it is named here where they don't. */
+const YARIM = '.crswap'
 
-/** A folder of the app's own, in the page as in a worker. A path may lead into folders below it; they come and go by themselves. */
+/** A folder of the app's own. A path may lead into folders below it; they come and go by themselves. */
 export interface Klasor {
   oku(yol: string): Promise<File | undefined>
-  /** Writes the file whole or leaves what was there. */
+  /** Writes the file whole or leaves what was there. Only in a worker: on iPhones a page can't. */
   yaz(yol: string, icerik: Blob | BufferSource | string): Promise<void>
   /** The paths of all files in it and below. */
   listele(): Promise<string[]>
@@ -39,8 +41,7 @@ async function yollariBul(klasor: FileSystemDirectoryHandle, on: string): Promis
   const yollar: string[] = []
   for await (const [ad, oge] of klasor.entries()) {
     if (oge.kind === 'directory') yollar.push(...(await yollariBul(oge, `${on}${ad}/`)))
-    // The browser's own, while a file is being written.
-    else if (!ad.endsWith('.crswap')) yollar.push(on + ad)
+    else if (!ad.endsWith(YARIM)) yollar.push(on + ad)
   }
   return yollar
 }
@@ -55,12 +56,37 @@ async function sil(yol: string) {
   await klasor.removeEntry(ad, { recursive: true })
 }
 
+/** What the types leave out. */
+interface Tasinir extends FileSystemFileHandle {
+  move(klasor: FileSystemDirectoryHandle, ad: string): Promise<void>
+}
+
+/** For Safari before version 26: the new content is written beside the old one, then takes its place. */
+async function yaninaYaz(klasor: FileSystemDirectoryHandle, ad: string, icerik: Blob) {
+  const baytlar = new Uint8Array(await icerik.arrayBuffer())
+  const yeni = (await klasor.getFileHandle(ad + YARIM, { create: true })) as Tasinir
+  const yazici = await yeni.createSyncAccessHandle()
+  try {
+    // Another try may have been broken off.
+    yazici.truncate(0)
+    if (yazici.write(baytlar) < baytlar.length)
+      throw new DOMException('The file was not written to its end', 'QuotaExceededError')
+    yazici.flush()
+  } finally {
+    yazici.close()
+  }
+  await yeni.move(klasor, ad)
+}
+
 export const uygulamaKlasoruGetir = (klasorAdi: string): Klasor => ({
   oku: yol => dosyaOku(`${klasorAdi}/${yol}`).catch(yoksa(undefined)),
   async yaz(yol, icerik) {
+    if ('document' in globalThis) throw new Error('Files are written by workers')
     const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true)
+    const dosya = await klasor.getFileHandle(ad, { create: true })
+    if (!('createWritable' in dosya)) return yaninaYaz(klasor, ad, new Blob([icerik as BlobPart]))
     // The new content takes the place of the old one when the stream is closed, not before.
-    const yazici = await (await klasor.getFileHandle(ad, { create: true })).createWritable()
+    const yazici = await dosya.createWritable()
     await yazici.write(icerik as FileSystemWriteChunkType)
     await yazici.close()
   },

@@ -5,10 +5,15 @@
 import { yeniKayit } from '../../src/model/tablo'
 import { sinavTablosu } from '../../src/model/tablolar'
 import { uygulamaKlasoruGetir } from '../../src/platform/dosyaSistemi'
+import { isci } from '../../src/platform/isci'
 import { kameralar, kareyiKopyala } from '../../src/platform/kamera'
 import { IsolateOkuyucu } from '../../src/scan/isolateOkuyucu'
+import type { islemler } from './dosyaYazici.isci'
 
 export const hepsi = {
+  dosyaYazici: isci<typeof islemler>(
+    () => new Worker(new URL('./dosyaYazici.isci.ts', import.meta.url), { type: 'module' }),
+  ),
   IsolateOkuyucu,
   kameralar,
   kareyiKopyala,
