@@ -1,21 +1,154 @@
+import AccessTimeOutlined from '@mui/icons-material/AccessTimeOutlined'
+import BadgeOutlined from '@mui/icons-material/BadgeOutlined'
 import CenterFocusStrongOutlined from '@mui/icons-material/CenterFocusStrongOutlined'
 import ChecklistOutlined from '@mui/icons-material/ChecklistOutlined'
 import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
+import FactCheckOutlined from '@mui/icons-material/FactCheckOutlined'
+import FlareOutlined from '@mui/icons-material/FlareOutlined'
+import GroupAddOutlined from '@mui/icons-material/GroupAddOutlined'
+import HighQualityOutlined from '@mui/icons-material/HighQualityOutlined'
 import KeyOffOutlined from '@mui/icons-material/KeyOffOutlined'
+import NotificationsOutlined from '@mui/icons-material/NotificationsOutlined'
+import PersonSearchOutlined from '@mui/icons-material/PersonSearchOutlined'
+import RecordVoiceOverOutlined from '@mui/icons-material/RecordVoiceOverOutlined'
 import RuleOutlined from '@mui/icons-material/RuleOutlined'
+import SaveOutlined from '@mui/icons-material/SaveOutlined'
+import TipsAndUpdatesOutlined from '@mui/icons-material/TipsAndUpdatesOutlined'
+import TitleOutlined from '@mui/icons-material/TitleOutlined'
 import TonalityOutlined from '@mui/icons-material/TonalityOutlined'
-import type { SecenekAyari } from '../common/ayarlar/katalog'
+import type { AnahtarAyari, Metin, SecenekAyari } from '../common/ayarlar/katalog'
+import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
+import { yerelRakamliMetin } from '../i18n/rakamlar'
+import { okumaSirasindaBirlestir } from '../i18n/yerel'
 import type { Sinav } from '../model/tablolar'
-import { ayarlar } from '../store/ayar'
+import { type Ayar, ayarlar } from '../store/ayar'
 
 const uyar = () => yazi('itemGoster', 'uyari')
 
 /** Each exam has its own: `ayar.oku(sinav)`. */
 export const sinavAyari = ayarlar<Sinav>()
 
-/** How sheets are read and what is asked meanwhile. */
+type AcikKapali = Omit<AnahtarAyari<[sinav: Sinav]>, keyof Ayar<boolean>>
+const anahtar = (baslik: Metin, aciklama: DuzAnahtar, Ikon: AcikKapali['Ikon']): AcikKapali => ({
+  baslik,
+  aciklama: { acik: aciklama, kapali: aciklama },
+  Ikon,
+})
+
+/** Its stored value tells what is switched off. */
+const tersi = (ayar: Ayar<boolean, [sinav: Sinav]>): Ayar<boolean, [sinav: Sinav]> => ({
+  no: ayar.no,
+  varsayilan: !ayar.varsayilan,
+  oku: sinav => !ayar.oku(sinav),
+  yaz: (deger, sinav) => ayar.yaz(!deger, sinav),
+  varsayilanla: varsayilan => tersi(ayar.varsayilanla(!varsayilan)),
+})
+
+/** How sheets are read, what is asked and told meanwhile, and what is stored. */
 export const taramaAyarlari = {
+  otomatikKaydet: {
+    ...sinavAyari(9, true),
+    ...anahtar('otomatikKaydet', 'otomatikKaydetAciklama', SaveOutlined),
+  },
+  otomatikEslestir: {
+    ...sinavAyari(11, true),
+    ...anahtar('otomatikEslestir', 'otomatikEslestirAciklama', PersonSearchOutlined),
+  },
+  okunanKagidiOgrencilereKaydet: {
+    ...sinavAyari(10, true),
+    ...anahtar(
+      'okunanKagidiOgrencilereKaydet',
+      'okunanKagidiOgrencilereKaydetAciklama',
+      GroupAddOutlined,
+    ),
+  },
+  bilgilerEksikIse: {
+    ...sinavAyari(6, 0),
+    baslik: 'bilgilerEksikIse',
+    Ikon: BadgeOutlined,
+    secenekler: [
+      [0, uyar],
+      [1, 'eksikBilgilerleKaydet'],
+    ],
+  },
+  /** Seconds. */
+  okumalarArasiBekleme: {
+    ...sinavAyari(14, 4),
+    baslik: 'okumalarArasiBeklemeSuresi',
+    Ikon: AccessTimeOutlined,
+    secenekler: Array.from({ length: 10 }, (_, i): [number, () => string] => [
+      i + 1,
+      () => okumaSirasindaBirlestir([yerelRakamliMetin(i + 1), yazi('saniye')]),
+    ]),
+  },
+  sinavAdi: {
+    ...sinavAyari(8, 2),
+    baslik: () => yazi('itemAd', 'sinav'),
+    Ikon: TitleOutlined,
+    secenekler: [
+      [0, 'gosterme'],
+      [1, 'ustteGoster'],
+      [2, 'alttaGoster'],
+    ],
+  },
+  cevapAnahtariniIsaretle: {
+    ...sinavAyari(13, true),
+    ...anahtar('cevapAnahtariniIsaretle', 'cevapAnahtariniIsaretleAciklama', FactCheckOutlined),
+  },
+  adSoyadSeslendir: {
+    ...sinavAyari(19, false),
+    ...anahtar('adSoyadSeslendir', 'adSoyadSeslendirAciklama', RecordVoiceOverOutlined),
+  },
+  puaniSeslendir: {
+    ...sinavAyari(20, false),
+    ...anahtar('puaniSeslendir', 'puaniSeslendirAciklama', RecordVoiceOverOutlined),
+  },
+  uyariSeslendir: {
+    ...sinavAyari(21, true),
+    ...anahtar('uyariSeslendir', 'uyariSeslendirAciklama', RecordVoiceOverOutlined),
+  },
+  okunduBildiriminiDetaylandir: {
+    ...sinavAyari(27, false),
+    ...anahtar(
+      'okunduBildiriminiDetaylandir',
+      'okunduBildiriminiDetaylandirAciklama',
+      NotificationsOutlined,
+    ),
+  },
+  kitapcikKontrolu: {
+    ...tersi(sinavAyari(32, false)),
+    ...anahtar(
+      () => yazi('itemKontrolEt', 'kitapcikTuru'),
+      'kitapcikTuruBosUyariAyariAciklama',
+      FactCheckOutlined,
+    ),
+  },
+  otomatikEslemeKontrolu: {
+    ...tersi(sinavAyari(33, false)),
+    ...anahtar(
+      () => yazi('itemKontrolEt', 'otomatikEslestir'),
+      'otomatikEslemeKontrolAciklama',
+      FactCheckOutlined,
+    ),
+  },
+  yonlendirmeUyarilari: {
+    ...sinavAyari(34, true),
+    ...anahtar('yonlendirmeUyarilari', 'formOkunamadiAyarAciklama', TipsAndUpdatesOutlined),
+  },
+  /** Some phones need another default; see `varsayilanla`. */
+  kameraCozunurluk: {
+    ...sinavAyari(7, 1),
+    baslik: 'kameraCozunurluk',
+    Ikon: HighQualityOutlined,
+    secenekler: ['240p', '480p', '720p', '1080p', '2160p', 'max'].map(
+      (ad, sira): [number, () => string] => [sira, () => ad],
+    ),
+  },
+  parlamaTespiti: {
+    ...sinavAyari(23, true),
+    ...anahtar('parlamaTespitEt', 'parlamaTespitEtAciklama', FlareOutlined),
+  },
   birdenFazlaSecenek: {
     ...sinavAyari(4, 1),
     baslik: 'birdenFazlaSecenekIsaretleme',
@@ -79,10 +212,43 @@ export const taramaAyarlari = {
       [1, uyar],
     ],
   },
-} as const satisfies Record<string, SecenekAyari<[sinav: Sinav]>>
+} as const satisfies Record<string, SecenekAyari<[sinav: Sinav]> | AnahtarAyari<[sinav: Sinav]>>
 
-export const parlamaTespitiAyari = sinavAyari(23, true)
-/** 0: the teacher is reminded that papers aren't matched to students, 1: not */
-export const otomatikEslemeKontrolAyari = sinavAyari(33, 0)
+type TaramaAyari = keyof typeof taramaAyarlari
+/** In the order of their screen, under the headings there. */
+export const taramaAyarGruplari: readonly (readonly [DuzAnahtar, readonly TaramaAyari[]])[] = [
+  [
+    'kaydetmeAyarlari',
+    [
+      'otomatikKaydet',
+      'otomatikEslestir',
+      'okunanKagidiOgrencilereKaydet',
+      'ayniNumaraliKagitlar',
+      'bilgilerEksikIse',
+      'birdenFazlaSecenek',
+      'cevaplanmayanSorular',
+      'cevapAnahtariYoksa',
+    ],
+  ],
+  [
+    'bilgilendirmeAyarlari',
+    [
+      'okumalarArasiBekleme',
+      'sinavAdi',
+      'cevapAnahtariniIsaretle',
+      'adSoyadSeslendir',
+      'puaniSeslendir',
+      'uyariSeslendir',
+      'okunduBildiriminiDetaylandir',
+      'kitapcikKontrolu',
+      'otomatikEslemeKontrolu',
+      'yonlendirmeUyarilari',
+    ],
+  ],
+  ['kameraAyarlari', ['kameraCozunurluk', 'parlamaTespiti', 'odaklamaKontrolu', 'doluKabulSiniri']],
+]
+
+/** Whether a paper without a class is incomplete. Has no row. */
+export const sinifGerekliAyari = sinavAyari(12, false)
 /** Has no row; the reader is told whether it is 0. */
 export const ayar35 = sinavAyari(35, 0)

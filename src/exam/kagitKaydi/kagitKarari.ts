@@ -31,8 +31,8 @@ export interface KayitSecenekleri {
   readonly cevaplanmayanSorular: number
   readonly doluKabulSiniri: number
   readonly cevapAnahtariYoksa: number
-  readonly kitapcikKontrolu: number
-  readonly otomatikEslemeKontrolu: number
+  readonly kitapcikKontrolu: boolean
+  readonly otomatikEslemeKontrolu: boolean
 }
 
 /** What can be asked, and what is answered. */
@@ -176,7 +176,7 @@ export function kagitKarari(
   const kitapcikUyarisi =
     kameradan &&
     gelen.kitapcikBos &&
-    secenekler.kitapcikKontrolu === 0 &&
+    secenekler.kitapcikKontrolu &&
     kitapcikliCevapVarMi(formSeti.anahtar)
   if (kitapcikUyarisi) {
     if (!cevaplar.kitapcikBos) return sor({ tur: 'kitapcikBos' })
@@ -205,12 +205,12 @@ export function kagitKarari(
     }
   }
 
-  if (!secenekler.otomatikEslestir && secenekler.otomatikEslemeKontrolu === 0 && !adAlaniVar) {
+  if (!secenekler.otomatikEslestir && secenekler.otomatikEslemeKontrolu && !adAlaniVar) {
     if (cevaplar.otomatikEsleme === undefined)
       return sor({ tur: 'otomatikEsleme', evetse: { otomatikEslestir: true } })
     const bikti = (sorulanlar.otomatikEsleme ?? 0) > BIKTIRAN
     if (bikti && cevaplar.otomatikEslemeKontrolu === undefined)
-      return sor({ tur: 'otomatikEslemeKontrolu', evetse: { otomatikEslemeKontrolu: 1 } })
+      return sor({ tur: 'otomatikEslemeKontrolu', evetse: { otomatikEslemeKontrolu: false } })
   }
 
   const adasi = bulunanlar.find(({ adSoyad }) => adSoyad === gelen.kagit.adSoyad)
