@@ -1,0 +1,123 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import * as db from '../../db/kayitlar'
+import { anaVeritabani } from '../../db/sqliteDb'
+import { yeniKayit } from '../../model/tablo'
+import * as t from '../../model/tablolar'
+import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { taramaAyarlari } from '../../scan/taramaAyarlari'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { harfDegistir } from '../anahtarDegisiklikleri'
+import { anahtariDegistir } from '../notlar'
+import { type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
+import { KagitServis, type Soran } from './KagitServis'
+import type { Cevaplar, Soru } from './kagitKarari'
+import { kagitResmiOku } from './kagitResimleri'
+
+const dosyalar = uygulamaKlasoruGetir('')
+beforeAll(kutuDeposunuBaslat)
+
+let sinav: t.Sinav
+beforeEach(async () => {
+  vi.restoreAllMocks()
+  await dosyalar.bosalt()
+  for (const tablo of [db.okullar, db.ogrenciler, db.kagitlar]) await tablo.silKosullu()
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(t.okulTablosu))
+  await db.ogrenciler.ekle(yeniKayit(t.ogrenciTablosu, { okulId, numara: 7, adSoyad: 'Ali' }))
+  sinav = await db.sinavlar.ekle(
+    yeniKayit(t.sinavTablosu, { okulId, optikFormId: 1, soruSayisi: 1 }),
+  )
+  await anahtariDegistir(sinav.id, harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 1 }, 0))
+})
+
+/** A reading run whose teacher gives these answers. */
+async function kosuBaslat(cevaplar: Partial<Cevaplar> = {}) {
+  const sorulan: string[] = []
+  const servis = new KagitServis((await sinavVerisiYukle(sinav))!, (async (soru: Soru) => {
+    sorulan.push(soru.tur)
+    return cevaplar[soru.tur]
+  }) as Soran)
+  return { servis, sorulan }
+}
+/** As the reader hands it over, with the picture that it has left. */
+async function oku(numara: string, degerler: Partial<t.Kagit> = {}): Promise<SonucluKagit> {
+  const geciciResimYolu = `gecici/${numara}.jpeg`
+  await dosyalar.yaz(geciciResimYolu, numara)
+  return {
+    ...yeniKayit(t.kagitTablosu, { numara }),
+    ...degerler,
+    geciciResimYolu,
+    sonuclar: [yeniKayit(t.kagitDersSonucTablosu, { cevaplar: '0' })],
+  }
+}
+const kaynak = 'kameradan'
+
+test('a paper is stored with its student, its grade and its picture, which leaves no other behind', async () => {
+  const { servis, sorulan } = await kosuBaslat()
+  const sonuc = await servis.kagidiKaydet({ kagit: await oku('7'), kaynak })
+  const [kagit] = await db.kagitlar.sinavKagitlariSonuclariyla(sinav.id)
+  expect(sonuc).toEqual({ karar: 'kaydedildi', kagit })
+  expect(kagit).toMatchObject({ adSoyad: 'Ali', sonuclar: [{ puan: 100, sinavId: sinav.id }] })
+  expect(servis.veri.kagitlar).toEqual([kagit])
+  expect(await dosyalar.listele()).toEqual([`kagit_resim/${sinav.id}/${kagit!.id}.jpeg`])
+  expect(sorulan).toEqual([])
+
+  await servis.kagidiSil(kagit!)
+  expect([await db.kagitlar.sayi(), await dosyalar.listele()]).toEqual([0, []])
+})
+
+test('the grade is by the key as it stands, not as it was when the run began', async () => {
+  const { servis } = await kosuBaslat()
+  await anahtariDegistir(sinav.id, harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 1 }, 0))
+  await anahtariDegistir(sinav.id, harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 1 }, 3))
+  const sonuc = await servis.kagidiKaydet({ kagit: await oku('7'), kaynak })
+  expect(sonuc).toMatchObject({ kagit: { sonuclar: [{ puan: 0, dogruYanlisBos: 'Y' }] } })
+})
+
+test('the paper before goes with its picture, or both stay as they are when storing fails', async () => {
+  const { servis } = await kosuBaslat({ oncekiKagit: true })
+  await servis.kagidiKaydet({ kagit: await oku('7'), kaynak })
+  const [eski] = servis.veri.kagitlar
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.spyOn(anaVeritabani, 'yaz').mockRejectedValueOnce(new Error('disk error'))
+  const yeni = { kagit: await oku('7'), kaynak } as const
+  await expect(servis.kagidiKaydet(yeni)).rejects.toThrow('disk error')
+  expect(await db.kagitlar.sinavKagitlariSonuclariyla(sinav.id)).toEqual([eski])
+
+  await servis.kagidiKaydet(yeni)
+  const [kalan] = servis.veri.kagitlar
+  expect(await db.kagitlar.sinavKagitlariSonuclariyla(sinav.id)).toEqual([kalan])
+  expect(await kagitResmiOku(eski!)).toBeUndefined()
+  expect(await kagitResmiOku(kalan!)).toBeDefined()
+})
+
+test('an unknown student is added to the school and found the next time', async () => {
+  taramaAyarlari.bilgilerEksikIse.yaz(1, sinav)
+  const { servis } = await kosuBaslat()
+  await servis.kagidiKaydet({ kagit: await oku('12', { adSoyad: 'Eda' }), kaynak })
+  expect(await db.ogrenciler.sorgula({ numara: 12 })).toMatchObject([
+    { adSoyad: 'Eda', okulId: sinav.okulId },
+  ])
+  expect(await servis.kagidiKaydet({ kagit: await oku('12'), kaynak })).toMatchObject({
+    karar: 'birak',
+    neden: 'vazgecildi',
+  })
+  expect(await dosyalar.listele()).toHaveLength(1)
+})
+
+test('a yes changes the option for good, and the check for a whole key can rest', async () => {
+  await anahtariDegistir(sinav.id, harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 1 }, 0))
+  taramaAyarlari.otomatikEslestir.yaz(false, sinav)
+  const { servis, sorulan } = await kosuBaslat({ otomatikEsleme: true, anahtarEksik: true })
+  await servis.kagidiKaydet({ kagit: await oku('7'), kaynak })
+  await servis.kagidiKaydet({ kagit: await oku('7'), kaynak })
+  expect(taramaAyarlari.otomatikEslestir.oku(sinav)).toBe(true)
+  expect(sorulan).toEqual(['otomatikEsleme', 'anahtarEksik', 'oncekiKagit'])
+})
+
+test('a student of another school is noticed', async () => {
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(t.okulTablosu, { ad: 'Lise' }))
+  await db.ogrenciler.ekle(yeniKayit(t.ogrenciTablosu, { okulId, numara: 12 }))
+  const { servis, sorulan } = await kosuBaslat({ yanlisOkul: true })
+  await servis.kagidiKaydet({ kagit: await oku('12'), kaynak })
+  expect(sorulan).toEqual(['yanlisOkul'])
+})

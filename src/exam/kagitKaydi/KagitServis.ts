@@ -1,0 +1,165 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { hataKaydet } from '../../common/hatalar'
+import { listeFarki } from '../../common/listeFarki'
+import { Toplu } from '../../db/dbTablo'
+import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
+import * as db from '../../db/kayitlar'
+import { yeniKayit } from '../../model/tablo'
+import { type Ogrenci, ogrenciTablosu, type Sinav } from '../../model/tablolar'
+import { sinifGerekliAyari, taramaAyarlari } from '../../scan/taramaAyarlari'
+import { notlariYenile } from '../notlar'
+import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
+import {
+  type Cevaplar,
+  type GelenKagit,
+  type KagitKarari,
+  type KayitSecenekleri,
+  kagitKarari,
+  type Soru,
+  type SoruTuru,
+} from './kagitKarari'
+import { kagitResimleriniSil, okunanResmiSakla, okunanResmiSil } from './kagitResimleri'
+
+const secenekAyarlari = { ...taramaAyarlari, sinifGerekli: sinifGerekliAyari }
+
+/** The exam's options as they are now. */
+const secenekleriOku = (sinav: Sinav) =>
+  Object.fromEntries(
+    Object.entries(secenekAyarlari).map(([ad, ayar]) => [ad, ayar.oku(sinav)]),
+  ) as unknown as KayitSecenekleri
+
+const secenekleriYaz = (sinav: Sinav, secenekler: Partial<KayitSecenekleri>) => {
+  for (const [ad, deger] of Object.entries(secenekler))
+    secenekAyarlari[ad as keyof KayitSecenekleri].yaz(deger as never, sinav)
+}
+
+/** Answers what the teacher is asked; nothing when the question was left, which counts as a no. */
+export type Soran = <T extends SoruTuru>(
+  soru: Extract<Soru, { tur: T }>,
+) => Promise<Cevaplar[T] | undefined>
+
+export type KayitSonucu =
+  | { readonly karar: 'kaydedildi'; readonly kagit: SonucluKagit }
+  | Extract<KagitKarari, { karar: 'duzenle' | 'birak' }>
+
+/** What a question counts as that was left without an answer. A warning was seen in any case. */
+const cevapsiz = (tur: SoruTuru) =>
+  tur === 'ogrenci' ? null : tur === 'kitapcikBos' || tur === 'ogrenciYok'
+
+/** Whether a student stands in another school, or none was ever entered. */
+async function digerOkullaraBak(numara: number | undefined): Promise<Cevaplar['digerOkullar']> {
+  const [ogrenciVar, ogrenci] = await Promise.all([
+    db.ogrenciler.varMi(),
+    numara === undefined ? undefined : db.ogrenciler.bul({ numara }),
+  ])
+  return { ogrenciVar, okul: ogrenci && (await db.okullar.bul({ id: ogrenci.okulId })) }
+}
+
+/** One run in which papers of an exam come in: from the camera, from pictures or from the editor. */
+export class KagitServis {
+  veri: SinavVerisi
+  #sorulanlar: Partial<Record<SoruTuru, number>> = {}
+  #anahtarDenetlensin = true
+  readonly #sor: Soran
+  constructor(veri: SinavVerisi, sor: Soran) {
+    this.veri = veri
+    this.#sor = sor
+    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+
+  /**
+   * Stores a paper, with its grade, its picture and a new student, if that is what is to become of it. Else tells
+   * that it has to be opened in the editor, or why it was left. One paper at a time.
+   */
+  async kagidiKaydet(gelen: GelenKagit): Promise<KayitSonucu> {
+    const karar = await this.#kararVer(gelen)
+    if (karar.karar === 'kaydet') return this.#kaydet(gelen, karar)
+    if (karar.karar === 'birak') await okunanResmiSil(gelen.kagit.geciciResimYolu)
+    return karar
+  }
+
+  /** For the result card: takes back a paper that was just stored. */
+  async kagidiSil(kagit: SonucluKagit): Promise<void> {
+    await db.kagitlar.sil(kagit)
+    this.#kagitlariDegistir([], [kagit])
+    await kagitResimleriniSil([kagit])
+    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+  }
+
+  /** After the exam's key, papers or students were changed elsewhere. */
+  veriyiDegistir(veri: SinavVerisi): void {
+    this.veri = veri
+  }
+
+  async #kararVer(gelen: GelenKagit) {
+    const { sinav } = this.veri.formSeti
+    let cevaplar: Partial<Cevaplar> = {}
+    for (;;) {
+      const kosu = {
+        veri: this.veri,
+        sorulanlar: this.#sorulanlar,
+        anahtarDenetlensin: this.#anahtarDenetlensin,
+      }
+      const karar = kagitKarari(gelen, kosu, secenekleriOku(sinav), cevaplar)
+      if (karar.karar !== 'sor') return karar
+      const { soru } = karar
+      this.#sorulanlar[soru.tur] = (this.#sorulanlar[soru.tur] ?? 0) + 1
+      const cevap =
+        soru.tur === 'digerOkullar'
+          ? await digerOkullaraBak(soru.numara)
+          : ((await this.#sor(soru as never)) ?? cevapsiz(soru.tur))
+      if (cevap === true && soru.evetse) secenekleriYaz(sinav, soru.evetse)
+      if (soru.tur === 'anahtarEksik' && cevap === true) this.#anahtarDenetlensin = false
+      cevaplar = { ...cevaplar, [soru.tur]: cevap }
+    }
+  }
+
+  async #kaydet(
+    { kagit: { geciciResimYolu }, kaynak }: GelenKagit,
+    { kagit, silinecek, yeniOgrenci }: Extract<KagitKarari, { karar: 'kaydet' }>,
+  ): Promise<KayitSonucu> {
+    const toplu = new Toplu()
+    const yazilan =
+      kaynak === 'guncellemeEkrani'
+        ? await db.kagitlar.guncelle(kagit, toplu)
+        : await db.kagitlar.ekle(
+            { ...kagit, id: 0, sonuclar: kagit.sonuclar.map(sonuc => ({ ...sonuc, id: 0 })) },
+            toplu,
+          )
+    if (silinecek) await db.kagitlar.sil(silinecek, toplu)
+    // By the key as it stands now: it may have changed since this run began.
+    notlariYenile({ kagitId: yazilan!.id }, toplu)
+    await toplu.uygula()
+    const kaydedilen = (await db.kagitlar.getir(yazilan!.id))!
+    this.#kagitlariDegistir([kaydedilen], silinecek ? [silinecek] : [])
+
+    await okunanResmiSakla(kaydedilen, geciciResimYolu)
+    if (silinecek) await kagitResimleriniSil([silinecek])
+    if (yeniOgrenci) await this.#ogrenciEkle(yeniOgrenci)
+    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+    return { karar: 'kaydedildi', kagit: kaydedilen }
+  }
+  #kagitlariDegistir(yeniler: readonly SonucluKagit[], silinenler: readonly SonucluKagit[]) {
+    const { kagitlar } = this.veri
+    const fark = listeFarki(kagitlar, yeniler, (eski, yeni) => eski.id === yeni.id)
+    const kalanlar = kagitlar
+      .filter(({ id }) => !silinenler.some(silinen => silinen.id === id))
+      .map(kagit => fark.guncellenecek.find(({ id }) => id === kagit.id) ?? kagit)
+    runInAction(() => {
+      this.veri = { ...this.veri, kagitlar: [...kalanlar, ...fark.eklenecek] }
+    })
+  }
+
+  /** The paper is stored already: without its student it is still good. */
+  async #ogrenciEkle(bilgiler: Partial<Ogrenci>) {
+    try {
+      const { okulId } = this.veri.formSeti.sinav
+      const ogrenci = await db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { ...bilgiler, okulId }))
+      runInAction(() => {
+        this.veri = { ...this.veri, ogrenciler: [...this.veri.ogrenciler, ogrenci] }
+      })
+    } catch (hata) {
+      hataKaydet(hata, 'KagitServis->ogrenciEkle')
+    }
+  }
+}

@@ -1,0 +1,282 @@
+import { describe, expect, test } from 'vitest'
+import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
+import { yeniKayit } from '../../model/tablo'
+import * as t from '../../model/tablolar'
+import { formSetiOlustur } from '../sinavFormSeti'
+import type { SonucluKagit } from '../sinavVerisi'
+import {
+  type Cevaplar,
+  type GelenKagit,
+  type KagitKarari,
+  type KayitSecenekleri,
+  type Kosu,
+  kagitKarari,
+} from './kagitKarari'
+
+const [ADSIZ, ADLI, IKI_DERSLI] = [1, 5, 28]
+const olagan: KayitSecenekleri = {
+  birdenFazlaSecenek: 1,
+  ayniNumaraliKagitlar: 0,
+  bilgilerEksikIse: 0,
+  otomatikKaydet: true,
+  okunanKagidiOgrencilereKaydet: true,
+  otomatikEslestir: true,
+  sinifGerekli: false,
+  cevaplanmayanSorular: 0,
+  doluKabulSiniri: 70,
+  cevapAnahtariYoksa: 1,
+  kitapcikKontrolu: true,
+  otomatikEslemeKontrolu: true,
+}
+
+const ogrenci = (id: number, numara: number, adSoyad: string) =>
+  yeniKayit(t.ogrenciTablosu, { id, numara, adSoyad, sinif: '8-A' })
+const ALI = ogrenci(1, 7, 'Ali')
+const CAN = ogrenci(2, 8, 'Can')
+const CEM = ogrenci(3, 8, 'Cem')
+
+const kagit = (
+  numara: string,
+  degerler: Partial<t.Kagit> = {},
+  cevaplar: readonly string[] = ['0,0'],
+): SonucluKagit => ({
+  ...yeniKayit(t.kagitTablosu, { numara }),
+  ...degerler,
+  sonuclar: cevaplar.map(cevap => yeniKayit(t.kagitDersSonucTablosu, { cevaplar: cevap })),
+})
+const ALININ = kagit('7', { id: 50, adSoyad: 'Ali' })
+
+interface Durum extends Partial<GelenKagit> {
+  form?: number
+  secenekler?: Partial<KayitSecenekleri>
+  cevaplar?: Partial<Cevaplar>
+  kagitlar?: readonly SonucluKagit[]
+  sorulanlar?: Kosu['sorulanlar']
+  /** Of questions 1 and 2, by booklet. */
+  anahtar?: readonly (readonly [number, number])[]
+}
+function karar({ form = ADSIZ, anahtar = [[2, 2]], ...d }: Durum): KagitKarari {
+  const sinav = yeniKayit(t.sinavTablosu, { id: 9, soruSayisi: 2 })
+  const sorular = anahtar.flatMap((yanitlar, kitapcikType) =>
+    yanitlar.map((yanitType, sira) =>
+      yeniKayit(t.cevapAnahtariTablosu, {
+        id: 10 * kitapcikType + sira + 1,
+        kitapcikType,
+        soruNo: sira + 1,
+        yanitType,
+        puan: 50,
+      }),
+    ),
+  )
+  const formSeti = formSetiOlustur(sinav, varsayilanOptikFormlar()[form - 1]!, [], sorular)
+  const { kagitlar = [], sorulanlar = {} } = d
+  return kagitKarari(
+    { kagit: kagit('7'), kaynak: 'kameradan', ...d },
+    {
+      veri: { formSeti, kagitlar, ogrenciler: [ALI, CAN, CEM] },
+      sorulanlar,
+      anahtarDenetlensin: true,
+    },
+    { ...olagan, ...d.secenekler },
+    d.cevaplar,
+  )
+}
+const ozet = (k: KagitKarari) =>
+  k.karar === 'sor'
+    ? `sor ${k.soru.tur}`
+    : k.karar === 'kaydet'
+      ? 'kaydet'
+      : `${k.karar} ${k.neden}`
+
+test('a good paper is stored under its student, with its grade, without a question', () => {
+  expect(karar({ kagit: kagit(' 007') })).toMatchObject({
+    karar: 'kaydet',
+    kagit: { sinavId: 9, adSoyad: 'Ali', sinif: '8-A', numara: '7', sonuclar: [{ puan: 100 }] },
+    silinecek: undefined,
+    yeniOgrenci: undefined,
+  })
+})
+
+const kirisik = { kusur: 'kirisik' } as const
+const ciftli = { kusur: 'ciftISaretli' } as const
+const B = [
+  [2, 2],
+  [4, 4],
+] as const
+const kapali = { otomatikEslestir: false }
+
+test.each<[string, Durum, string]>([
+  ['a creased sheet asks', kirisik, 'sor kusur'],
+  [
+    'also when double marks are left blank',
+    { ...kirisik, secenekler: { birdenFazlaSecenek: 0 } },
+    'sor kusur',
+  ],
+  ['double marks are left blank', { ...ciftli, secenekler: { birdenFazlaSecenek: 0 } }, 'kaydet'],
+  ['they ask', ciftli, 'sor kusur'],
+  [
+    'they are corrected',
+    { ...ciftli, cevaplar: { kusur: true } },
+    'duzenle ciftIsaretlilerEkleUyari',
+  ],
+  ['or read again', { ...ciftli, cevaplar: { kusur: false } }, 'birak yenidenOku'],
+  ['in pictures they wait for the editor', { ...ciftli, kaynak: 'resimlerden' }, 'birak kusurlu'],
+  [
+    'half-filled bubbles are advised against',
+    { ...ciftli, secenekler: { doluKabulSiniri: 50 } },
+    'sor dusukDoluluk',
+  ],
+  [
+    'twice',
+    { ...ciftli, secenekler: { doluKabulSiniri: 50 }, sorulanlar: { dusukDoluluk: 2 } },
+    'sor kusur',
+  ],
+
+  ['no booklet, one key', { kitapcikBos: true }, 'kaydet'],
+  ['no booklet, two keys', { kitapcikBos: true, anahtar: B }, 'sor kitapcikBos'],
+  [
+    'after that the editor',
+    { kitapcikBos: true, anahtar: B, cevaplar: { kitapcikBos: true } },
+    'duzenle kitapcikBos',
+  ],
+  [
+    'no booklet, check off',
+    { kitapcikBos: true, anahtar: B, secenekler: { kitapcikKontrolu: false } },
+    'kaydet',
+  ],
+
+  ['matching off', { secenekler: kapali }, 'sor otomatikEsleme'],
+  [
+    'matching off, form with names',
+    { form: ADLI, kagit: kagit('7', { adSoyad: 'Ali' }), secenekler: kapali },
+    'kaydet',
+  ],
+  [
+    'the fifth no',
+    { secenekler: kapali, cevaplar: { otomatikEsleme: false }, sorulanlar: { otomatikEsleme: 5 } },
+    'sor otomatikEslemeKontrolu',
+  ],
+
+  ['a number that two have', { kagit: kagit('8') }, 'sor ogrenci'],
+  ['the name tells them apart', { form: ADLI, kagit: kagit('8', { adSoyad: 'Cem' }) }, 'kaydet'],
+  ['from pictures the first one', { kagit: kagit('8'), kaynak: 'resimlerden' }, 'kaydet'],
+
+  ['an unknown number', { kagit: kagit('99') }, 'sor digerOkullar'],
+  [
+    'of another school',
+    {
+      kagit: kagit('99'),
+      cevaplar: { digerOkullar: { ogrenciVar: true, okul: yeniKayit(t.okulTablosu) } },
+    },
+    'sor yanlisOkul',
+  ],
+  [
+    'of nobody',
+    { kagit: kagit('99'), cevaplar: { digerOkullar: { ogrenciVar: true } } },
+    'duzenle ogrencininEksikBilgileriniTamamlayin',
+  ],
+  [
+    'without any student',
+    { kagit: kagit('99'), cevaplar: { digerOkullar: { ogrenciVar: false } } },
+    'sor ogrenciYok',
+  ],
+  [
+    'after the warning',
+    { kagit: kagit('99'), cevaplar: { digerOkullar: { ogrenciVar: false }, ogrenciYok: true } },
+    'birak yenidenOku',
+  ],
+  ['incomplete in a picture', { kagit: kagit('99'), kaynak: 'resimlerden' }, 'birak eksik'],
+  ['incomplete, but wanted', { kagit: kagit('99'), secenekler: { bilgilerEksikIse: 1 } }, 'kaydet'],
+
+  ['a paper stored before', { kagitlar: [ALININ] }, 'sor oncekiKagit'],
+  ['not replaced', { kagitlar: [ALININ], cevaplar: { oncekiKagit: false } }, 'birak vazgecildi'],
+  ['in a picture', { kagitlar: [ALININ], kaynak: 'resimlerden' }, 'birak zatenVar'],
+
+  ['a key without an answer', { anahtar: [[2, 0]] }, 'sor anahtarEksik'],
+  ['not stored then', { anahtar: [[2, 0]], cevaplar: { anahtarEksik: false } }, 'birak yenidenOku'],
+  [
+    'a blank',
+    { kagit: kagit('7', {}, ['0']), secenekler: { cevaplanmayanSorular: 1 } },
+    'duzenle cevaplanmayanSorularVar',
+  ],
+  [
+    'a blank in the editor',
+    {
+      kagit: kagit('7', { adSoyad: 'A' }, ['0']),
+      kaynak: 'eklemeEkrani',
+      secenekler: { cevaplanmayanSorular: 1 },
+    },
+    'sor cevaplanmayanSorular',
+  ],
+  ['storing by hand', { secenekler: { otomatikKaydet: false } }, 'duzenle otomatikKaydetKapali'],
+])('%s', (_, durum, beklenen) => {
+  expect(ozet(karar(durum))).toBe(beklenen)
+})
+
+describe('the paper before', () => {
+  const degistiren = { ayniNumaraliKagitlar: 1 }
+  test.each<[string, Durum, SonucluKagit | undefined]>([
+    ['goes when the teacher says so', { cevaplar: { oncekiKagit: true } }, ALININ],
+    ['goes by itself', { secenekler: degistiren }, ALININ],
+    ['stays beside the new one', { secenekler: { ayniNumaraliKagitlar: 2 } }, undefined],
+    [
+      'stays when an answer of another is corrected',
+      {
+        kagit: kagit('07', { id: 51, adSoyad: 'Ali' }),
+        kaynak: 'guncellemeEkrani',
+        kagitlar: [ALININ, kagit('7', { id: 51, adSoyad: 'Ali' })],
+        secenekler: degistiren,
+      },
+      undefined,
+    ],
+    [
+      'goes when the number is corrected to its own',
+      {
+        kagit: kagit('7', { id: 51, adSoyad: 'Ali' }),
+        kaynak: 'guncellemeEkrani',
+        kagitlar: [kagit('6', { id: 51 }), ALININ],
+        secenekler: degistiren,
+      },
+      ALININ,
+    ],
+    [
+      'is none when numbers can not be read',
+      {
+        kagit: kagit(''),
+        kagitlar: [kagit('', { id: 50 }), kagit('0', { id: 51 }), kagit('1 3', { id: 52 })],
+        secenekler: { ...degistiren, bilgilerEksikIse: 1 },
+      },
+      undefined,
+    ],
+  ])('%s', (_, durum, silinecek) => {
+    expect(karar({ kagitlar: [ALININ], ...durum })).toMatchObject({ karar: 'kaydet', silinecek })
+  })
+})
+
+test('a form read in two passes keeps the lessons of the first', () => {
+  const dersler = (id: number, ...cevaplar: string[]) => {
+    const okunan = kagit('7', { id }, cevaplar)
+    return {
+      ...okunan,
+      sonuclar: okunan.sonuclar.map((sonuc, i) => ({ ...sonuc, dersId: [1, 8][i]! })),
+    }
+  }
+  const sonuc = karar({
+    form: IKI_DERSLI,
+    kagit: dersler(0, '-1,-1', '3'),
+    kagitlar: [dersler(50, '1,2', '0')],
+    secenekler: { ayniNumaraliKagitlar: 1, cevapAnahtariYoksa: 0 },
+  })
+  expect(sonuc).toMatchObject({ kagit: { sonuclar: [{ cevaplar: '1,2' }, { cevaplar: '3' }] } })
+})
+
+test.each([
+  ['Eda', '99', { adSoyad: 'Eda', numara: 99, sinif: '' }],
+  ['Eda', '0', undefined],
+  ['Eda', '', undefined],
+  ['', '99', undefined],
+])('a new student needs a name and a number: "%s" "%s"', (adSoyad, numara, yeniOgrenci) => {
+  const secenekler = { bilgilerEksikIse: 1 }
+  const sonuc = karar({ form: ADLI, kagit: kagit(numara, { adSoyad }), secenekler })
+  expect(sonuc).toMatchObject({ karar: 'kaydet', yeniOgrenci })
+})
