@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { formYerlesimiOlustur } from '../src/form/formYerlesimi'
 import type { OkumaSonucu } from '../src/scan/okumaSonuclari'
@@ -10,6 +11,17 @@ import { sahneCek } from './sentetikKamera/sahneler'
 const sahne = sahneCek('kolay', 7)
 const bosMasa = sahneCek('bosMasa', 1)
 
+/** Holds the phone over the sheet until it is read. */
+const kameradanOku = (sayfa: Page) =>
+  sayfa.evaluate(async () => {
+    const kamera = await okuma.kameralar.ac(720)
+    let sonuc: OkumaSonucu | undefined
+    while (sonuc?.durum !== 'okundu')
+      sonuc = await okuyucu.kameraGoruntusuOku((await kamera.kareAl())!)
+    kamera.kapat()
+    return sonuc
+  })
+
 test('the sheet before the camera becomes a paper with its picture, also without a network', async () => {
   const { sayfa, sunucu } = await telefonuTut(sahne.resim)
   await sayfa.evaluate(async () => {
@@ -19,21 +31,27 @@ test('the sheet before the camera becomes a paper with its picture, also without
   await sayfa.reload()
   await sunucu.kapat()
   await okuyucuyuHazirla(sayfa, sahne)
-  const { sonuc, resim } = await sayfa.evaluate(async () => {
-    const kamera = await okuma.kameralar.ac(720)
-    let sonuc: OkumaSonucu | undefined
-    while (sonuc?.durum !== 'okundu')
-      sonuc = await okuyucu.kameraGoruntusuOku((await kamera.kareAl())!)
-    kamera.kapat()
-    const dosya = await okuma.uygulamaKlasoruGetir('').oku(sonuc.kagit!.geciciResimYolu!)
+  const sonuc = await kameradanOku(sayfa)
+  const resim = await sayfa.evaluate(async yol => {
+    const dosya = await okuma.uygulamaKlasoruGetir('').oku(yol)
     const { width, height } = await createImageBitmap(dosya!)
-    return { sonuc, resim: { oran: width / height, boyut: dosya!.size } }
-  })
+    return { oran: width / height, boyut: dosya!.size }
+  }, sonuc.kagit!.geciciResimYolu!)
   expect(ozetle(sonuc)).toEqual(beklenen(sahne))
   const { genislik, yukseklik } = formYerlesimiOlustur(sahne.form).disCerceve
   expect(resim.oran).toBeCloseTo(genislik / yukseklik, 1)
   // Teachers keep thousands of them.
   expect(resim.boyut).toBeLessThan(150_000)
+})
+
+test('a browser that hands out no frames reads the sheet from its video', async () => {
+  const { sayfa } = await telefonuTut(sahne.resim)
+  await okuyucuyuHazirla(sayfa, sahne)
+  await sayfa.evaluate(() => {
+    for (const ad of ['VideoFrame', 'MediaStreamTrackProcessor'])
+      Reflect.deleteProperty(globalThis, ad)
+  })
+  expect(ozetle(await kameradanOku(sayfa))).toEqual(beklenen(sahne))
 })
 
 test('of ten picked files one is no picture: nine are read, in the order picked', async () => {

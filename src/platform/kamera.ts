@@ -35,12 +35,15 @@ export async function kareyiKopyala(
   }
 }
 
+/** Copied already where the browser has no `VideoFrame`. */
+export type Kare = VideoFrame | KameraGoruntusu
+
 /** An open camera. */
 export interface Kamera {
   /** For the preview. */
   readonly akis: MediaStream
   /** The newest frame, to be closed by whoever takes it; none once the camera is off. */
-  kareAl(): Promise<VideoFrame | undefined>
+  kareAl(): Promise<Kare | undefined>
   kapat(): void
 }
 
@@ -49,7 +52,24 @@ declare const MediaStreamTrackProcessor: new (secenekler: {
   track: MediaStreamTrack
 }) => { readable: ReadableStream<VideoFrame> }
 
-function kareOkuyucu(akis: MediaStream): () => Promise<VideoFrame | undefined> {
+function videoyuKopyala(video: HTMLVideoElement, tuval: OffscreenCanvas): KameraGoruntusu {
+  const { videoWidth: genislik, videoHeight: yukseklik } = video
+  if (tuval.width !== genislik) tuval.width = genislik
+  if (tuval.height !== yukseklik) tuval.height = yukseklik
+  const kalem = tuval.getContext('2d', { alpha: false, willReadFrequently: true })!
+  kalem.drawImage(video, 0, 0)
+  const { buffer } = kalem.getImageData(0, 0, genislik, yukseklik).data
+  // A canvas has red first, cameras have blue.
+  const noktalar = new Uint32Array(buffer)
+  for (let i = 0; i < noktalar.length; i++) {
+    const n = noktalar[i]!
+    noktalar[i] = (n & 0xff00ff00) | ((n & 0xff) << 16) | ((n >> 16) & 0xff)
+  }
+  const duzlem = { baytlar: new Uint8Array(buffer), satirBoyu: 4 * genislik }
+  return { bicim: 'BGRA8888', yukseklik, duzlemler: [duzlem] }
+}
+
+function kareOkuyucu(akis: MediaStream): () => Promise<Kare | undefined> {
   const [track] = akis.getVideoTracks() as [MediaStreamTrack]
   if ('MediaStreamTrackProcessor' in globalThis) {
     const okuyucu = new MediaStreamTrackProcessor({ track }).readable.getReader()
@@ -57,19 +77,21 @@ function kareOkuyucu(akis: MediaStream): () => Promise<VideoFrame | undefined> {
   }
   const video = document.createElement('video')
   Object.assign(video, { srcObject: akis, muted: true, playsInline: true })
+  const tuval = new OffscreenCanvas(1, 1)
   return async () => {
     await video.play()
-    return new Promise(cevapla =>
-      video.requestVideoFrameCallback(() => cevapla(new VideoFrame(video))),
-    )
+    await new Promise(gorundu => video.requestVideoFrameCallback(gorundu))
+    return 'VideoFrame' in globalThis ? new VideoFrame(video) : videoyuKopyala(video, tuval)
   }
 }
 
 export const kameralar = {
   /** Opens the camera at the phone's back with pictures of about this height. */
   async ac(yukseklik: number): Promise<Kamera> {
+    // Asked for a height alone, Firefox gives a narrow picture.
+    const boyut = { width: (yukseklik * 16) / 9, height: yukseklik }
     const akis = await navigator.mediaDevices.getUserMedia({
-      video: { facingMode: 'environment', height: yukseklik },
+      video: { facingMode: 'environment', ...boyut },
     })
     const kareAl = kareOkuyucu(akis)
     let kapat = () => {}

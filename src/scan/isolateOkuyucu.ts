@@ -2,7 +2,7 @@ import motorAdresi from '../../engine/build/liboptikokuyucu.wasm?url'
 import { hataKaydet } from '../common/hatalar'
 import type { CevapAnahtariSoru, OptikForm, Sinav } from '../model/tablolar'
 import { isci, tasi } from '../platform/isci'
-import type { KameraGoruntusu } from '../platform/kamera'
+import type { Kare } from '../platform/kamera'
 import { paket } from '../platform/varliklar'
 import { type OkumaSecenekleri, okumaAyarlariOlustur } from './okumaAyarlari'
 import { type OkumaSonucu, okumaSonuclarinaCevir } from './okumaSonuclari'
@@ -71,9 +71,7 @@ export class IsolateOkuyucu {
   }
 
   /** Takes the frame: it is closed in any case. */
-  async kameraGoruntusuOku(
-    kameraGoruntusu: VideoFrame | KameraGoruntusu,
-  ): Promise<OkumaSonucu | undefined> {
+  async kameraGoruntusuOku(kameraGoruntusu: Kare): Promise<OkumaSonucu | undefined> {
     try {
       const tasinan = 'close' in kameraGoruntusu ? [kameraGoruntusu] : []
       const sonuclar = await this.oku({ tur: 'cameradanOku', kameraGoruntusu }, tasinan)

@@ -1,7 +1,7 @@
 import type { OkumaIstekTuru } from '../model/turler'
 import { uygulamaKlasoruGetir } from '../platform/dosyaSistemi'
 import { isciOl } from '../platform/isci'
-import { type KameraGoruntusu, kareyiKopyala } from '../platform/kamera'
+import { type Kare, kareyiKopyala } from '../platform/kamera'
 import { type GriResim, resimler } from '../platform/resimler'
 import type { OkumaAyarlari } from './bellekDuzeni'
 import { motorKur, type NativeSonucListesi, OptikOkuyucuNative } from './optikOkuyucuNative'
@@ -11,7 +11,7 @@ export interface OkumaIstegi {
   readonly tur: OkumaIstekTuru
   /** The answer comes here first, then an empty message; what has no answer gets the empty one alone. */
   readonly cevapPortu: MessagePort
-  readonly kameraGoruntusu?: VideoFrame | KameraGoruntusu
+  readonly kameraGoruntusu?: Kare
   readonly resimDosyalari?: readonly Blob[]
   readonly okumaAyarlari?: OkumaAyarlari
   readonly geciciKlasorYolu?: string
@@ -34,7 +34,7 @@ async function resimleriSakla(sonuclar: NativeSonucListesi): Promise<NativeSonuc
   )
 }
 
-async function kameradanOku(goruntu: VideoFrame | KameraGoruntusu) {
+async function kameradanOku(goruntu: Kare) {
   const kare =
     'copyTo' in goruntu ? await kareyiKopyala(goruntu, boyut => okuyucu.kareYeri(boyut)) : goruntu
   const sonuclar = okuyucu.kameraGoruntusundenOku(kare)

@@ -124,7 +124,7 @@ olcum('A camera frame copied for the reader', { enFazla: 2, birim: 'ms' }, async
     const yer = new Uint8Array(4_000_000)
     const sureler: number[] = []
     while (sureler.length < 50) {
-      const kare = (await kamera.kareAl())!
+      const kare = (await kamera.kareAl()) as VideoFrame
       const basla = performance.now()
       await okuma.kareyiKopyala(kare, boyut => yer.subarray(0, boyut))
       sureler.push(performance.now() - basla)
