@@ -70,6 +70,51 @@ test('a second tab says so and goes on by itself when the first closes', async (
   await telefon.gor('Formlar')
 })
 
+test('a second tab can go on at once; the first lets go of the records and can do the same', async () => {
+  const telefon = await telefonAl()
+  await telefon.gor('Formlar')
+  const ilkSekme = telefon.sayfa
+  await telefon.sekmeAc()
+  await telefon.dokun('Burada devam et')
+  await telefon.dokun('Sayfalar', 'Ayarlar', 'Tema', 'Koyu')
+  await telefon.gor('Koyu')
+
+  telefon.sayfa = ilkSekme
+  await telefon.dokun('Burada devam et')
+  await telefon.dokun('Sayfalar', 'Ayarlar')
+  await telefon.gor('Koyu')
+})
+
+test('without the texts the app says what is missing, and goes on when the network is back', async () => {
+  const telefon = await telefonAl({
+    beklenenHata: /NetworkError|not open/,
+    oncesinde: () => {
+      const al = fetch
+      window.fetch = (...istek) =>
+        `${istek[0]}`.includes('/dil/') && document.title !== 'online'
+          ? Promise.reject(new TypeError('Failed to fetch'))
+          : al(...istek)
+    },
+  })
+  await telefon.gor('Bunun için internet gerekiyor. Bağlantı gelince tekrar deneyin.')
+  await telefon.dokun('Tekrar dene')
+  await telefon.gor('Bunun için internet gerekiyor. Bağlantı gelince tekrar deneyin.')
+  await telefon.sayfa.evaluate(() => {
+    document.title = 'online'
+    dispatchEvent(new Event('online'))
+  })
+  await telefon.gor('Formlar')
+})
+
+test('a language tag that the browser got wrong is passed over', async () => {
+  const telefon = await telefonAl({
+    dil: 'en-US',
+    oncesinde: () =>
+      Object.defineProperty(navigator, 'languages', { value: ['en_US.UTF-8', 'tr-TR'] }),
+  })
+  await telefon.gor('Formlar')
+})
+
 test('a newer version on the server is offered, and a yes loads it', async () => {
   const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
   onTestFinished(() => rm(klasor, { recursive: true }))

@@ -25,7 +25,14 @@ export const AcilisSayfasi = observer(() => {
     >
       <KenarliBaslik metin={UygulamaYapilandirma.gorunenAd} boyut={38} kenarRengi="#00000042" />
       {durum === 'aciliyor' && <CircularProgress color="inherit" aria-label="Velmora" />}
-      {durum === 'baskaSekmedeAcik' && <Typography>{sabitMetin('baskaSekmedeAcik')}</Typography>}
+      {durum === 'baskaSekmedeAcik' && (
+        <>
+          <Typography>{sabitMetin('baskaSekmedeAcik')}</Typography>
+          <Button variant="outlined" color="inherit" onClick={acilis.buradaDevamEt}>
+            {sabitMetin('buradaDevamEt')}
+          </Button>
+        </>
+      )}
       {durum === 'acilamadi' && (
         <>
           <Typography role="alert">{sabitMetin(neden)}</Typography>
@@ -61,6 +68,7 @@ function acilamamaNedeni(hata: unknown) {
   const ad = (hata as Error | undefined)?.name
   if (ad === 'QuotaExceededError') return 'telefonDolu'
   if (ad === 'VersionError') return 'surumEski'
+  if (ad === 'NetworkError') return 'internetYok'
   if (ad === 'DataError') return 'veriBozuk'
   if (DEPO_YOK.includes(`${ad}`) || !('indexedDB' in globalThis)) return 'depoYok'
   return 'acilamadi'

@@ -1,19 +1,32 @@
-import { makeAutoObservable, reaction } from 'mobx'
+import { makeAutoObservable, reaction, when } from 'mobx'
 import { hataMesajiGoster } from '../common/bildirimler'
 import { gezgin } from '../common/gezgin'
 import { telefonKaranliginiIzle } from '../common/gorunumAyarlari'
 import { hataKaydet } from '../common/hatalar'
 import { sabitMetin } from '../common/sabitMetinler'
 import { anaVeritabani } from '../db/sqliteDb'
-import { dilYukle } from '../i18n/dilDosyalari'
+import { dilYukle, gosterilenDil } from '../i18n/dilDosyalari'
 import { dilKaydiBul } from '../i18n/diller'
-import { dilEtiketi, platformYereliniAyarla, uygulamaYereli } from '../i18n/yerel'
-import { tekSekmeOl } from '../platform/depolama'
+import { dilEtiketi, etiketiCoz, platformYereliniAyarla, uygulamaYereli } from '../i18n/yerel'
+import { depolariIste, tekSekmeOl } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
-import { kutuDeposunuBaslat, kutuHatasi } from '../store/kutular'
+import { agGelince } from '../platform/varliklar'
+import { kutuDeposunuBaslat, kutuHatasi, kutularYazilinca } from '../store/kutular'
 import AnaSayfa from './anaSayfa/AnaSayfa'
 
 type Durum = 'aciliyor' | 'baskaSekmedeAcik' | 'acilamadi' | 'acik'
+
+const EN_UZUN_IS = 5000
+
+/** Before another tab goes on: commands end, and what they have stored is on the disk. */
+async function isleriBitir() {
+  const bitti = when(() => gezgin.katmanlar.every(katman => katman.calismalar.length === 0), {
+    timeout: EN_UZUN_IS,
+  })
+  await bitti.catch(() => {})
+  await anaVeritabani.bitince()
+  await kutularYazilinca()
+}
 
 /** The start of the app, step by step. Home waits for settings and texts, for nothing else. */
 class Acilis {
@@ -28,7 +41,8 @@ class Acilis {
   hazirla(): void {
     window.addEventListener('error', olay => hataKaydet(olay.error ?? olay.message, 'window'))
     window.addEventListener('unhandledrejection', olay => hataKaydet(olay.reason, 'promise'))
-    kutuHatasi.bildir = (hata, kutu) => {
+    kutuHatasi.okunamadi = (hata, kutu) => hataKaydet(hata, `kutu:${kutu}`)
+    kutuHatasi.yazilamadi = (hata, kutu) => {
       hataKaydet(hata, `kutu:${kutu}`)
       hataMesajiGoster(sabitMetin('kaydedilemedi'))
     }
@@ -36,9 +50,7 @@ class Acilis {
     ekranSistemi.genisligiIzle(genislik => this.#genisligiAl(genislik))
     ekranSistemi.dilleriIzle(diller =>
       platformYereliniAyarla(
-        diller.find(dil => dilKaydiBul({ dilKodu: new Intl.Locale(dil).language })) ??
-          diller[0] ??
-          'en',
+        diller.find(dil => dilKaydiBul(etiketiCoz(dil))) ?? diller.find(etiketiCoz) ?? 'en',
       ),
     )
   }
@@ -49,19 +61,28 @@ class Acilis {
   async basla(): Promise<void> {
     this.durumaGec('aciliyor')
     try {
-      await tekSekmeOl(() => this.durumaGec('baskaSekmedeAcik'))
+      await tekSekmeOl({
+        bekleniyor: () => this.durumaGec('baskaSekmedeAcik'),
+        istenince: isleriBitir,
+      })
+      this.durumaGec('aciliyor')
       // The phone's language is nearly always the chosen one: its texts are read while the settings are.
       const telefonunDili = dilEtiketi(uygulamaYereli())
       const metinler = dilYukle(uygulamaYereli())
+      metinler.catch(() => {})
       await kutuDeposunuBaslat()
       await (dilEtiketi(uygulamaYereli()) === telefonunDili ? metinler : dilYukle(uygulamaYereli()))
     } catch (hata) {
       hataKaydet(hata, 'Acilis->basla')
+      if ((hata as Error).name === 'NetworkError') agGelince(this.tekrarDene)
       return this.durumaGec('acilamadi', hata)
     }
     reaction(
       () => dilEtiketi(uygulamaYereli()),
-      () => dilYukle(uygulamaYereli()),
+      dil => {
+        if (dil !== gosterilenDil())
+          dilYukle(uygulamaYereli()).catch(hata => hataKaydet(hata, 'dilYukle'))
+      },
     )
     gezgin.bastanBasla(AnaSayfa)
     gezgin.geriTusunuBaslat()
@@ -70,6 +91,13 @@ class Acilis {
     await ekranSistemi.cizilince()
     void import('./acilisIslemleri').then(({ acilisIslemleri }) => acilisIslemleri())
     void this.veritabaniniAc()
+  }
+  /** Asks the other tab for the stores. One that the phone has put to sleep doesn't answer. */
+  async buradaDevamEt(): Promise<void> {
+    this.durumaGec('aciliyor')
+    depolariIste()
+    await new Promise(devam => setTimeout(devam, 2 * EN_UZUN_IS))
+    if (this.durum === 'aciliyor') this.durumaGec('baskaSekmedeAcik')
   }
   /** Runs beside home, which doesn't need it. Answers whether the records can be reached. */
   async veritabaniniAc(): Promise<boolean> {

@@ -38,6 +38,11 @@ const METINLER = {
     'Velmora başka bir sekmede açık. O sekmeyi kapatınca burada devam edersiniz.',
     'Velmora is open in another tab. Close that tab and it goes on here.',
   ],
+  buradaDevamEt: ['Burada devam et', 'Go on here'],
+  internetYok: [
+    'Bunun için internet gerekiyor. Bağlantı gelince tekrar deneyin.',
+    'This needs the internet. Try again when you are connected.',
+  ],
   depoYok: [
     'Bu tarayıcı kayıt saklamıyor. Gizli sekmedeyseniz normal bir sekmede açın.',
     'This browser keeps no records. If this is a private tab, open the app in a normal one.',

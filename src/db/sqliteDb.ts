@@ -72,6 +72,11 @@ export class SqliteDb {
     }
   }
 
+  /** Answers when all that was asked is done: the worker serves one call at a time. */
+  async bitince(): Promise<void> {
+    if (this.#acik) await dbIscisi.ac(this.dosya)
+  }
+
   async #sor<T>(soru: () => Promise<T>): Promise<T> {
     const sor = () => {
       surenler++

@@ -28,18 +28,18 @@ async function dilDosyasiOku(nesne: DilNesnesi, dosya: string): Promise<Record<s
   )
 }
 
-/** The texts of one object in the best language that the app ships; undefined when none can be read. */
-async function dilDosyasiYukle(nesne: DilNesnesi, yerel: Yerel | undefined) {
-  const adaylar = [...dilDosyasiAdaylari(dilEtiketi(yerel) ?? 'en'), 'en']
-  for (const dosya of adaylar.filter(aday => DOSYALAR[nesne.dilKlasoru]?.includes(aday))) {
-    try {
-      return await dilDosyasiOku(nesne, dosya)
-    } catch (hata) {
-      console.warn(`Language file ${dosya}`, hata)
-    }
-  }
-  return undefined
-}
+const nesneler = [OrtakMetinler, UygulamaMetinleri]
+
+/** All texts, in the best language that the app ships. */
+const metinleriOku = (yerel: Yerel | undefined) =>
+  Promise.all(
+    nesneler.map(nesne => {
+      const dosya = dilDosyasiAdaylari(dilEtiketi(yerel) ?? 'en').find(aday =>
+        DOSYALAR[nesne.dilKlasoru]?.includes(aday),
+      )
+      return dilDosyasiOku(nesne, dosya ?? 'en')
+    }),
+  )
 
 interface Yukleme {
   dil: string | undefined
@@ -47,22 +47,36 @@ interface Yukleme {
   sonuc: Promise<boolean>
 }
 let suren: Yukleme | undefined
+/** The language that the texts were last asked for in. */
+let gosterilen: string | undefined
+export const gosterilenDil = (): string | undefined => gosterilen
 
 async function yukle(yerel: Yerel | undefined, sonMu: () => boolean): Promise<boolean> {
-  const nesneler = [OrtakMetinler, UygulamaMetinleri]
-  const haritalar = await Promise.all(nesneler.map(nesne => dilDosyasiYukle(nesne, yerel)))
-  if (!sonMu()) return false
-  suren = undefined
-  runInAction(() => {
-    nesneler.forEach((nesne, i) => {
-      const harita = haritalar[i]
-      if (harita) nesne.haritadanDoldur(harita)
+  try {
+    const haritalar = await metinleriOku(yerel).catch(hata => {
+      if (!OrtakMetinler.bosMu) throw hata
+      // At the start any text is better than none.
+      console.warn('Language files', hata)
+      return metinleriOku(undefined)
     })
-  })
-  return true
+    if (!sonMu()) return false
+    runInAction(() => {
+      for (const [i, nesne] of nesneler.entries()) nesne.haritadanDoldur(haritalar[i]!)
+    })
+    gosterilen = dilEtiketi(yerel)
+    return true
+  } catch (hata) {
+    if (!sonMu()) return false
+    throw hata
+  } finally {
+    if (sonMu()) suren = undefined
+  }
 }
 
-/** Puts the app into a language. Of two quick choices the last one wins, and no screen mixes two languages. */
+/**
+ * Puts the app into a language. Fails when its texts can't be read: those shown stay. Of two quick choices the
+ * last one wins, and no screen mixes two languages.
+ */
 export function dilYukle(yerel: Yerel | undefined): Promise<boolean> {
   const dil = dilEtiketi(yerel)
   if (!suren || suren.dil !== dil) {

@@ -38,14 +38,14 @@ test('of two quick choices of language the last one wins, whole', async () => {
   expect([yazi('ayarlar'), yazi('formlar')]).toEqual(['Ayarlar', 'Formlar'])
 })
 
-test('a language without files, or whose file can not be read, shows English', async () => {
+test('a language without files, or whose file can not be read at the start, shows English', async () => {
   await dilYukle({ dilKodu: 'ar' })
   expect(yazi('ayarlar')).toBe('Settings')
-  await dilYukle({ dilKodu: 'tr' })
+  for (const nesne of [OrtakMetinler, UygulamaMetinleri]) nesne.haritadanDoldur({})
   ag.mockImplementationOnce(async () => new Response('{'))
   vi.spyOn(console, 'warn').mockImplementationOnce(() => {})
   await dilYukle({ dilKodu: 'tr' })
-  expect([yazi('ayarlar'), yazi('formlar')]).toEqual(['Settings', 'Formlar'])
+  expect([yazi('ayarlar'), yazi('formlar')]).toEqual(['Settings', 'Forms'])
 })
 
 test('a text is filled and gets its capitals', async () => {

@@ -16,6 +16,9 @@ export class DilNesnesi {
   haritadanDoldur(harita: Harita): void {
     this.#metinler.set(harita)
   }
+  get bosMu(): boolean {
+    return Object.keys(this.#metinler.get()).length === 0
+  }
   metin(anahtar: string): string | undefined {
     return this.#metinler.get()[anahtar]
   }

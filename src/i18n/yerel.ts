@@ -25,11 +25,19 @@ export function kanonikYerel(yerel: Yerel): Yerel {
   }
 }
 
-/** The phone's language, as the browser tells it. */
-export function platformYereliniAyarla(etiket: string): void {
-  const { language, script, region } = new Intl.Locale(etiket)
-  runInAction(() => platformYereli.set({ dilKodu: language!, yaziKodu: script, ulkeKodu: region }))
+/** Nothing for a tag that the browser got wrong. */
+export function etiketiCoz(etiket: string): Yerel | undefined {
+  try {
+    const { language, script, region } = new Intl.Locale(etiket)
+    return { dilKodu: language!, yaziKodu: script, ulkeKodu: region }
+  } catch {
+    return undefined
+  }
 }
+
+/** The phone's language, as the browser tells it. */
+export const platformYereliniAyarla = (etiket: string): void =>
+  runInAction(() => platformYereli.set(etiketiCoz(etiket)))
 
 const secilenYerel = computed(
   () => {

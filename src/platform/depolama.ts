@@ -1,25 +1,42 @@
+const AD = 'velmora-depo'
+const kanal = () => new BroadcastChannel(AD)
+
 let bizde = false
 
-/** Waits until no other tab holds the app's stores, and holds them as long as this tab lives. */
-export function tekSekmeOl(bekleniyor: () => void): Promise<void> {
-  const ad = 'velmora-depo'
+interface TekSekme {
+  /** Another tab holds the stores. */
+  bekleniyor: () => void
+  /** Another tab asks for them. When this is done, the page starts anew and waits in its turn. */
+  istenince: () => Promise<void>
+}
+
+/** Waits until no other tab holds the app's stores, and holds them as long as this page lives. */
+export function tekSekmeOl({ bekleniyor, istenince }: TekSekme): Promise<void> {
   return new Promise((hazir, hata) => {
     // A second try to start must not wait for its own tab.
     if (bizde) return hazir()
     const tut = () => {
       bizde = true
       hazir()
+      kanal().onmessage = () => istenince().finally(() => location.reload())
       return new Promise<never>(() => {})
     }
     navigator.locks
-      .request(ad, { ifAvailable: true }, kilit => {
+      .request(AD, { ifAvailable: true }, kilit => {
         if (kilit) return tut()
         bekleniyor()
-        navigator.locks.request(ad, tut).catch(hata)
+        navigator.locks.request(AD, tut).catch(hata)
         return undefined
       })
       .catch(hata)
   })
+}
+
+/** Asks the tab that holds the stores to let go of them. */
+export function depolariIste(): void {
+  const hat = kanal()
+  hat.postMessage('')
+  hat.close()
 }
 
 /** Without this the browser may throw the teacher's records away when the phone gets full. */

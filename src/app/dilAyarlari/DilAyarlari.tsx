@@ -8,7 +8,7 @@ import type { Ekran } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
 import { type DilSecenek, dilAdi, dilAra, dilListesi, gecerliDilKaydi } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
-import { dilSec } from './dilSec'
+import { dilSec, gelenDil } from './dilSec'
 
 interface DilSatiriOzellikleri {
   dil: DilSecenek
@@ -46,12 +46,13 @@ const DilAyarlari: Ekran = observer(({ kapat }) => {
       {bulunanlar.length > 0 ? (
         <List component="div" role="radiogroup" sx={{ padding: 1 }}>
           {bulunanlar.slice(0, satirSayisi).map(dil => {
-            const secili = dil === gecerli.dil
+            const gecerliMi = dil === gecerli.dil
+            const secili = dil === (gelenDil.get() ?? gecerli.dil)
             return (
               <DilSatiri
                 key={`${dil.dilKodu}-${dil.yaziKodu}-${dil.ulkeKodu}`}
                 dil={dil}
-                ad={secili ? dilAdi(gecerli) : dil.ad}
+                ad={gecerliMi ? dilAdi(gecerli) : dil.ad}
                 secili={secili}
               />
             )

@@ -1,18 +1,30 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
+import { observable, runInAction } from 'mobx'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { dilYukle } from '../../i18n/dilDosyalari'
 import type { DilSecenek } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
-import { uygulamaYereli, yereliKaydet } from '../../i18n/yerel'
+import { yereliKaydet } from '../../i18n/yerel'
 import { uygulamaAyari } from '../../store/ayar'
 import { kutular } from '../../store/kutular'
 
 /** When the tutorials were last fetched, in Unix seconds. */
 export const ogreticiZamaniAyari = uygulamaAyari(20, 0)
 
+/** The language whose texts are on their way. */
+export const gelenDil = observable.box<DilSecenek | undefined>(undefined, { deep: false })
+
 /** Puts the app into a language. Not a `komut`, which would hold back a second choice: the last one wins. */
 export async function dilSec(dil: DilSecenek): Promise<void> {
+  runInAction(() => gelenDil.set(dil))
+  try {
+    if (!(await dilYukle(dil))) return
+  } catch {
+    return uyariGoster(yazi('internetBaglantisiYok'))
+  } finally {
+    if (gelenDil.get() === dil) runInAction(() => gelenDil.set(undefined))
+  }
   // The tutorials on the phone are in the language before.
   if (kutular.dil.ilk) ogreticiZamaniAyari.yaz(0)
   yereliKaydet(dil)
-  if (await dilYukle(uygulamaYereli())) olumluMesajGoster(yazi('basarili'))
+  olumluMesajGoster(yazi('basarili'))
 }
