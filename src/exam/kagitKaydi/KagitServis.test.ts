@@ -11,6 +11,7 @@ import { anahtariDegistir } from '../notlar'
 import { type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
 import { KagitServis, type Soran } from './KagitServis'
 import type { Cevaplar, Soru } from './kagitKarari'
+import { kagitlariAktar } from './kagitlariAktar'
 import { kagitResmiOku } from './kagitResimleri'
 
 const dosyalar = uygulamaKlasoruGetir('')
@@ -121,3 +122,21 @@ test('a student of another school is noticed', async () => {
   await servis.kagidiKaydet({ kagit: await oku('12'), kaynak })
   expect(sorulan).toEqual(['yanlisOkul'])
 })
+
+test.each(['tasi', 'kopyala'] as const)(
+  'papers in another exam have the grade of its key, and their pictures: %s',
+  async yontem => {
+    const { servis } = await kosuBaslat()
+    await servis.kagidiKaydet({ kagit: await oku('7'), kaynak })
+    const hedef = await db.sinavlar.ekle({ ...sinav, id: 0 })
+    await anahtariDegistir(hedef.id, harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 1 }, 2))
+    await kagitlariAktar(servis.veri.kagitlar, hedef.id, yontem)
+
+    const [aktarilan] = await db.kagitlar.sinavKagitlariSonuclariyla(hedef.id)
+    expect(aktarilan).toMatchObject({ adSoyad: 'Ali', sonuclar: [{ dogruYanlisBos: 'Y' }] })
+    expect(await kagitResmiOku(aktarilan!)).toBeDefined()
+    const kalanlar = yontem === 'tasi' ? [] : servis.veri.kagitlar
+    expect(await db.kagitlar.sinavKagitlariSonuclariyla(sinav.id)).toEqual(kalanlar)
+    expect(await dosyalar.listele()).toHaveLength(kalanlar.length + 1)
+  },
+)

@@ -8,7 +8,7 @@ import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, type Sinav } from '../../model/tablolar'
 import { sinifGerekliAyari, taramaAyarlari } from '../../scan/taramaAyarlari'
 import { notlariYenile } from '../notlar'
-import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
+import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
 import {
   type Cevaplar,
   type GelenKagit,
@@ -36,6 +36,7 @@ const secenekleriYaz = (sinav: Sinav, secenekler: Partial<KayitSecenekleri>) => 
 /** Answers what the teacher is asked; nothing when the question was left, which counts as a no. */
 export type Soran = <T extends SoruTuru>(
   soru: Extract<Soru, { tur: T }>,
+  veri: SinavVerisi,
 ) => Promise<Cevaplar[T] | undefined>
 
 export type KayitSonucu =
@@ -87,8 +88,12 @@ export class KagitServis {
   }
 
   /** After the exam's key, papers or students were changed elsewhere. */
-  veriyiDegistir(veri: SinavVerisi): void {
-    this.veri = veri
+  async yenile(): Promise<void> {
+    const veri = await sinavVerisiYukle(this.veri.formSeti.sinav)
+    if (veri)
+      runInAction(() => {
+        this.veri = veri
+      })
   }
 
   async #kararVer(gelen: GelenKagit) {
@@ -107,9 +112,12 @@ export class KagitServis {
       const cevap =
         soru.tur === 'digerOkullar'
           ? await digerOkullaraBak(soru.numara)
-          : ((await this.#sor(soru as never)) ?? cevapsiz(soru.tur))
+          : ((await this.#sor(soru as never, this.veri)) ?? cevapsiz(soru.tur))
       if (cevap === true && soru.evetse) secenekleriYaz(sinav, soru.evetse)
-      if (soru.tur === 'anahtarEksik' && cevap === true) this.#anahtarDenetlensin = false
+      if (soru.tur === 'anahtarEksik') {
+        if (cevap) this.#anahtarDenetlensin = false
+        else await this.yenile()
+      }
       cevaplar = { ...cevaplar, [soru.tur]: cevap }
     }
   }

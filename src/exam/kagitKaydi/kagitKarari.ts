@@ -98,11 +98,14 @@ export type KagitKarari =
       readonly yeniOgrenci?: Pick<Ogrenci, 'adSoyad' | 'numara' | 'sinif'> | undefined
     }
   | { readonly karar: 'duzenle'; readonly kagit: SonucluKagit; readonly neden: DuzenlemeNedeni }
-  /** Not stored. `yenidenOku`: the same sheet is looked at again. */
-  | {
-      readonly karar: 'birak'
-      readonly neden: 'yenidenOku' | 'vazgecildi' | 'zatenVar' | 'eksik' | 'kusurlu'
-    }
+  | { readonly karar: 'birak'; readonly neden: BirakmaNedeni }
+
+/**
+ * Why a paper isn't stored. `yenidenOku`: the same sheet is looked at again. `okulDegisecek`: the run ends, and the
+ * teacher gives the exam another school.
+ */
+export type BirakmaNedeni =
+  'yenidenOku' | 'vazgecildi' | 'zatenVar' | 'eksik' | 'kusurlu' | 'okulDegisecek'
 
 /** What a reading run remembers. */
 export interface Kosu {
@@ -120,7 +123,7 @@ const NORMAL_DOLULUK = 70
 const GOSTER = 1
 
 const sor = (soru: Soru): KagitKarari => ({ karar: 'sor', soru })
-const birak = (neden: Extract<KagitKarari, { karar: 'birak' }>['neden']): KagitKarari => ({
+const birak = (neden: BirakmaNedeni): KagitKarari => ({
   karar: 'birak',
   neden,
 })
@@ -173,15 +176,16 @@ export function kagitKarari(
   )
   const bulunanlar = sinavOgrencileriniBul(ogrenciler, gelen.kagit.numara)
 
+  // Also when that question has just switched the check off.
   const kitapcikUyarisi =
     kameradan &&
     gelen.kitapcikBos &&
-    secenekler.kitapcikKontrolu &&
+    (secenekler.kitapcikKontrolu || cevaplar.kitapcikBos) &&
     kitapcikliCevapVarMi(formSeti.anahtar)
   if (kitapcikUyarisi) {
     if (!cevaplar.kitapcikBos) return sor({ tur: 'kitapcikBos' })
     if (cevaplar.kitapcikKontrolu === undefined && (sorulanlar.kitapcikBos ?? 0) > BIKTIRAN)
-      return sor({ tur: 'kitapcikKontrolu' })
+      return sor({ tur: 'kitapcikKontrolu', evetse: { kitapcikKontrolu: false } })
   }
 
   if (gelen.kusur && !kameradan && okundu) return birak('kusurlu')
@@ -289,7 +293,8 @@ function eksikKagitKarari(
   adAlaniYok: boolean,
   okuldaYok: boolean,
 ): KagitKarari {
-  if (ogrenciYok || yanlisOkul !== undefined) return birak('yenidenOku')
+  if (yanlisOkul) return birak('okulDegisecek')
+  if (ogrenciYok || yanlisOkul === false) return birak('yenidenOku')
   const uyarilabilir = (tur: SoruTuru) => (sorulanlar[tur] ?? 0) < UYARI_SAYISI
   if (adAlaniYok && okuldaYok && (uyarilabilir('ogrenciYok') || uyarilabilir('yanlisOkul'))) {
     if (!digerOkullar) return sor({ tur: 'digerOkullar', numara: numaraOku(kagit.numara) })

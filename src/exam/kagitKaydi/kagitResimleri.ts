@@ -35,6 +35,12 @@ export const okunanResmiSil = (geciciYol = ''): Promise<void> =>
     if (geciciYol) await okuyucuKlasoru.sil(geciciYol)
   })
 
+export const kagitResminiKopyala = (kaynak: ResimliKagit, hedef: ResimliKagit): Promise<void> =>
+  dene('kagitResimleri->kopyala', async () => {
+    const resim = await kagitResmiOku(kaynak)
+    if (resim) await kagitResimKlasoru.yaz(kagitResimYolu(hedef), resim)
+  })
+
 /** To be called once the papers are deleted: before, a failed delete would cost their pictures. */
 export const kagitResimleriniSil = (kagitlar: readonly ResimliKagit[]): Promise<void> =>
   dene('kagitResimleri->sil', () =>

@@ -1,0 +1,144 @@
+import { Typography } from '@mui/material'
+import { ekranAc } from '../../common/gezgin'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { secenekSecDialogGoster } from '../../common/secenekDialog'
+import { sesCal } from '../../common/sesler'
+import { okullar } from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { okumaSirasindaBirlestir } from '../../i18n/yerel'
+import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
+import type { Soran } from './KagitServis'
+import type { Cevaplar, Soru, SoruTuru } from './kagitKarari'
+
+type Sorular = {
+  readonly [T in Exclude<SoruTuru, 'digerOkullar'>]: (
+    soru: Extract<Soru, { tur: T }>,
+    veri: SinavVerisi,
+  ) => Promise<Cevaplar[T] | undefined>
+}
+
+const uyariGoster = async (baslik: string, mesaj: string): Promise<true> => {
+  await onayDialogGoster({ baslik, mesaj, onayMetni: yazi('tamam') })
+  return true
+}
+const evetMi = (baslik: string, mesaj: string) =>
+  onayDialogGoster({ baslik, mesaj, onayMetni: yazi('evet'), iptalMetni: yazi('hayir') })
+
+const kontrolKapatilsinMi = (baslik: string, kontrol: 'kitapcikTuru' | 'otomatikEslestir') =>
+  evetMi(baslik, yazi('itemKontrolunuDevreDisiBirakmakIstermisiniz', kontrol))
+
+const OncekiKagit = ({ kagit }: { kagit: SonucluKagit }) => {
+  const puan = kagit.sonuclar.reduce((toplam, sonuc) => toplam + sonuc.puan, 0)
+  return (
+    <>
+      <Typography variant="subtitle2" sx={{ marginTop: 2 }}>
+        {yazi('oncekiKagitBilgileri')}
+      </Typography>
+      {(
+        [
+          ['adSoyad', kagit.adSoyad],
+          ['sinif', kagit.sinif],
+          ['ogrenciNumara', kagit.numara],
+          ['puan', yerelRakamliMetin(puan.toFixed(2))],
+        ] as const
+      ).map(([etiket, deger]) => (
+        <Typography key={etiket}>
+          {yazi(etiket)}: <bdi style={{ fontWeight: 600 }}>{deger}</bdi>
+        </Typography>
+      ))}
+    </>
+  )
+}
+
+const sorular: Sorular = {
+  kitapcikBos: () => uyariGoster(yazi('uyari'), yazi('itemBosBirakildi', 'kitapcikTuru')),
+  kitapcikKontrolu: () => kontrolKapatilsinMi(yazi('uyari'), 'kitapcikTuru'),
+  dusukDoluluk: () => evetMi(yazi('uyari'), yazi('dusukDolulukOraniCiftIsaretliUyari')),
+  kusur: ({ kusur }) =>
+    onayDialogGoster({
+      baslik: yazi('uyari'),
+      mesaj: yazi(kusur === 'kirisik' ? 'optikFormKirisikAciklama' : 'cokluIsaretlemeAciklama'),
+      onayMetni: yazi('duzenle'),
+      iptalMetni: yazi('tekrarDene'),
+    }),
+  otomatikEsleme: () => evetMi(yazi('otomatikEslemeKapali'), yazi('otomatikEslemeAcmakIstermisin')),
+  otomatikEslemeKontrolu: () =>
+    kontrolKapatilsinMi(yazi('otomatikEslemeKapali'), 'otomatikEslestir'),
+  async ogrenci({ ogrenciler }) {
+    const secilen = await secenekSecDialogGoster({
+      baslik: yazi('kagitHangiOgrenciyeAit'),
+      secenekler: ogrenciler.map(ogrenci => ({
+        deger: ogrenci,
+        metin: okumaSirasindaBirlestir(
+          [ogrenci.sinif, yerelRakamliMetin(ogrenci.numara), ogrenci.adSoyad].filter(Boolean),
+        ),
+      })),
+    })
+    return secilen?.deger
+  },
+  oncekiKagit: ({ onceki }) =>
+    onayDialogGoster({
+      baslik: yazi('itemZatenMevcut', 'ogrenciNumara'),
+      mesaj: yazi('oncekiKagidiGuncellekIstermisiniz'),
+      icerik: <OncekiKagit kagit={onceki} />,
+      onayMetni: yazi('guncelle'),
+      iptalMetni: yazi('iptal'),
+    }),
+  async anahtarEksik({ sorular, kitapcikType }, { formSeti }) {
+    const { dersler, kitapciklar, sinav } = formSeti
+    const dersAdlari = new Map(dersler.map(({ id, ad }) => [id, ad]))
+    const kitapcik = kitapciklar[kitapcikType]
+    let anahtaraGit = false
+    const kapatilsin = await onayDialogGoster({
+      baslik: yazi('cevapAnahtariGirilmemisSorularVar'),
+      mesaj: [
+        ...(kitapcik ? [`${yazi('kitapcikTuru')}: ${kitapcik}`, ''] : []),
+        ...sorular.map(({ dersId, soruNo }) =>
+          okumaSirasindaBirlestir(
+            [dersAdlari.get(dersId), yazi('soru'), yerelRakamliMetin(soruNo)].filter(Boolean),
+          ),
+        ),
+      ].join('\n'),
+      onayMetni: yazi('devreDisiBirak'),
+      iptalMetni: yazi('cevapAnahtari'),
+      iptalIslemi: kapat => {
+        anahtaraGit = true
+        kapat()
+      },
+    })
+    if (kapatilsin) await uyariGoster(yazi('uyari'), yazi('cevapAnahtariGirilmemisDevreDisiBirak'))
+    if (anahtaraGit) await ekranAc(ekranlar.Cevaplar, { sinav })
+    return kapatilsin
+  },
+  cevaplanmayanSorular: () =>
+    onayDialogGoster({
+      baslik: yazi('uyari'),
+      mesaj: yazi('cevaplanmayanSorularVar'),
+      onayMetni: yazi('devamEt'),
+      iptalMetni: yazi('iptal'),
+    }),
+  ogrenciYok: () =>
+    uyariGoster(yazi('itemBulunamadi', 'ogrenci'), yazi('formOkuOgrenciBulunmuyorUyari')),
+  async yanlisOkul({ okul }, { formSeti }) {
+    const sinavinOkulu = await okullar.bul({ id: formSeti.sinav.okulId })
+    return onayDialogGoster({
+      baslik: yazi('itemBulunamadi', 'ogrenci'),
+      mesaj: [
+        `${yazi('sinaviYanlisOkulaTanimlamisOlabilirsiniz')}. ${yazi('sinaviGuncellemekIstermisiniz')}`,
+        `${yazi('sinavinOkulu')}: ${sinavinOkulu?.ad ?? ''}`,
+        `${yazi('ogrencininOkulu')}: ${okul.ad}`,
+      ].join('\n\n'),
+      onayMetni: yazi('guncelle'),
+      iptalMetni: yazi('iptal'),
+      disariDokununcaKapat: false,
+    })
+  },
+}
+
+/** Asks the teacher with dialogs; the `Soran` of every screen that stores papers. */
+export const kagitSorusuSor: Soran = (soru, veri) => {
+  sesCal('uyari')
+  return sorular[soru.tur as keyof Sorular](soru as never, veri) as never
+}

@@ -1,0 +1,63 @@
+import { Toplu } from '../../db/dbTablo'
+import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
+import * as db from '../../db/kayitlar'
+import { notlariYenile } from '../notlar'
+import type { SinavFormSeti } from '../sinavFormSeti'
+import { sinavOgrencisiBul } from '../sinavOgrencisiBul'
+import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
+import { kagitResimleriniSil, kagitResminiKopyala } from './kagitResimleri'
+
+const sorulari = ({ anahtar }: SinavFormSeti) =>
+  anahtar
+    .filter(({ kitapcikType }) => kitapcikType === 0)
+    .map(({ dersId, soruNo }) => `${dersId} ${soruNo}`)
+    .sort()
+    .join()
+
+/** Whether papers of one exam can stand in the other: both have the same lessons with the same questions. */
+export const ayniSorularMi = (a: SinavFormSeti, b: SinavFormSeti): boolean =>
+  sorulari(a) === sorulari(b)
+
+/** Moves or copies papers to another exam, where they are graded by its key. First the rows, all or none, then the pictures. */
+export async function kagitlariAktar(
+  kagitlar: readonly SonucluKagit[],
+  hedefSinavId: number,
+  yontem: 'tasi' | 'kopyala',
+): Promise<void> {
+  const toplu = new Toplu()
+  const aktarilacaklar = kagitlar.map(kagit => ({ ...kagit, sinavId: hedefSinavId }))
+  const aktarilanlar =
+    yontem === 'tasi'
+      ? await db.kagitlar.guncelleListe(aktarilacaklar, toplu)
+      : await db.kagitlar.ekleListe(
+          aktarilacaklar.map(kagit => ({
+            ...kagit,
+            id: 0,
+            sonuclar: kagit.sonuclar.map(sonuc => ({ ...sonuc, id: 0 })),
+          })),
+          toplu,
+        )
+  notlariYenile({ kagitId: aktarilanlar.map(({ id }) => id) }, toplu)
+  await toplu.uygula()
+  for (const [i, kagit] of kagitlar.entries()) await kagitResminiKopyala(kagit, aktarilanlar[i]!)
+  if (yontem === 'tasi') await kagitResimleriniSil(kagitlar)
+  EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+}
+
+/** Gives papers name and class of the students with their numbers. Answers those that changed. */
+export async function kagitlariOgrencilerdenYenile({
+  kagitlar,
+  ogrenciler,
+}: SinavVerisi): Promise<readonly SonucluKagit[]> {
+  const degisenler = kagitlar.flatMap(kagit => {
+    const ogrenci = sinavOgrencisiBul(ogrenciler, kagit.numara)
+    if (!ogrenci || (ogrenci.adSoyad === kagit.adSoyad && ogrenci.sinif === kagit.sinif)) return []
+    return { ...kagit, adSoyad: ogrenci.adSoyad, sinif: ogrenci.sinif }
+  })
+  if (degisenler.length > 0) {
+    // Without results: their grades may have changed since they were read.
+    await db.kagitlar.guncelleListe(degisenler.map(({ sonuclar: _, ...kagit }) => kagit))
+    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+  }
+  return degisenler
+}
