@@ -1,0 +1,118 @@
+import { expect, test } from 'vitest'
+import { yeniKayit } from '../../model/tablo'
+import { type Kagit, kagitDersSonucTablosu, kagitTablosu } from '../../model/tablolar'
+import type { OkumaDurumu } from '../../scan/okumaSonuclari'
+import { bosTakip, type OkumaTakibi, okumayiIzle, yapragiIsle } from './okumaTakibi'
+
+const kagit = (numara: string, cevaplar = '0,1,2,3,0,1'): Kagit => ({
+  ...yeniKayit(kagitTablosu, { numara }),
+  sonuclar: [yeniKayit(kagitDersSonucTablosu, { cevaplar })],
+})
+const durum = (durum: OkumaDurumu, degerler = {}) => ({
+  durum,
+  cokParlak: false,
+  odaklaniyor: false,
+  ...degerler,
+})
+const okundu = (kagit: Kagit) => durum('okundu', { kagit })
+const cift = (kagit: Kagit) => durum('ciftISaretli', { kagit })
+const yok = durum('okunamadi')
+const parlak = durum('bekleniyor', { cokParlak: true })
+const odaksiz = durum('bekleniyor', { odaklaniyor: true })
+
+/** What comes of readings that last so long, ten a second. */
+function izle(takip: OkumaTakibi, ...gorulenler: [okuma: typeof yok, sure: number][]) {
+  const olaylar: string[] = []
+  let zaman = 0
+  for (const [okuma, sure] of gorulenler)
+    for (const bitis = zaman + sure; zaman < bitis; zaman += 100) {
+      const { sonuc, takip: yeni } = okumayiIzle(takip, okuma, zaman)
+      takip = yeni
+      if (sonuc !== 'bekle') olaylar.push(`${zaman / 1000} ${sonuc}`)
+      if (sonuc === 'isle') takip = yapragiIsle((okuma as { kagit?: Kagit }).kagit)
+    }
+  return olaylar
+}
+
+const ali = kagit('7')
+test.each<[string, [typeof yok, number][], string[]]>([
+  ['a sheet that lies there for a minute is one paper', [[okundu(ali), 60_000]], ['0 isle']],
+  [
+    'also when a mark comes and goes, or its number',
+    [
+      [okundu(ali), 100],
+      [cift(kagit('7', '0,1,2,3,0,-1')), 2000],
+      [okundu(kagit('')), 100],
+    ],
+    ['0 isle'],
+  ],
+  [
+    'and when a hand is above it for a moment',
+    [
+      [okundu(ali), 100],
+      [yok, 1000],
+      [okundu(ali), 100],
+    ],
+    ['0 isle'],
+  ],
+  [
+    'taken away and shown again it counts',
+    [
+      [okundu(ali), 100],
+      [yok, 1600],
+      [okundu(ali), 100],
+    ],
+    ['0 isle', '1.7 isle'],
+  ],
+  [
+    'the next one counts at once, with the same answers too',
+    [
+      [okundu(ali), 100],
+      [okundu(kagit('8')), 100],
+    ],
+    ['0 isle', '0.1 isle'],
+  ],
+  [
+    'another sheet with the same number counts',
+    [
+      [okundu(ali), 100],
+      [okundu(kagit('7', '3,3,3,3,3,3')), 100],
+    ],
+    ['0 isle', '0.1 isle'],
+  ],
+  ['a doubt counts when it lasts', [[cift(ali), 700]], ['0.5 isle']],
+  [
+    'a sure reading meanwhile is taken',
+    [
+      [cift(ali), 300],
+      [okundu(ali), 1000],
+    ],
+    ['0.3 isle'],
+  ],
+  [
+    'glare is told when it lasts, and again',
+    [
+      [parlak, 1900],
+      [yok, 100],
+      [parlak, 4200],
+    ],
+    ['4 parlama', '6.1 parlama'],
+  ],
+  [
+    'lack of focus too',
+    [
+      [odaksiz, 2900],
+      [okundu(ali), 100],
+      [odaksiz, 3100],
+    ],
+    ['2.9 isle', '6 odak'],
+  ],
+  ['hints come after 20 and 40 seconds', [[yok, 90_000]], ['20 ilkIpucu', '40 ikinciIpucu']],
+])('%s', (_, gorulenler, beklenen) => {
+  expect(izle(bosTakip, ...gorulenler)).toEqual(beklenen)
+})
+
+test('a sheet whose paper was taken back is read again', () => {
+  expect(izle(yapragiIsle(ali), [okundu(ali), 500])).toEqual([])
+  expect(izle(yapragiIsle(), [okundu(ali), 500])).toEqual(['0 isle'])
+})
