@@ -27,6 +27,15 @@ export class Calisma {
   devam(): void {
     if (this.iptalEdildi) throw new Iptal()
   }
+  #sonAra = 0
+  /** The same for long work of the page itself: it also lets the screen be drawn. */
+  async araVer(): Promise<void> {
+    if (performance.now() - this.#sonAra > 50) {
+      await new Promise(bitti => setTimeout(bitti))
+      this.#sonAra = performance.now()
+    }
+    this.devam()
+  }
   /** Waits for what may never answer; a cancel ends the waiting. */
   async bekle<T>(is: Promise<T>): Promise<T> {
     const iptal = when(() => this.iptalEdildi)

@@ -29,9 +29,9 @@ export interface DegisenAyar<D, S extends Sahibi = []> extends Ayar<D, S> {
 }
 
 /** A setting of the catalogue: its number and default, what its row shows, and what a change brings about. */
-export interface SecenekAyari<S extends Sahibi = []>
-  extends DegisenAyar<number, S>,
-    SecenekTakimi {}
+export interface SecenekAyari<S extends Sahibi = [], D = number>
+  extends DegisenAyar<D, S>,
+    SecenekTakimi<D> {}
 
 /** A setting that is on or off. */
 export interface AnahtarAyari<S extends Sahibi = []> extends DegisenAyar<boolean, S> {
@@ -39,6 +39,15 @@ export interface AnahtarAyari<S extends Sahibi = []> extends DegisenAyar<boolean
   readonly Ikon?: typeof SvgIcon
   /** Under the title, for each state. */
   readonly aciklama?: { readonly acik: Metin; readonly kapali: Metin }
+}
+
+/** A setting that is a whole number between two others. */
+export interface KaydiriciAyari<S extends Sahibi = []> extends DegisenAyar<number, S> {
+  readonly baslik: Metin
+  readonly Ikon?: typeof SvgIcon
+  readonly enAz: number
+  readonly enFazla: number
+  readonly birim?: string
 }
 
 /** A setting that holds several of its choices, as "1,2". */

@@ -232,9 +232,11 @@ const sadelestir = (ad: string) =>
     .normalize('NFD')
     .replace(/[\u0306\u0308\u0327]/g, '')
 
+export const dersAdiEsitMi = (a: string, b: string): boolean => sadelestir(a) === sadelestir(b)
+
 /** What a table says of a lesson. */
 const dersDegeri = (degerler: DersDegerleri, ad: string) =>
-  Object.entries(degerler).find(([ders]) => sadelestir(ders) === sadelestir(ad))?.[1]
+  Object.entries(degerler).find(([ders]) => dersAdiEsitMi(ders, ad))?.[1]
 
 /** By how much the net of each lesson grows to that of the real exam: cancelled and missing questions cost nothing. */
 function dersKatsayilari(

@@ -12,13 +12,13 @@ import {
   pdfOlustur,
   sayfaResmiOlustur,
 } from '../../document/belge'
-import { DosyaVerisi, zipOlustur } from '../../document/dosyalar'
+import { type DosyaIsi, dosyalariYap } from '../../document/dosyaIsleri'
+import type { DosyaVerisi } from '../../document/dosyalar'
 import type { Kutu } from '../../document/kutu'
 import { renkOku } from '../../document/renkler'
-import type { Deger } from '../../i18n/anahtarlar'
 import { buyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
+import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import { getMetinYonu } from '../../i18n/yerel'
 import type { Ogrenci, OptikForm } from '../../model/tablolar'
@@ -117,15 +117,6 @@ interface Istenen {
   readonly yazdirma?: boolean
 }
 
-/** A file to be made. */
-interface Is {
-  readonly ad: string
-  readonly uzanti: 'pdf' | 'png'
-  /** How often it tells that it goes on. */
-  readonly adim: number
-  readonly yap: (ilerleme: (ogrenci?: string) => void) => Promise<Blob>
-}
-
 const COK_OGRENCI = 100
 
 /** Pixels per cell. */
@@ -162,12 +153,12 @@ async function isleriPlanla(
   form: OptikForm,
   secenekler: CiktiSecenekleri,
   { gruplar, yazdirma = false }: Istenen,
-): Promise<Is[]> {
+): Promise<DosyaIsi[]> {
   const bosForm = bosFormOlustur(form, secenekler)
   const { sayfa } = bosForm.yerlesim
   const duzen = sayfaDuzeniHesapla(sayfa, form.kagitType, secenekler)
   const tekForm = { ...sayfa, yerler: [{ x: 0, y: 0 }], dondurulmus: false }
-  const resim = (ad: string, icerik: SayfaIcerigi, yer: SayfaDuzeni = duzen): Is => ({
+  const resim = (ad: string, icerik: SayfaIcerigi, yer: SayfaDuzeni = duzen): DosyaIsi => ({
     ad,
     uzanti: 'png',
     adim: 1,
@@ -179,7 +170,7 @@ async function isleriPlanla(
       )
     },
   })
-  const pdf = (ad: string, sayfalar: readonly SayfaIcerigi[]): Is => ({
+  const pdf = (ad: string, sayfalar: readonly SayfaIcerigi[]): DosyaIsi => ({
     ad,
     uzanti: 'pdf',
     adim: sayfalar.flat().length,
@@ -229,31 +220,6 @@ async function isleriPlanla(
   ])
 }
 
-const TUR_ADLARI = { pdf: { aynen: 'Pdf' }, png: 'resim' } as const satisfies Record<string, Deger>
-
-async function dosyalariOlustur(
-  form: OptikForm,
-  isler: readonly Is[],
-  zipli: boolean,
-  calisma: Calisma,
-): Promise<DosyaVerisi[]> {
-  const toplam = isler.reduce((adet, { adim }) => adet + adim, Number(zipli))
-  let yapilan = 0
-  const ilerle = (neyin: string, tur: Deger) => {
-    calisma.devam()
-    const sayac = `${yerelRakamliMetin(++yapilan)} / ${yerelRakamliMetin(toplam)}`
-    calisma.ilerlemeYaz([sayac, neyin, yazi('itemOlusturuluyor', tur)].join('\n'))
-  }
-  const dosyalar: DosyaVerisi[] = []
-  for (const { ad, uzanti, yap } of isler) {
-    const icerik = await yap(ogrenci => ilerle(ogrenci || ad, TUR_ADLARI[uzanti]))
-    dosyalar.push(new DosyaVerisi(ad, uzanti, icerik))
-  }
-  if (!zipli) return dosyalar
-  ilerle(form.ad, { aynen: 'Zip' })
-  return [new DosyaVerisi(form.ad, 'zip', await zipOlustur(dosyalar))]
-}
-
 /**
  * Makes the files of a form: blank, or with a sheet for each student. When the teacher cancels, it says so and
  * hands nothing over.
@@ -267,8 +233,8 @@ export async function formCiktisiOlustur(
   sigmayanAlanlariBildir(form)
   try {
     const isler = await isleriPlanla(form, secenekler, istenen)
-    const zipli = secenekler.zip && !istenen.yazdirma && isler.length > 0
-    const dosyalar = await dosyalariOlustur(form, isler, zipli, calisma)
+    const zipli = secenekler.zip && !istenen.yazdirma
+    const dosyalar = await dosyalariYap(isler, calisma, zipli ? form.ad : undefined)
     calisma.devam()
     await alfabeyiSabitle(form)
     return dosyalar

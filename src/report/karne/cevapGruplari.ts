@@ -1,9 +1,6 @@
-import { katla } from '../../i18n/harfler'
+import { dersAdiEsitMi } from '../../exam/grading/ulusalSinavlar'
+import { turkceDersAdi } from '../../form/builtIn/hazirDersler'
 import type { CevapGrubu, DersSatiri } from './karneler'
-
-/** Letters that a lesson's name may have been written without. */
-const SADE: Readonly<Record<string, string>> = { Ü: 'U', Ö: 'O', Ç: 'C', Ş: 'S', Ğ: 'G' }
-const sadelestir = (ad: string) => katla(ad).replace(/[ÜÖÇŞĞ]/g, harf => SADE[harf]!)
 
 type Grup = readonly [ad: string, ...dersler: string[]]
 
@@ -41,7 +38,7 @@ export function cevapGruplari(dersler: readonly DersSatiri[], denemeType: number
     return gruplar.map(([ad, ...adlar]) => ({
       ad,
       sorular: dersler
-        .filter(ders => adlar.some(ad => sadelestir(ad) === sadelestir(ders.ad)))
+        .filter(ders => adlar.some(ad => dersAdiEsitMi(ad, turkceDersAdi(ders.dersId) ?? ders.ad)))
         .flatMap(ders => ders.sorular),
     }))
   return dersler.flatMap(({ ad, sorular }) =>

@@ -1,5 +1,6 @@
 import { grupla } from '../../common/grupla'
 import { secenekHarfleri } from '../../exam/grading/cevapAnahtari'
+import { type SoruKaydi, soruListeleriniHazirla } from '../../exam/grading/degerlendirme'
 import { yazi } from '../../i18n/metinler'
 import { yanitKabulEdiyorMu } from '../../model/yanitType'
 import {
@@ -13,7 +14,6 @@ import { kagitlardakiDersler, type SinavRaporVerisi } from '../raporVerisi'
 import { adaGore, numarayaGore, sayiyaGore, siniflariKarsilastir } from '../tables/siralama'
 import type { Sonuc } from '../tables/toplamlar'
 import { cevapGruplari } from './cevapGruplari'
-import { kagitSorulari, type SoruYaniti } from './kagitSorulari'
 import { type KazanimSayimi, kazanimlariSay, soruKazanimlari } from './kazanimSayimi'
 
 /** A question, with the student's mark below its answer. */
@@ -75,7 +75,7 @@ function soruBulucu(veri: SinavRaporVerisi) {
   )
   const kazanimi = soruKazanimlari(veri)
   const harfler = new Map<number, readonly string[]>()
-  return ({ dersId, soruNo, yanit }: SoruYaniti, kitapcikType: number): KarneSorusu => {
+  return (dersId: number, { soruNo, yanit }: SoruKaydi, kitapcikType: number): KarneSorusu => {
     if (!harfler.has(dersId)) harfler.set(dersId, secenekHarfleri(optikForm, dersId))
     const dersHarfleri = harfler.get(dersId)!
     const cevap = cevaplar.get(yeri(dersId, kitapcikType, soruNo))
@@ -101,13 +101,17 @@ export function karneleriOlustur(
   const genelSiralar = siralar(siralamaDegeri(siralama) ? siralama : '6')
   const dersSiralari = new Map(dersler.map(({ id }) => [id, siralar(dersSiralamasi(id))]))
   const soruBul = soruBulucu(veri)
+  const { sinav, optikForm } = veri.formSeti
   const karneler = ogrenciler.map((ogrenci): OgrenciKarnesi => {
     const { kagit } = ogrenci
-    const sorular = grupla(kagitSorulari(veri, kagit), ({ dersId }) => dersId)
+    const listeler = soruListeleriniHazirla(sinav, optikForm, kagit.sonuclar)
     const satirlar = dersler.flatMap(({ id, ad }): DersSatiri[] => {
       const sonuc = ogrenci.dersler.get(id)
       if (!sonuc) return []
-      const dersSorulari = (sorular.get(id) ?? []).map(soru => soruBul(soru, kagit.kitapcikType))
+      const dersSorulari = listeler
+        .filter((_, i) => kagit.sonuclar[i]!.dersId === id)
+        .flat()
+        .map(soru => soruBul(id, soru, kagit.kitapcikType))
       return [
         {
           dersId: id,
@@ -123,7 +127,7 @@ export function karneleriOlustur(
       ...ogrenci,
       sira: siraMetni(genelSiralar.get(ogrenci)!, ogrenciler),
       satirlar,
-      cevaplar: cevapGruplari(satirlar, veri.formSeti.optikForm.denemeType),
+      cevaplar: cevapGruplari(satirlar, optikForm.denemeType),
     }
   })
   const karsilastir =

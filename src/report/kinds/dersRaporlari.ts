@@ -1,7 +1,14 @@
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
+import type { Secenek } from '../../common/secenekDialog'
+import { ulusalSinavMi } from '../../exam/sinavFormSeti'
 import { yazi } from '../../i18n/metinler'
+import { ayarlar } from '../../store/ayar'
 import { grafikTurleri } from '../charts/grafikVerisi'
 import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
+import { dersHarfTakimi, raporAyari } from '../raporAyarlari'
 import type { RaporSecenekleri } from '../raporSecenekleri'
+import { kagitlardakiDersler, type SinavRaporVerisi } from '../raporVerisi'
 import { dersAdiKisalt, ilkHarf, maskele } from '../tables/metinler'
 import type { OzetSutunu, Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import {
@@ -13,10 +20,12 @@ import {
 } from '../tables/sutunlar'
 import { BOS_SONUC, type SayiAdi } from '../tables/toplamlar'
 import {
+  dersSiralamasi,
   type OgrenciGenelSonucu,
   type OgrenciSonucGrubu,
   ogrenciSonucGruplari,
   puanBul,
+  puanSiralamasi,
 } from './dersSonuclari'
 import { raporTuru, type SecenekListesi } from './raporTuru'
 
@@ -108,6 +117,19 @@ const dersBasligi =
   () =>
     dersAdiKisalt(ad || yazi('ders'), dersHarfSayisi)
 
+/** A national exam can be put in order by each of its scores and lessons. */
+export const ulusalSiralamalar = (veri: SinavRaporVerisi): Secenek<string>[] => {
+  if (!ulusalSinavMi(veri.formSeti.optikForm)) return []
+  const [ornek] = veri.ulusalPuanlar.values()
+  const puanlar = [...(ornek?.puanlar ?? []), ...(ornek?.yerlestirmePuanlari ?? [])]
+  return [
+    ...puanlar.map(({ ad }) => ({ deger: puanSiralamasi(ad), metin: ad })),
+    ...kagitlardakiDersler(veri).map(({ id, ad }) => ({ deger: dersSiralamasi(id), metin: ad })),
+  ]
+}
+
+const ayar = ayarlar(ayarSahipleri.sinav_ders_sonuclari, raporAyari)
+
 export const dersRaporlari = [
   raporTuru({
     anahtar: 'sinav_ders_sonuclari_basit',
@@ -142,14 +164,15 @@ export const dersRaporlari = [
       siralama: ['1', '2', '3', '6'],
       siralamaYonu: true,
       gruplandirma: true,
-      dogruYanlisBos: { no: 1 },
+      dogruYanlisBos: { ...ayar(1, 0), ...secenekTakimlari.goster, baslik: 'dogruYanlisBos' },
       dataTuru: [0, 1],
       yuzdeSembolu: true,
       ondalikliSayiBasamakAdedi: true,
-      dersHarfSayisi: { no: 2 },
+      dersHarfSayisi: { ...ayar(2, 3), ...dersHarfTakimi },
       gizlemeTuru: true,
       gizlenecek: true,
     },
+    ekSecenekler: { siralama: ulusalSiralamalar },
     sonuclar: ogrenciSonucGruplari,
     tablolar: grupTablolari(
       ({ dersler }, secenekler) =>

@@ -192,6 +192,9 @@ export const genelRaporlar = [
       }),
     sabitSutunlu: true,
   }),
+]
+
+export const standartPuanRaporlari = [
   raporTuru({
     anahtar: 'sinav_net_t_puan',
     bolum: 'analizRaporlari',

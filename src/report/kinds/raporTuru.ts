@@ -1,16 +1,36 @@
-import type { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import type {
+  AnahtarAyari,
+  KaydiriciAyari,
+  SecenekAyari,
+  SecenekTakimi,
+} from '../../common/ayarlar/katalog'
+import type { Secenek } from '../../common/secenekDialog'
+import type { Dugum } from '../../document/dizgi/dugumler'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import type { GrafikTanimi } from '../charts/grafikYaz'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
 import type { TabloTanimi } from '../tables/raporTablosuYaz'
 
-/** Its options: all choices, only these ones, or an option of its own under this number. */
+type OzelAyar = SecenekAyari | KaydiriciAyari | AnahtarAyari
+
+/**
+ * By name, in the order in which they are shown: with all choices, with some of them, with others in their place, or
+ * an option of the kind's own.
+ */
 export type SecenekListesi = {
   readonly [A in keyof RaporSecenekleri]?:
     | true
     | readonly RaporSecenekleri[A][]
-    | { readonly no: number }
+    | SecenekTakimi
+    | OzelAyar
+}
+
+/** A document that isn't made of tables, in one file or in a file for each of its parts. */
+export interface RaporBelgesi {
+  readonly ad: string
+  readonly icerik: () => readonly Dugum[]
 }
 
 /**
@@ -18,19 +38,38 @@ export type SecenekListesi = {
  * never which one it is.
  */
 export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
-  /** Also names the owner of its settings. */
-  readonly anahtar: keyof typeof ayarSahipleri
+  readonly anahtar: string
+  /** Who owns its settings. */
+  readonly sahip: number
   readonly bolum: DuzAnahtar
   readonly baslik: DuzAnahtar
-  /** In the order in which they are shown. */
   readonly secenekler: SecenekListesi
-  /** What tables and charts tell of. A pure function, like the two below. */
-  readonly sonuclar: (veri: V, secenekler: RaporSecenekleri) => S
+  /** What is chosen of its files alone. */
+  readonly ciktiSecenekleri?: SecenekListesi
+  /** Choices that depend on what the report is about. */
+  readonly ekSecenekler?: {
+    readonly [A in keyof RaporSecenekleri]?: (
+      veri: V,
+    ) => readonly Secenek<RaporSecenekleri[A] & (string | number)>[]
+  }
+  /** What tables and charts tell of. A pure function, like those below. Without one, the kind is still to come. */
+  readonly sonuclar?: (veri: V, secenekler: RaporSecenekleri) => S
   readonly tablolar?: (sonuclar: S, secenekler: RaporSecenekleri) => readonly TabloTanimi[]
   readonly grafikler?: (sonuclar: S, secenekler: RaporSecenekleri) => readonly GrafikTanimi[]
+  /** In place of tables: each part begins on a page of its own. */
+  readonly belgeler?: (
+    sonuclar: S,
+    secenekler: RaporSecenekleri,
+    veri: V,
+  ) => readonly RaporBelgesi[]
   /** Its tables always have the same columns, so they may be made to fit the screen. */
   readonly sabitSutunlu?: boolean
 }
 
+type Satir<V, S> = Omit<RaporTuru<V, S>, 'sahip'> & { readonly sahip?: number }
+
 /** Checks a row by its own types; in the list of all kinds they don't matter any more. */
-export const raporTuru = <V, S>(tur: RaporTuru<V, S>): RaporTuru<V> => tur as RaporTuru<V>
+export const raporTuru = <S, V = SinavRaporVerisi>(satir: Satir<V, S>): RaporTuru<V> => {
+  const { [satir.anahtar as keyof typeof ayarSahipleri]: sahip } = ayarSahipleri
+  return { sahip, ...satir } as RaporTuru<V>
+}

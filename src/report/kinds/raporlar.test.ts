@@ -10,8 +10,7 @@ import { type GrafikTanimi, grafikYaz } from '../charts/grafikYaz'
 import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from '../raporSecenekleri'
 import { raporTablosuYaz } from '../tables/raporTablosuYaz'
 import { zPuanlariHesapla } from '../tables/toplamlar'
-import { dersRaporlari } from './dersRaporlari'
-import { genelRaporlar } from './genelRaporlar'
+import { raporTurleri } from './raporTurleri'
 
 beforeAll(async () => {
   await kutuDeposunuBaslat()
@@ -59,12 +58,11 @@ const veri = ornekSinav({ Matematik: 10, Türkçe: 10 }, [
     ],
   },
 ])
-const turler = new Map([...genelRaporlar, ...dersRaporlari].map(tur => [tur.anahtar, tur]))
 
 function rapor(anahtar: string, degisen: Partial<RaporSecenekleri> = {}, sinav = veri) {
-  const tur = turler.get(anahtar as 'sinav_net_basit')!
+  const tur = raporTurleri.sinav.find(tur => tur.anahtar === anahtar)!
   const secenekler = { ...VARSAYILAN_SECENEKLER, ...degisen }
-  const sonuclar = tur.sonuclar(sinav, secenekler)
+  const sonuclar = tur.sonuclar!(sinav, secenekler)
   return {
     tablolar: (tur.tablolar?.(sonuclar, secenekler) ?? []).map(t => raporTablosuYaz(t, secenekler)),
     grafikler: (tur.grafikler?.(sonuclar, secenekler) ?? []).map((g: GrafikTanimi) =>

@@ -1,0 +1,37 @@
+import { yazi } from '../i18n/metinler'
+import type { GrafikTanimi } from './charts/grafikYaz'
+import type { RaporBelgesi, RaporTuru } from './kinds/raporTuru'
+import type { RaporSecenekleri } from './raporSecenekleri'
+import type { TabloTanimi } from './tables/raporTablosuYaz'
+
+/** A report as it was worked out last: what is shown and what leaves the app come from one run. */
+export interface HazirRapor {
+  readonly ad: string
+  /** What it is about, such as the name of an exam. */
+  readonly konu: string
+  readonly secenekler: RaporSecenekleri
+  readonly tablolar: readonly TabloTanimi[]
+  readonly grafikler: readonly GrafikTanimi[]
+  /** Documents in place of tables; made when they are asked for. */
+  readonly belgeler?: () => readonly RaporBelgesi[]
+  /** What a view of the kind's own shows. */
+  readonly sonuclar: unknown
+}
+
+export function raporuHazirla<V>(
+  { baslik, sonuclar, tablolar, grafikler, belgeler }: RaporTuru<V>,
+  veri: V,
+  konu: string,
+  secenekler: RaporSecenekleri,
+): HazirRapor {
+  const sonuc = sonuclar?.(veri, secenekler)
+  return {
+    ad: yazi(baslik),
+    konu,
+    secenekler,
+    tablolar: tablolar?.(sonuc, secenekler) ?? [],
+    grafikler: grafikler?.(sonuc, secenekler) ?? [],
+    belgeler: belgeler && (() => belgeler(sonuc, secenekler, veri)),
+    sonuclar: sonuc,
+  }
+}

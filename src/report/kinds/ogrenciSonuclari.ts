@@ -1,0 +1,64 @@
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
+import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
+import { ayarlar } from '../../store/ayar'
+import { karneleriOlustur } from '../karne/karneler'
+import { karneSayfalari } from '../karne/karneSayfalari'
+import { dersHarfTakimi, raporAyari } from '../raporAyarlari'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import { maskele } from '../tables/metinler'
+import { ulusalSiralamalar } from './dersRaporlari'
+import { raporTuru } from './raporTuru'
+
+const ayar = ayarlar(ayarSahipleri.sinav_ogrenci_sonuclari, raporAyari)
+const bolum = <B extends 'grafik' | 'cevaplar' | 'kazanim' | 'kazanimAnaliz'>(
+  no: number,
+  baslik: B,
+) => ({
+  ...ayar(no, 0),
+  ...secenekTakimlari.goster,
+  baslik,
+})
+
+/** What of a student's name stands where it is told whose sheet it is. */
+export const ogrenciAdi = (
+  { adSoyad, numara, sinif }: { adSoyad: string; numara: string; sinif: string },
+  secenekler: RaporSecenekleri,
+): string =>
+  [
+    maskele(adSoyad, 'adSoyad', secenekler),
+    maskele(yerelRakamlaraCevir(numara), 'numara', secenekler),
+    sinif,
+  ]
+    .filter(Boolean)
+    .join(' ')
+
+export const ogrenciSonuclari = [
+  raporTuru({
+    anahtar: 'sinav_ogrenci_sonuclari',
+    bolum: 'ayrintiliRaporlar',
+    baslik: 'ogrenciSonuclari',
+    secenekler: {
+      siralama: ['1', '2', '3', '6'],
+      ondalikliSayiBasamakAdedi: true,
+      dersHarfSayisi: { ...ayar(1, 3), ...dersHarfTakimi },
+      gizlemeTuru: true,
+      gizlenecek: true,
+    },
+    ciktiSecenekleri: {
+      grafik: bolum(2, 'grafik'),
+      cevaplar: bolum(3, 'cevaplar'),
+      kazanim: bolum(4, 'kazanim'),
+      kazanimAnaliz: bolum(5, 'kazanimAnaliz'),
+    },
+    ekSecenekler: { siralama: ulusalSiralamalar },
+    sonuclar: karneleriOlustur,
+    belgeler: (siniflar, secenekler, { formSeti }) =>
+      siniflar.flatMap(({ karneler }) =>
+        karneler.map(karne => ({
+          ad: ogrenciAdi(karne, secenekler),
+          icerik: () => karneSayfalari([karne], formSeti.optikForm, secenekler),
+        })),
+      ),
+  }),
+]
