@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { formYerlesimiOlustur } from '../src/form/formYerlesimi'
-import type { OkumaSonucu } from '../src/scan/okumaSonuclari'
+import type { OkumaSonucu, OkunanKagit } from '../src/scan/okumaSonuclari'
 import { telefonuTut } from './kameraliTelefon'
 import { beklenen, dosyalariOku, okuyucuyuHazirla, ozetle } from './ornekOkuma/okuma'
 import { pngYap } from './sentetikKamera/resim'
@@ -32,11 +32,14 @@ test('the sheet before the camera becomes a paper with its picture, also without
   await sunucu.kapat()
   await okuyucuyuHazirla(sayfa, sahne)
   const sonuc = await kameradanOku(sayfa)
-  const resim = await sayfa.evaluate(async yol => {
-    const dosya = await okuma.uygulamaKlasoruGetir('').oku(yol)
-    const { width, height } = await createImageBitmap(dosya!)
-    return { oran: width / height, boyut: dosya!.size }
-  }, sonuc.kagit!.geciciResimYolu!)
+  const resim = await sayfa.evaluate(
+    async yol => {
+      const dosya = await okuma.uygulamaKlasoruGetir('').oku(yol)
+      const { width, height } = await createImageBitmap(dosya!)
+      return { oran: width / height, boyut: dosya!.size }
+    },
+    (sonuc as OkunanKagit).kagit.geciciResimYolu!,
+  )
   expect(ozetle(sonuc)).toEqual(beklenen(sahne))
   const { genislik, yukseklik } = formYerlesimiOlustur(sahne.form).disCerceve
   expect(resim.oran).toBeCloseTo(genislik / yukseklik, 1)
@@ -88,10 +91,13 @@ test('where a browser can write files only in place, the picture is kept, and no
     )
 
   const [sonuc] = await dosyalariOku(sayfa, [pngYap(sahne.resim)])
-  const resim = await sayfa.evaluate(async yol => {
-    const dosya = await okuma.uygulamaKlasoruGetir('').oku(yol)
-    return (await createImageBitmap(dosya!)).width
-  }, sonuc!.kagit!.geciciResimYolu!)
+  const resim = await sayfa.evaluate(
+    async yol => {
+      const dosya = await okuma.uygulamaKlasoruGetir('').oku(yol)
+      return (await createImageBitmap(dosya!)).width
+    },
+    (sonuc as OkunanKagit).kagit.geciciResimYolu!,
+  )
   expect(resim).toBeGreaterThan(100)
 
   const yaz = (icerik: string) =>

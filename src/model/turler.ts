@@ -51,12 +51,3 @@ export type DurumType = (typeof durumlar)[number]
 /** Whose pages the import from the school system reads. */
 export const okulTurleri = ['ilkOgretim', 'lise'] as const
 export type OkulType = (typeof okulTurleri)[number]
-
-/** What the reader of forms is asked for. */
-export const okumaIstekTurleri = [
-  'cameradanOku',
-  'resimlerdenOku',
-  'sabitDatalariBaslat',
-  'bellegiBosalt',
-] as const
-export type OkumaIstekTuru = (typeof okumaIstekTurleri)[number]

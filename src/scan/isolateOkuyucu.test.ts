@@ -6,7 +6,7 @@ import { yeniKayit } from '../model/tablo'
 import { sinavTablosu } from '../model/tablolar'
 import type { KameraGoruntusu } from '../platform/kamera'
 import { IsolateOkuyucu } from './isolateOkuyucu'
-import type { OkumaSonucu } from './okumaSonuclari'
+import type { OkumaSonucu, OkunanKagit } from './okumaSonuclari'
 
 const sinav = yeniKayit(sinavTablosu, { id: 1_700_000_000_123 })
 const okuyucu = new IsolateOkuyucu()
@@ -22,7 +22,7 @@ const yuv = ({ genislik, yukseklik, noktalar }: Resim): KameraGoruntusu => {
   return { bicim: 'YUV420', yukseklik, duzlemler: [duzlem, duzlem, duzlem] }
 }
 const ozetle = (sonuc?: OkumaSonucu) => {
-  const { geciciResimYolu, ...kagit } = sonuc!.kagit!
+  const { geciciResimYolu, ...kagit } = (sonuc as OkunanKagit).kagit
   return [sonuc!.durum, kagit]
 }
 

@@ -4,12 +4,14 @@ import type { CevapAnahtariSoru, OptikForm, Sinav } from '../model/tablolar'
 import { isci, tasi } from '../platform/isci'
 import type { Kare } from '../platform/kamera'
 import { paket } from '../platform/varliklar'
+import type { OkumaAyarlari } from './bellekDuzeni'
 import { type OkumaSecenekleri, okumaAyarlariOlustur } from './okumaAyarlari'
 import { type OkumaSonucu, okumaSonuclarinaCevir } from './okumaSonuclari'
-import type { islemler, OkumaIstegi } from './okuyucu.isci'
+import type { islemler } from './okuyucu.isci'
 import type { NativeSonucListesi } from './optikOkuyucuNative'
 
-type Istek = Omit<OkumaIstegi, 'cevapPortu'>
+/** Where the pictures of sheets wait until their papers are stored. */
+const GECICI_KLASOR = 'gecici/'
 
 /** How long the end of a reader waits for a reading at work. */
 const SON_BEKLEME = 500
@@ -33,7 +35,7 @@ export class IsolateOkuyucu {
     () => new Worker(new URL('./okuyucu.isci.ts', import.meta.url), { type: 'module' }),
   )
   private okunan: { readonly sinav: Sinav; readonly optikForm: OptikForm } | undefined
-  private sabitDatalar: Istek | undefined
+  private ayarlar: OkumaAyarlari | undefined
   /** Until the worker has engine and form; none when it has to be started. */
   private hazirlik: Promise<void> | undefined
   private sonHata = ''
@@ -48,10 +50,10 @@ export class IsolateOkuyucu {
   async durdur(): Promise<void> {
     if (!this.okunan) return
     const bekle = new Promise(bitti => setTimeout(bitti, SON_BEKLEME))
-    if (this.hazirlik) await Promise.race([this.iste({ tur: 'bellegiBosalt' }), bekle])
+    if (this.hazirlik) await Promise.race([this.dene(() => this.isci.bosalt()), bekle])
     this.isci.durdur()
     this.okunan = undefined
-    this.sabitDatalar = undefined
+    this.ayarlar = undefined
     this.hazirlik = undefined
   }
 
@@ -61,39 +63,30 @@ export class IsolateOkuyucu {
     secenekler: OkumaSecenekleri,
   ): Promise<void> {
     if (!this.okunan) return
-    const okumaAyarlari = okumaAyarlariOlustur(this.okunan.optikForm, anahtar, secenekler)
-    this.sabitDatalar = {
-      tur: 'sabitDatalariBaslat',
-      okumaAyarlari,
-      geciciKlasorYolu: 'gecici/',
-    }
-    await this.iste(this.sabitDatalar)
+    const ayarlar = okumaAyarlariOlustur(this.okunan.optikForm, anahtar, secenekler)
+    this.ayarlar = ayarlar
+    await this.dene(() => this.isci.ayarla(GECICI_KLASOR, ayarlar))
   }
 
   /** Takes the frame: it is closed in any case. */
-  async kameraGoruntusuOku(kameraGoruntusu: Kare): Promise<OkumaSonucu | undefined> {
+  async kameraGoruntusuOku(kare: Kare): Promise<OkumaSonucu | undefined> {
     try {
-      const tasinan = 'close' in kameraGoruntusu ? [kameraGoruntusu] : []
-      const sonuclar = await this.oku({ tur: 'cameradanOku', kameraGoruntusu }, tasinan)
-      return sonuclar[0]
+      const tasinan = 'close' in kare ? tasi(kare, [kare]) : kare
+      return (await this.oku(() => this.isci.kameradanOku(tasinan)))[0]
     } finally {
-      if ('close' in kameraGoruntusu) kameraGoruntusu.close()
+      if ('close' in kare) kare.close()
     }
   }
 
   /** One reading for each file, in their order. */
   resimDosyalariniOku = (resimDosyalari: readonly Blob[]): Promise<OkumaSonucu[]> =>
-    this.oku({ tur: 'resimlerdenOku', resimDosyalari })
+    this.oku(() => this.isci.resimlerdenOku(resimDosyalari))
 
-  private async oku(istek: Istek, tasinan?: Transferable[]): Promise<OkumaSonucu[]> {
-    if (!this.okunan || !this.sabitDatalar)
-      throw new Error('IsolateOkuyucu sabit data başlatılmadı')
+  private async oku(is: () => Promise<NativeSonucListesi | undefined>): Promise<OkumaSonucu[]> {
+    if (!this.okunan || !this.ayarlar) throw new Error('IsolateOkuyucu sabit data başlatılmadı')
     const { sinav, optikForm } = this.okunan
-    return okumaSonuclarinaCevir(sinav, optikForm, await this.iste(istek, tasinan))
+    return okumaSonuclarinaCevir(sinav, optikForm, await this.dene(is))
   }
-
-  private iste = (istek: Istek, tasinan?: Transferable[]) =>
-    this.dene(() => this.gonder(istek, tasinan))
 
   private async dene<T>(is: () => Promise<T>): Promise<T | undefined> {
     this.hazirlik ??= this.hazirla()
@@ -117,14 +110,6 @@ export class IsolateOkuyucu {
 
   private async hazirla() {
     await this.isci.baslat(await motorGetir())
-    if (this.sabitDatalar) await this.gonder(this.sabitDatalar)
-  }
-
-  private gonder(istek: Istek, tasinan: Transferable[] = []) {
-    const { port1, port2: cevapPortu } = new MessageChannel()
-    return new Promise<NativeSonucListesi | undefined>((cevapla, reddet) => {
-      port1.onmessage = ({ data }) => cevapla(data)
-      this.isci.istek(tasi({ ...istek, cevapPortu }, [cevapPortu, ...tasinan])).catch(reddet)
-    }).finally(() => port1.close())
+    if (this.ayarlar) await this.isci.ayarla(GECICI_KLASOR, this.ayarlar)
   }
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { yeniKayit } from '../model/tablo'
 import { optikFormAlanTablosu, optikFormTablosu, sinavTablosu } from '../model/tablolar'
-import { okumaSonuclarinaCevir } from './okumaSonuclari'
+import { type OkunanKagit, okumaSonuclarinaCevir } from './okumaSonuclari'
 import { BOS_DORTGEN } from './optikOkuyucuNative'
 
 const sinav = yeniKayit(sinavTablosu, { id: 1_700_000_000_123 })
@@ -15,7 +15,7 @@ const form = {
     yeniKayit(optikFormAlanTablosu, { formAlanType, desen } as object),
   ),
 }
-const oku = (kod: number, ...isaretler: [tur: number, degerler: number[], dersId?: number][]) =>
+const cevir = (kod: number, ...isaretler: [tur: number, degerler: number[], dersId?: number][]) =>
   okumaSonuclarinaCevir(sinav, form, [
     {
       kod,
@@ -31,21 +31,26 @@ const oku = (kod: number, ...isaretler: [tur: number, degerler: number[], dersId
     },
   ])[0]!
 
+/** A sheet that was read. */
+const oku = (...isaretler: Parameters<typeof cevir> extends [number, ...infer I] ? I : never) =>
+  cevir(1, ...isaretler) as OkunanKagit
+
 test.each([
   ['a blank stays within it', [0, 2, -1, 4], '02 4'],
   ['blanks around it go', [-1, 1, 2, -1], '12'],
   ["without its last digit it would be another student's", [1, 2, 3, -2], ''],
 ])('a number: %s', (_, degerler, numara) => {
-  expect(oku(1, [2, degerler]).kagit!.numara).toBe(numara)
+  expect(oku([2, degerler]).kagit.numara).toBe(numara)
 })
 
 test('a letter of a name that can not be told is a blank', () => {
-  expect(oku(1, [1, [3, -2, 0, -1]]).kagit!.adSoyad).toBe('Ç A')
+  expect(oku([1, [3, -2, 0, -1]]).kagit.adSoyad).toBe('Ç A')
 })
 
 test('answers go to their lesson, two areas of one lesson into two results', () => {
-  const { kagit } = oku(1, [5, [0, -1, 3, -2], 7], [5, [], 7])
-  expect(kagit!.sonuclar).toMatchObject([
+  const { kagit } = oku([5, [0, -1, 3, -2], 7], [5, [], 7])
+  expect(kagit.sinavId).toBe(sinav.id)
+  expect(kagit.sonuclar).toMatchObject([
     { sinavId: sinav.id, dersId: 7, cevaplar: '0,-1,3,-1' },
     { sinavId: sinav.id, dersId: 7, cevaplar: '' },
   ])
@@ -57,24 +62,30 @@ test.each([
   ['marked twice', [-2], 0, true],
   ['without an answer', [], 0, true],
 ])('a booklet that is %s', (_, degerler, kitapcikType, kitapcikBos) => {
-  expect(oku(1, [4, degerler])).toMatchObject({ kagit: { kitapcikType }, kitapcikBos })
+  expect(oku([4, degerler])).toMatchObject({ kagit: { kitapcikType }, kitapcikBos })
+})
+
+test('questions whose mark can not be told keep their places', () => {
+  const { belirsizler } = oku([2, [-2]], [5, [-2, -1, 3, -3], 7], [5, [0], 8])
+  expect(belirsizler).toEqual([[0, 3], []])
 })
 
 test.each([
-  [1, 'okundu', {}],
-  [2, 'bekleniyor', {}],
-  [5, 'okunamadi', {}],
-  [9, 'bekleniyor', { cokParlak: true }],
-  [10, 'bekleniyor', { cokKoyu: true }],
-  [11, 'kirisik', {}],
-  [12, 'ciftISaretli', {}],
-  [13, 'bekleniyor', { odaklaniyor: true }],
-  [14, 'okunamadi', {}],
-])('code %i means %s', (kod, durum, isaretler) => {
-  const bayraklar = { cokParlak: false, cokKoyu: false, odaklaniyor: false, ...isaretler }
-  expect(oku(kod)).toMatchObject({
-    durum,
-    ...bayraklar,
-    kagit: { geciciResimYolu: 'gecici/a.jpeg' },
-  })
+  [1, 'okundu'],
+  [11, 'kirisik'],
+  [12, 'ciftISaretli'],
+])('code %i is a paper: %s', (kod, durum) => {
+  expect(cevir(kod)).toMatchObject({ durum, kagit: { geciciResimYolu: 'gecici/a.jpeg' } })
+})
+
+test.each([
+  [2, 'bekleniyor', undefined],
+  [5, 'okunamadi', undefined],
+  [9, 'bekleniyor', 'parlak'],
+  [10, 'bekleniyor', 'koyu'],
+  [13, 'bekleniyor', 'odaksiz'],
+  [14, 'okunamadi', undefined],
+])('code %i is none: %s, %s', (kod, durum, neden) => {
+  expect(cevir(kod)).toMatchObject({ durum, neden, resimYolu: 'gecici/a.jpeg' })
+  expect(cevir(kod)).not.toHaveProperty('kagit')
 })

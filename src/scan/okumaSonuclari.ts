@@ -1,36 +1,47 @@
+import type { SonucluKagit } from '../exam/sinavVerisi'
 import { alanTurleri } from '../form/alanOlculeri'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { yeniKayit } from '../model/tablo'
-import {
-  type Kagit,
-  kagitDersSonucTablosu,
-  kagitTablosu,
-  type OptikForm,
-  type Sinav,
-} from '../model/tablolar'
-import type { AlanIsaretleri, Dortgen } from './bellekDuzeni'
-import { BOS_DORTGEN, type NativeSonucListesi } from './optikOkuyucuNative'
+import { kagitDersSonucTablosu, kagitTablosu, type OptikForm, type Sinav } from '../model/tablolar'
+import type { AlanIsaretleri } from './bellekDuzeni'
+import { BOS_SONUC, type NativeSonuc, type NativeSonucListesi } from './optikOkuyucuNative'
 
-export type OkumaDurumu =
-  'bekleniyor' | 'okundu' | 'okunamadi' | 'kirisik' | 'ciftISaretli' | 'eklenemedi'
+/** What the engine has found of a form that it couldn't read, for the preview. */
+type BulunanSekiller = Pick<NativeSonuc, 'cerceve' | 'koseSembolleri' | 'ortaSembolleri'>
 
-/** What became of one picture. */
-export interface OkumaSonucu {
-  readonly durum: OkumaDurumu
+/** A sheet that was read, surely or with a doubt. */
+export interface OkunanKagit {
+  readonly durum: 'okundu' | 'kirisik' | 'ciftISaretli'
   /** For the teacher. */
   readonly mesaj: string
-  readonly kagit?: Kagit
+  /** New, and without its grade. */
+  readonly kagit: SonucluKagit
+  /** The form asks for a booklet, and none is marked. */
   readonly kitapcikBos: boolean
-  readonly odaklaniyor: boolean
-  readonly cokParlak: boolean
-  readonly cokKoyu: boolean
-  readonly cerceve: Dortgen
-  readonly koseSembolleri: readonly Dortgen[]
-  readonly ortaSembolleri: readonly Dortgen[]
+  /** The places of questions whose mark can't be told, in each of the paper's results. Their answers are blanks. */
+  readonly belirsizler: readonly (readonly number[])[]
 }
+export interface OkunamayanResim extends BulunanSekiller {
+  readonly durum: 'okunamadi' | 'bekleniyor'
+  readonly mesaj: string
+  /** What the teacher can do something about. */
+  readonly neden?: 'parlak' | 'koyu' | 'odaksiz' | undefined
+  /** Where its picture lies, if it has one. */
+  readonly resimYolu: string
+}
+/** What became of one picture. */
+export type OkumaSonucu = OkunanKagit | OkunamayanResim
+export type OkumaDurumu = OkumaSonucu['durum']
+
+export const okunduMu = (sonuc: OkumaSonucu): sonuc is OkunanKagit => 'kagit' in sonuc
 
 const BEKLENIYOR = { durum: 'bekleniyor', mesaj: 'kamerayiOptikFormaTutun' } as const
+const NEDENLER: Readonly<Record<number, OkunamayanResim['neden']>> = {
+  9: 'parlak',
+  10: 'koyu',
+  13: 'odaksiz',
+}
 const OKUNAMADI = { durum: 'okunamadi', mesaj: 'kamerayiOptikFormaTutun' } as const
 
 /** By the engine's code. */
@@ -55,26 +66,15 @@ const kodBul = (kod: number) => KODLAR[kod] ?? OKUNAMADI
 
 export const durumMesaji = (kod: number): string => yazi(kodBul(kod).mesaj)
 
-export const okumaSonucuOlustur = (
-  durum: OkumaDurumu,
-  mesaj: string,
-  kagit?: Kagit,
-): OkumaSonucu => ({
-  durum,
-  mesaj,
-  kagit,
-  kitapcikBos: false,
-  odaklaniyor: false,
-  cokParlak: false,
-  cokKoyu: false,
-  cerceve: BOS_DORTGEN,
-  koseSembolleri: [],
-  ortaSembolleri: [],
-})
+const { isaretler: _, ...BOS_SEKILLER } = BOS_SONUC
 
 /** What the camera page shows until there is a reading. */
-export const bekleyenOkumaSonucu = (): OkumaSonucu =>
-  okumaSonucuOlustur('bekleniyor', yazi('kamerayiOptikFormaTutun'))
+export const bekleyenOkumaSonucu = (): OkunamayanResim => ({
+  ...BOS_SEKILLER,
+  durum: 'bekleniyor',
+  mesaj: yazi('kamerayiOptikFormaTutun'),
+  resimYolu: '',
+})
 
 /** What isn't marked, or can't be told, is a blank. */
 export const isaretleriMetneCevir = (desen: string, degerler: readonly number[]): string => {
@@ -94,26 +94,28 @@ const kitapcikOku = (isaretler: readonly AlanIsaretleri[]) =>
 export const isaretleriCevapMetnineCevir = (degerler: readonly number[]): string =>
   degerler.map(deger => Math.max(deger, -1)).join()
 
+const cevaplarMi = ({ formAlanType }: AlanIsaretleri) => formAlanType === alanTurleri.cevaplar
+
 /** Marks as a new paper. */
 function kagitOlustur(
   { id: sinavId }: Sinav,
   { alanlar = [] }: OptikForm,
   isaretler: readonly AlanIsaretleri[],
-): Kagit {
+): SonucluKagit {
   const metinOku = (tur: number, cevir: typeof isaretleriMetneCevir) => {
     const alan = alanlar.find(({ formAlanType }) => formAlanType === tur)
     const okunan = isaretler.find(({ formAlanType }) => formAlanType === tur)
     return alan && okunan ? cevir(alan.desen, okunan.degerler).trim() : ''
   }
-  const cevaplar = isaretler.filter(({ formAlanType }) => formAlanType === alanTurleri.cevaplar)
   return {
     ...yeniKayit(kagitTablosu, {
+      sinavId,
       adSoyad: metinOku(alanTurleri.adSoyad, isaretleriMetneCevir),
       numara: metinOku(alanTurleri.numara, numarayaCevir),
       sinif: metinOku(alanTurleri.sinif, isaretleriMetneCevir),
       kitapcikType: Math.max(kitapcikOku(isaretler), 0),
     }),
-    sonuclar: cevaplar.map(({ dersId, degerler }) =>
+    sonuclar: isaretler.filter(cevaplarMi).map(({ dersId, degerler }) =>
       yeniKayit(kagitDersSonucTablosu, {
         sinavId,
         dersId,
@@ -129,14 +131,18 @@ export const okumaSonuclarinaCevir = (
   optikForm: OptikForm,
   sonuclar: NativeSonucListesi = [],
 ): OkumaSonucu[] =>
-  sonuclar.map(({ kod, resimYolu, isaretler, ...sekiller }) => ({
-    ...okumaSonucuOlustur(kodBul(kod).durum, durumMesaji(kod), {
-      ...kagitOlustur(sinav, optikForm, isaretler),
-      geciciResimYolu: resimYolu,
-    }),
-    kitapcikBos: isaretler.some(kitapcikMi) && kitapcikOku(isaretler) < 0,
-    cokParlak: kod === 9,
-    cokKoyu: kod === 10,
-    odaklaniyor: kod === 13,
-    ...sekiller,
-  }))
+  sonuclar.map(({ kod, resimYolu, isaretler, ...sekiller }): OkumaSonucu => {
+    const { durum } = kodBul(kod)
+    const mesaj = durumMesaji(kod)
+    if (durum === 'okunamadi' || durum === 'bekleniyor')
+      return { durum, mesaj, neden: NEDENLER[kod], resimYolu, ...sekiller }
+    return {
+      durum,
+      mesaj,
+      kagit: { ...kagitOlustur(sinav, optikForm, isaretler), geciciResimYolu: resimYolu },
+      kitapcikBos: isaretler.some(kitapcikMi) && kitapcikOku(isaretler) < 0,
+      belirsizler: isaretler
+        .filter(cevaplarMi)
+        .map(({ degerler }) => [...degerler.keys()].filter(sira => degerler[sira]! < -1)),
+    }
+  })

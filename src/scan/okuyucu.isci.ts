@@ -1,21 +1,9 @@
-import type { OkumaIstekTuru } from '../model/turler'
 import { uygulamaKlasoruGetir } from '../platform/dosyaSistemi'
 import { isciOl } from '../platform/isci'
 import { type Kare, kareyiKopyala } from '../platform/kamera'
 import { type GriResim, resimler } from '../platform/resimler'
 import type { OkumaAyarlari } from './bellekDuzeni'
 import { motorKur, type NativeSonucListesi, OptikOkuyucuNative } from './optikOkuyucuNative'
-
-/** What the reader is asked for. Only the fields that belong to the kind are there. */
-export interface OkumaIstegi {
-  readonly tur: OkumaIstekTuru
-  /** The answer comes here first, then an empty message; what has no answer gets the empty one alone. */
-  readonly cevapPortu: MessagePort
-  readonly kameraGoruntusu?: Kare
-  readonly resimDosyalari?: readonly Blob[]
-  readonly okumaAyarlari?: OkumaAyarlari
-  readonly geciciKlasorYolu?: string
-}
 
 let okuyucu: OptikOkuyucuNative
 
@@ -52,30 +40,18 @@ async function resimlerdenOku(dosyalar: readonly Blob[]) {
   return sonuclar.flat()
 }
 
-const isle = async (istek: OkumaIstegi): Promise<NativeSonucListesi | undefined> => {
-  const { tur, kameraGoruntusu, resimDosyalari, okumaAyarlari, geciciKlasorYolu } = istek
-  switch (tur) {
-    case 'cameradanOku':
-      return kameraGoruntusu && kameradanOku(kameraGoruntusu)
-    case 'resimlerdenOku':
-      return resimDosyalari && resimlerdenOku(resimDosyalari)
-    case 'sabitDatalariBaslat':
-      if (geciciKlasorYolu !== undefined && okumaAyarlari)
-        okuyucu.sabitDatalariYukle(geciciKlasorYolu, okumaAyarlari)
-      return undefined
-    default:
-      okuyucu.sabitDatalariBosalt()
-  }
-}
-
 export const islemler = {
   async baslat(motor: WebAssembly.Module): Promise<void> {
     okuyucu = new OptikOkuyucuNative(motorKur(motor))
   },
-  async istek(istek: OkumaIstegi): Promise<void> {
-    const cevap = await isle(istek)
-    if (cevap) istek.cevapPortu.postMessage(cevap)
-    istek.cevapPortu.postMessage(undefined)
+  /** Form and settings stay until the next ones. Pictures of sheets are left in this folder. */
+  async ayarla(geciciKlasorYolu: string, ayarlar: OkumaAyarlari): Promise<void> {
+    okuyucu.sabitDatalariYukle(geciciKlasorYolu, ayarlar)
+  },
+  kameradanOku,
+  resimlerdenOku,
+  async bosalt(): Promise<void> {
+    okuyucu.sabitDatalariBosalt()
   },
 }
 isciOl(islemler)

@@ -1,6 +1,6 @@
 import { yeniKayit } from '../../src/model/tablo'
 import { sinavTablosu } from '../../src/model/tablolar'
-import { type OkumaSonucu, okumaSonuclarinaCevir } from '../../src/scan/okumaSonuclari'
+import { type OkumaSonucu, okumaSonuclarinaCevir, okunduMu } from '../../src/scan/okumaSonuclari'
 import { BOS_SONUC } from '../../src/scan/optikOkuyucuNative'
 import type { Sahne } from '../sentetikKamera/sahneler'
 import type {} from './main'
@@ -27,11 +27,14 @@ declare global {
 }
 
 /** What a paper says. */
-export const ozetle = ({ kagit }: OkumaSonucu) => ({
-  numara: kagit?.numara,
-  kitapcik: kagit?.kitapcikType,
-  cevaplar: kagit?.sonuclar?.map(({ cevaplar }) => cevaplar),
-})
+export function ozetle(sonuc: OkumaSonucu) {
+  const kagit = okunduMu(sonuc) ? sonuc.kagit : undefined
+  return {
+    numara: kagit?.numara,
+    kitapcik: kagit?.kitapcikType,
+    cevaplar: kagit?.sonuclar.map(({ cevaplar }) => cevaplar),
+  }
+}
 /** The same of a sheet, if it was read rightly. */
 export function beklenen({ form, dogru }: Sahne) {
   const isaretler = dogru.map(alan => ({ ...alan, degerler: alan.degerler.map(([ilk]) => ilk!) }))

@@ -1,27 +1,36 @@
 import { expect, test } from 'vitest'
 import { yeniKayit } from '../../model/tablo'
-import { type Kagit, kagitDersSonucTablosu, kagitTablosu } from '../../model/tablolar'
-import type { OkumaDurumu } from '../../scan/okumaSonuclari'
+import { kagitDersSonucTablosu, kagitTablosu } from '../../model/tablolar'
+import {
+  bekleyenOkumaSonucu,
+  type OkumaSonucu,
+  type OkunanKagit,
+  okunduMu,
+} from '../../scan/okumaSonuclari'
+import type { SonucluKagit } from '../sinavVerisi'
 import { bosTakip, type OkumaTakibi, okumayiIzle, yapragiIsle } from './okumaTakibi'
 
-const kagit = (numara: string, cevaplar = '0,1,2,3,0,1'): Kagit => ({
+const kagit = (numara: string, cevaplar = '0,1,2,3,0,1'): SonucluKagit => ({
   ...yeniKayit(kagitTablosu, { numara }),
   sonuclar: [yeniKayit(kagitDersSonucTablosu, { cevaplar })],
 })
-const durum = (durum: OkumaDurumu, degerler = {}) => ({
-  durum,
-  cokParlak: false,
-  odaklaniyor: false,
-  ...degerler,
-})
-const okundu = (kagit: Kagit) => durum('okundu', { kagit })
-const cift = (kagit: Kagit) => durum('ciftISaretli', { kagit })
-const yok = durum('okunamadi')
-const parlak = durum('bekleniyor', { cokParlak: true })
-const odaksiz = durum('bekleniyor', { odaklaniyor: true })
+const okuma =
+  (durum: OkunanKagit['durum']) =>
+  (kagit: SonucluKagit): OkumaSonucu => ({
+    durum,
+    kagit,
+    mesaj: '',
+    kitapcikBos: false,
+    belirsizler: [],
+  })
+const okundu = okuma('okundu')
+const cift = okuma('ciftISaretli')
+const parlak: OkumaSonucu = { ...bekleyenOkumaSonucu(), neden: 'parlak' }
+const odaksiz: OkumaSonucu = { ...bekleyenOkumaSonucu(), neden: 'odaksiz' }
+const yok: OkumaSonucu = { ...bekleyenOkumaSonucu(), durum: 'okunamadi' }
 
 /** What comes of readings that last so long, ten a second. */
-function izle(takip: OkumaTakibi, ...gorulenler: [okuma: typeof yok, sure: number][]) {
+function izle(takip: OkumaTakibi, ...gorulenler: [okuma: OkumaSonucu, sure: number][]) {
   const olaylar: string[] = []
   let zaman = 0
   for (const [okuma, sure] of gorulenler)
@@ -29,13 +38,13 @@ function izle(takip: OkumaTakibi, ...gorulenler: [okuma: typeof yok, sure: numbe
       const { sonuc, takip: yeni } = okumayiIzle(takip, okuma, zaman)
       takip = yeni
       if (sonuc !== 'bekle') olaylar.push(`${zaman / 1000} ${sonuc}`)
-      if (sonuc === 'isle') takip = yapragiIsle((okuma as { kagit?: Kagit }).kagit)
+      if (sonuc === 'isle') takip = yapragiIsle(okunduMu(okuma) ? okuma.kagit : undefined)
     }
   return olaylar
 }
 
 const ali = kagit('7')
-test.each<[string, [typeof yok, number][], string[]]>([
+test.each<[string, [OkumaSonucu, number][], string[]]>([
   ['a sheet that lies there for a minute is one paper', [[okundu(ali), 60_000]], ['0 isle']],
   [
     'also when a mark comes and goes, or its number',

@@ -1,5 +1,5 @@
 import type { Kagit } from '../../model/tablolar'
-import type { OkumaSonucu } from '../../scan/okumaSonuclari'
+import { type OkumaSonucu, okunduMu } from '../../scan/okumaSonuclari'
 
 // Thirty readings a second of one sheet are one paper. Which of them counts is decided here, by time alone.
 
@@ -16,8 +16,6 @@ type Suren = 'kusurlu' | 'parlak' | 'odaksiz' | 'okunamadi'
 
 /** `isle`: the paper is to be stored or asked about. The others are told to the teacher. */
 export type TakipSonucu = 'bekle' | 'isle' | 'parlama' | 'odak' | 'ilkIpucu' | 'ikinciIpucu'
-
-type Okuma = Pick<OkumaSonucu, 'durum' | 'kagit' | 'cokParlak' | 'odaklaniyor'>
 
 export const bosTakip: OkumaTakibi = { baslangiclar: {}, ipucu: 0 }
 
@@ -44,17 +42,20 @@ export function ayniYaprakMi(a: Kagit, b: Kagit): boolean {
   return ilk.length === ikinci.length && fark <= Math.max(1, ilk.length / FARK_PAYI)
 }
 
-const surenler = ({ durum, cokParlak, odaklaniyor }: Okuma): Record<Suren, boolean> => ({
-  kusurlu: durum === 'kirisik' || durum === 'ciftISaretli',
-  parlak: cokParlak,
-  odaksiz: odaklaniyor,
-  okunamadi: durum === 'okunamadi',
-})
+const surenler = (okuma: OkumaSonucu): Record<Suren, boolean> => {
+  const neden = okunduMu(okuma) ? undefined : okuma.neden
+  return {
+    kusurlu: okuma.durum === 'kirisik' || okuma.durum === 'ciftISaretli',
+    parlak: neden === 'parlak',
+    odaksiz: neden === 'odaksiz',
+    okunamadi: okuma.durum === 'okunamadi',
+  }
+}
 
 /** Takes the next reading in. */
 export function okumayiIzle(
   takip: OkumaTakibi,
-  okuma: Okuma,
+  okuma: OkumaSonucu,
   zaman: number,
 ): { readonly takip: OkumaTakibi; readonly sonuc: TakipSonucu } {
   const baslangiclar = Object.fromEntries(
@@ -68,8 +69,8 @@ export function okumayiIzle(
     sonuc,
   })
 
-  const { kagit, durum } = okuma
-  if (kagit && (durum === 'okundu' || baslangiclar.kusurlu !== undefined)) {
+  if (okunduMu(okuma)) {
+    const { kagit, durum } = okuma
     if (takip.islenen && ayniYaprakMi(takip.islenen, kagit)) return yeni({}, 'bekle')
     if (durum !== 'okundu' && sure('kusurlu') < KUSUR_SURESI) return yeni({}, 'bekle')
     return yeni({ islenen: undefined }, 'isle')
