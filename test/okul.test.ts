@@ -118,7 +118,6 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
 
 test('what was typed is asked about before it is left, and stands there again after a reload', async () => {
   const telefon = await telefonAl()
-  const { sayfa } = telefon
   await telefon.dokun('Öğrenciler')
   await yeniOgrenciAc(telefon)
   await telefon.dokun('Kapat')
@@ -129,12 +128,32 @@ test('what was typed is asked about before it is left, and stands there again af
 
   await telefon.baslat()
   await telefon.gor('Yeni Öğrenci')
-  expect(await sayfa.getByLabel('Sınıf').inputValue()).toBe('9-A')
-  expect(await sayfa.getByLabel('Öğrenci no').inputValue()).toBe('12')
-  expect(await sayfa.getByLabel('Ad soyad').inputValue()).toBe('Işıl')
+  expect(await telefon.sayfa.getByLabel('Sınıf').inputValue()).toBe('9-A')
+  expect(await telefon.sayfa.getByLabel('Öğrenci no').inputValue()).toBe('12')
+  expect(await telefon.sayfa.getByLabel('Ad soyad').inputValue()).toBe('Işıl')
   await telefon.dokun('Kaydet', 'Kapat')
 
   await telefon.baslat()
   await telefon.dokun('Öğrenciler')
   await telefon.gor('Öğrenciler (1)')
+})
+
+test('while the records can not be read a list says so, counts none, and reads them again by a tap', async () => {
+  const telefon = await telefonAl({
+    beklenenHata: /unreadable/,
+    oncesinde: () => {
+      const { postMessage } = Worker.prototype
+      Worker.prototype.postMessage = function (...ileti: unknown[]) {
+        if ('okunmaz' in window) throw new Error('unreadable')
+        postMessage.apply(this, ileti as Parameters<typeof postMessage>)
+      }
+    },
+  })
+  await telefon.sayfa.evaluate(() => Object.assign(window, { okunmaz: true }))
+  await telefon.dokun('Öğrenciler')
+  await telefon.gor('Tekrar dene')
+  await telefon.gor('Öğrenciler')
+  await telefon.sayfa.evaluate(() => Reflect.deleteProperty(window, 'okunmaz'))
+  await telefon.dokun('Tekrar dene')
+  await telefon.gor('Öğrenciler (0)')
 })

@@ -1,31 +1,25 @@
 import { makeAutoObservable } from 'mobx'
-import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
 import * as db from '../../db/kayitlar'
 import type { Ogrenci, OptikForm } from '../../model/tablolar'
 import type { OgrenciGrubu } from '../output/formCiktisi'
 import { type OkulSinifGrubu, okulSinifGruplari, type SinifGrubu } from './okulSinifGruplari'
 
+async function okullariOku() {
+  const [okullar, ogrenciler] = await Promise.all([db.okullar.sorgula(), db.ogrenciler.sorgula()])
+  return okulSinifGruplari(okullar, ogrenciler)
+}
+
 /** Which students get a sheet with their details. */
 export class OgrencileriFormaYazController {
-  okullar: readonly OkulSinifGrubu[] | undefined
   /** Ids of students. */
   secilenler: ReadonlySet<number> = new Set()
   acikSiniflar: ReadonlySet<SinifGrubu> = new Set()
-  constructor(readonly form: OptikForm) {
-    makeAutoObservable(this, { form: false }, { deep: false, autoBind: true })
-  }
-
-  yukle(): Promise<void> {
-    return komut('OgrencileriFormaYaz->yukle', async () => {
-      const [okullar, ogrenciler] = await Promise.all([
-        db.okullar.sorgula(),
-        db.ogrenciler.sorgula(),
-      ])
-      this.okullariGoster(okulSinifGruplari(okullar, ogrenciler))
-    })
-  }
-  okullariGoster(okullar: readonly OkulSinifGrubu[]): void {
-    this.okullar = okullar
+  constructor(
+    readonly form: OptikForm,
+    readonly okullar = new Okuma<readonly OkulSinifGrubu[]>(okullariOku),
+  ) {
+    makeAutoObservable(this, { form: false, okullar: false }, { deep: false, autoBind: true })
   }
 
   seciliOgrenciler({ ogrenciler }: SinifGrubu): readonly Ogrenci[] {
@@ -33,7 +27,7 @@ export class OgrencileriFormaYazController {
   }
   /** The chosen students by class. Of two schools, both may have an 8-A. */
   get gruplar(): readonly OgrenciGrubu[] {
-    const siniflar = (this.okullar ?? [])
+    const siniflar = (this.okullar.deger ?? [])
       .flatMap(okul => okul.siniflar)
       .map(sinif => ({ ...sinif, ogrenciler: this.seciliOgrenciler(sinif) }))
       .filter(({ ogrenciler }) => ogrenciler.length > 0)

@@ -4,10 +4,11 @@ import ExpandMoreOutlined from '@mui/icons-material/ExpandMoreOutlined'
 import IndeterminateCheckBox from '@mui/icons-material/IndeterminateCheckBox'
 import { Box, IconButton, ListItemButton, ListItemIcon, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
+import { Okunan } from '../../common/Okunan'
 import { Sayfa } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -93,21 +94,27 @@ const Sinif = observer(({ c, sinif }: { c: OgrencileriFormaYazController; sinif:
 /** Prints, saves and shares a form with a sheet for each chosen student. */
 const OgrencileriFormaYazPage: Ekran<FormArgumani> = observer(({ arguman: { form }, kapat }) => {
   const [c] = useState(() => new OgrencileriFormaYazController(form))
-  useEffect(() => void c.yukle(), [c])
   return (
     <Sayfa
       baslik={form.ad}
       geri={kapat}
       eylemler={<CiktiDugmeleri cikar={hedef => formuCikar(hedef, form, c.gruplar)} />}
     >
-      {c.okullar?.length === 0 && <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'ogrenci')} />}
-      {c.okullar?.map(({ ad, siniflar }, sira) => (
-        <BaslikliKart key={sira} baslik={ad}>
-          {siniflar.map(sinif => (
-            <Sinif key={sinif.ad} c={c} sinif={sinif} />
-          ))}
-        </BaslikliKart>
-      ))}
+      <Okunan okuma={c.okullar}>
+        {okullar =>
+          okullar.length === 0 ? (
+            <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'ogrenci')} />
+          ) : (
+            okullar.map(({ ad, siniflar }, sira) => (
+              <BaslikliKart key={sira} baslik={ad}>
+                {siniflar.map(sinif => (
+                  <Sinif key={sinif.ad} c={c} sinif={sinif} />
+                ))}
+              </BaslikliKart>
+            ))
+          )
+        }
+      </Okunan>
     </Sayfa>
   )
 })

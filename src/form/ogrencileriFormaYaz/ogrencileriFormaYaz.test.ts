@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { Okuma } from '../../common/Okuma'
 import { yeniKayit } from '../../model/tablo'
 import { ogrenciTablosu, okulTablosu, optikFormTablosu } from '../../model/tablolar'
 import { OgrencileriFormaYazController } from './OgrencileriFormaYazController'
@@ -16,9 +17,10 @@ const ogrenciler = [
 )
 
 let c: OgrencileriFormaYazController
-beforeEach(() => {
-  c = new OgrencileriFormaYazController(yeniKayit(optikFormTablosu))
-  c.okullariGoster(okulSinifGruplari(okullar, ogrenciler))
+beforeEach(async () => {
+  const okuma = new Okuma(async () => okulSinifGruplari(okullar, ogrenciler))
+  c = new OgrencileriFormaYazController(yeniKayit(optikFormTablosu), okuma)
+  await okuma.bekle()
 })
 /** Class and student numbers of each group that gets sheets. */
 const gruplar = () =>
@@ -35,7 +37,7 @@ test('schools stand by the alphabet, classes by their numbers, and nobody is lef
 })
 
 test('a tap chooses the rest of a class, the next one none of it', () => {
-  const [, zafer] = c.okullar!
+  const [, zafer] = c.okullar.deger!
   const [sinif] = zafer!.siniflar
   c.secimiDegistir([sinif!.ogrenciler[0]!])
   expect(gruplar()).toEqual([['9-A', 3]])
