@@ -149,6 +149,10 @@ test('while the records can not be read a list says so, counts none, and reads t
       }
     },
   })
+  // The start needs them too.
+  await telefon.dokun('Öğrenciler')
+  await telefon.gor('Öğrenciler (0)')
+  await telefon.geri()
   await telefon.sayfa.evaluate(() => Object.assign(window, { okunmaz: true }))
   await telefon.dokun('Öğrenciler')
   await telefon.gor('Tekrar dene')

@@ -17,7 +17,8 @@ const Cerceve = styled('img')({
 export function resmiYukle(oge: HTMLImageElement, resim: BlobPart): () => void {
   const adres = URL.createObjectURL(new Blob([resim]))
   oge.src = adres
-  return () => URL.revokeObjectURL(adres)
+  // A screen that fades out shows it a moment longer.
+  return () => void setTimeout(() => URL.revokeObjectURL(adres), 1000)
 }
 
 interface ProfilResmiOzellikleri {
