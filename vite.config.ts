@@ -35,6 +35,26 @@ const hepsiniDerle: Plugin = {
   },
 }
 
+/** What few teachers need: kept on the phone once it was used. All else is there from the start. */
+const ISTENINCE = /\/code\/(Noto\w+|grafik)-|\/dil\/(?!(tr|en)\.json)/
+
+/** Tells the service worker which of these there are in this version. */
+const isteninceDosyasi: Plugin = {
+  name: 'istenince',
+  generateBundle(_, dosyalar) {
+    const yeniler = Object.keys(dosyalar).filter(ad => ISTENINCE.test(`/${ad}`))
+    const kod = readFileSync(new URL('src/platform/istenince.sw.js', import.meta.url), 'utf8')
+    this.emitFile({
+      type: 'asset',
+      fileName: 'istenince.js',
+      source: `const YENILER = ${JSON.stringify(yeniler)}\n${kod}`,
+    })
+  },
+}
+
+/** The areas whose screens share code that no other needs. */
+const ALANLAR = /\/src\/(exam|form|report|scan|school)\//
+
 export default defineConfig({
   base: './',
   define: {
@@ -42,6 +62,7 @@ export default defineConfig({
       Object.fromEntries(['_standart/dil/', 'dil/'].map(klasor => [klasor, dilDosyalari(klasor)])),
     ),
     __SURUM__: JSON.stringify(version),
+    __ISTENINCE__: `${ISTENINCE}`,
   },
   worker: {
     format: 'es',
@@ -66,6 +87,11 @@ export default defineConfig({
           groups: [
             { name: 'react', test: /node_modules\/(react|react-dom|scheduler)\// },
             { name: 'mui', test: /node_modules\/(@mui|@emotion)\//, tags: ['$initial'] },
+            { name: 'anaSayfa', tags: ['$initial'] },
+            // What several screens share, or a screen that is first opened waits for dozens of tiny files.
+            { name: 'grafik', test: /node_modules\/(echarts|zrender)\// },
+            { name: 'ortak', test: modul => !ALANLAR.test(modul), minShareCount: 2 },
+            { name: modul => ALANLAR.exec(modul)![1]!, test: ALANLAR, minShareCount: 2 },
           ],
         },
       },
@@ -74,14 +100,28 @@ export default defineConfig({
   plugins: [
     react(),
     surumDosyasi,
+    isteninceDosyasi,
     hepsiniDerle,
     VitePWA({
       registerType: 'prompt',
       injectRegister: false,
       workbox: {
         globPatterns: ['**/*'],
-        globIgnores: ['surum.json'],
+        globIgnores: ['surum.json', 'istenince.js'],
+        manifestTransforms: [
+          girdiler => ({ manifest: girdiler.filter(({ url }) => !ISTENINCE.test(`/${url}`)) }),
+        ],
         maximumFileSizeToCacheInBytes: 8_000_000,
+        importScripts: ['istenince.js'],
+        // What the first visit uses is kept too.
+        clientsClaim: true,
+        runtimeCaching: [
+          {
+            urlPattern: ISTENINCE,
+            handler: 'CacheFirst',
+            options: { cacheName: 'istenince', expiration: { maxEntries: 60 } },
+          },
+        ],
       },
       manifest: {
         name: 'Velmora',

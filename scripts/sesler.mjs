@@ -1,6 +1,8 @@
 // @ts-check
-// Writes the app's sounds. After a change here: node scripts/sesler.mjs
+// Writes the app's sounds. Nothing else needs the encoder, so after a change here:
+// npm install --no-save @breezystack/lamejs@1.2.7 && node scripts/sesler.mjs
 import { mkdirSync, writeFileSync } from 'node:fs'
+// @ts-expect-error
 import { Mp3Encoder } from '@breezystack/lamejs'
 
 const HIZ = 44_100

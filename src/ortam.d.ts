@@ -1,6 +1,8 @@
 /** The language files that the build found, by their folder. */
 declare const __DIL_DOSYALARI__: Readonly<Record<string, readonly string[]>>
 declare const __SURUM__: string
+/** Addresses of what is kept on the phone only once it was used. */
+declare const __ISTENINCE__: RegExp
 
 declare module 'pdfkit/output' {
   export function toBlob(belge: PDFKit.PDFDocument): Promise<Blob>

@@ -1,4 +1,4 @@
-import { cp, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { cp, mkdtemp, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
@@ -113,6 +113,40 @@ test('a language tag that the browser got wrong is passed over', async () => {
       Object.defineProperty(navigator, 'languages', { value: ['en_US.UTF-8', 'tr-TR'] }),
   })
   await telefon.gor('Formlar')
+})
+
+test('what few teachers need is kept on the phone once it was used, and renewed with the app', async () => {
+  const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
+  onTestFinished(() => rm(klasor, { recursive: true }))
+  await cp(uygulama.klasor, klasor, { recursive: true })
+  const eski = (await readdir(join(klasor, 'code'))).find(ad => ad.startsWith('NotoSansTamil'))!
+  const yeni = eski.replace(/.{8}\.ttf/, 'yeniyeni.ttf')
+
+  const telefon = await telefonAl({ klasor, beklenenHata: /Failed to load/ })
+  await telefon.kurulumuBekle()
+  const al = (ad: string) =>
+    telefon.sayfa.evaluate(
+      ad =>
+        fetch(`code/${ad}`).then(
+          ({ ok }) => ok,
+          () => false,
+        ),
+      ad,
+    )
+  await expect
+    .poll(() => telefon.sayfa.evaluate(() => !!navigator.serviceWorker.controller))
+    .toBe(true)
+  expect(await al(eski)).toBe(true)
+  await rename(join(klasor, 'code', eski), join(klasor, 'code', yeni))
+  const liste = join(klasor, 'istenince.js')
+  await writeFile(liste, (await readFile(liste, 'utf8')).replace(eski, yeni))
+  await telefon.sayfa.evaluate(async () => {
+    const kayit = await navigator.serviceWorker.ready
+    await kayit.update()
+    while (!kayit.waiting) await new Promise(devam => setTimeout(devam, 50))
+  })
+  await telefon.sunucu.kapat()
+  expect(await Promise.all([eski, yeni].map(al))).toEqual([true, true])
 })
 
 test('a newer version on the server is offered, and a yes loads it', async () => {

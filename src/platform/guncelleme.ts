@@ -12,7 +12,13 @@ export interface Guncelleme {
 
 export const guncelleme: Guncelleme = {
   async cevrimdisiHazirla() {
-    if (import.meta.env.PROD) await navigator.serviceWorker.register('sw.js')
+    if (!import.meta.env.PROD) return
+    await navigator.serviceWorker.register('sw.js')
+    await navigator.serviceWorker.ready
+    // What the page has loaded before there was a service worker.
+    const depo = await caches.open('istenince')
+    for (const { name } of performance.getEntriesByType('resource'))
+      if (__ISTENINCE__.test(name) && !(await depo.match(name))) await depo.add(name)
   },
   async sunucudakiSurum() {
     const cevap = await fetch(`${import.meta.env.BASE_URL}surum.json`, { cache: 'no-store' })

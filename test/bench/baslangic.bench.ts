@@ -66,6 +66,16 @@ olcum('Code for home, compressed', { enFazla: 300, birim: 'kB' }, async () => {
   )
 })
 
+olcum('Files of code for home and a first list', { enFazla: 12, birim: '' }, async () => {
+  const telefon = await telefonAl()
+  await telefon.dokun('Öğrenciler')
+  await telefon.gor('Öğrenci yok')
+  return telefon.sayfa.evaluate(
+    () =>
+      performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js')).length,
+  )
+})
+
 olcum('JavaScript memory with home open', { enFazla: 30, birim: 'MB' }, async () => {
   const telefon = await telefonAl()
   await telefon.gor('Formlar')
