@@ -11,7 +11,7 @@ import type { islemler } from './okuyucu.isci'
 import type { NativeSonucListesi } from './optikOkuyucuNative'
 
 /** Where the pictures of sheets wait until their papers are stored. */
-const GECICI_KLASOR = 'gecici/'
+export const GECICI_KLASOR = 'gecici/okunan/'
 
 /** How long the end of a reader waits for a reading at work. */
 const SON_BEKLEME = 500

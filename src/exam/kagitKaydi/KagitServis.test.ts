@@ -4,6 +4,7 @@ import { anaVeritabani } from '../../db/sqliteDb'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import type { OkunanKagit } from '../../scan/okumaSonuclari'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { harfDegistir } from '../anahtarDegisiklikleri'
@@ -140,3 +141,27 @@ test.each(['tasi', 'kopyala'] as const)(
     expect(await dosyalar.listele()).toHaveLength(kalanlar.length + 1)
   },
 )
+
+test('forty frames of one sheet are one paper with one picture; taken back, it is read again', async () => {
+  const { servis, sorulan } = await kosuBaslat()
+  const kareleriIsle = async (bas: number) => {
+    const kararlar = new Set<string>()
+    for (let kare = 0; kare < 40; kare++) {
+      const okuma: OkunanKagit = {
+        durum: kare % 5 ? 'okundu' : 'ciftISaretli',
+        kagit: await oku('7'),
+        mesaj: '',
+        kitapcikBos: false,
+        belirsizler: [],
+      }
+      kararlar.add((await servis.kameraOkumasiniIsle(okuma, bas + kare * 33)).karar)
+    }
+    return [...kararlar]
+  }
+  expect(await kareleriIsle(0)).toEqual(['bekle', 'kaydedildi'])
+  expect([await db.kagitlar.sayi(), (await dosyalar.listele()).length]).toEqual([1, 1])
+  await servis.kagidiSil(servis.veri.kagitlar[0]!)
+  expect(await kareleriIsle(2000)).toEqual(['bekle', 'kaydedildi'])
+  expect([await db.kagitlar.sayi(), (await dosyalar.listele()).length]).toEqual([1, 1])
+  expect(sorulan).toEqual([])
+})

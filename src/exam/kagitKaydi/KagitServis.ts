@@ -6,6 +6,7 @@ import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, type Sinav } from '../../model/tablolar'
+import { type OkumaSonucu, okunduMu } from '../../scan/okumaSonuclari'
 import { sinifGerekliAyari, taramaAyarlari } from '../../scan/taramaAyarlari'
 import { notlariYenile } from '../notlar'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
@@ -15,10 +16,12 @@ import {
   type KagitKarari,
   type KayitSecenekleri,
   kagitKarari,
+  okunanKagit,
   type Soru,
   type SoruTuru,
 } from './kagitKarari'
 import { kagitResimleriniSil, okunanResmiSakla, okunanResmiSil } from './kagitResimleri'
+import { bosTakip, okumayiIzle, type TakipSonucu, yapragiIsle } from './okumaTakibi'
 
 const secenekAyarlari = { ...taramaAyarlari, sinifGerekli: sinifGerekliAyari }
 
@@ -56,11 +59,15 @@ async function digerOkullaraBak(numara: number | undefined): Promise<Cevaplar['d
   return { ogrenciVar, okul: ogrenci && (await db.okullar.bul({ id: ogrenci.okulId })) }
 }
 
+/** What a reading of the camera has led to: a paper, or something to tell the teacher. */
+export type KameraSonucu = KayitSonucu | { readonly karar: Exclude<TakipSonucu, 'isle'> }
+
 /** One run in which papers of an exam come in: from the camera, from pictures or from the editor. */
 export class KagitServis {
   veri: SinavVerisi
   #sorulanlar: Partial<Record<SoruTuru, number>> = {}
   #anahtarDenetlensin = true
+  #takip = bosTakip
   readonly #sor: Soran
   constructor(veri: SinavVerisi, sor: Soran) {
     this.veri = veri
@@ -79,10 +86,31 @@ export class KagitServis {
     return karar
   }
 
+  /** Takes in each reading of the camera; most of them are of a sheet that was dealt with already. One at a time. */
+  async kameraOkumasiniIsle(okuma: OkumaSonucu, zaman: number): Promise<KameraSonucu> {
+    const { takip, sonuc } = okumayiIzle(this.#takip, okuma, zaman)
+    this.#takip = takip
+    if (sonuc !== 'isle' || !okunduMu(okuma)) {
+      if (okunduMu(okuma)) await okunanResmiSil(okuma.kagit.geciciResimYolu)
+      return { karar: sonuc === 'isle' ? 'bekle' : sonuc }
+    }
+    this.yenidenOku()
+    const kayit = await this.kagidiKaydet(okunanKagit(okuma, 'kameradan'))
+    if (kayit.karar !== 'birak' || kayit.neden !== 'yenidenOku')
+      this.#takip = yapragiIsle(okuma.kagit)
+    return kayit
+  }
+
+  /** The sheet before the camera counts again: its paper was taken back, or not stored in the editor. */
+  yenidenOku(): void {
+    this.#takip = yapragiIsle()
+  }
+
   /** For the result card: takes back a paper that was just stored. */
   async kagidiSil(kagit: SonucluKagit): Promise<void> {
     await db.kagitlar.sil(kagit)
     this.#kagitlariDegistir([], [kagit])
+    this.yenidenOku()
     await kagitResimleriniSil([kagit])
     EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   }

@@ -1,6 +1,7 @@
 import { alanTurleri } from '../../form/alanOlculeri'
 import type { CevapAnahtariSoru, Kagit, KagitDersSonuc, Ogrenci, Okul } from '../../model/tablolar'
 import { kitapcikliCevapVarMi } from '../../model/yanitType'
+import type { OkunanKagit } from '../../scan/okumaSonuclari'
 import { kagidiDegerlendir, soruListeleriniHazirla } from '../grading/degerlendirme'
 import { numaraOku, sinavOgrencileriniBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
@@ -18,6 +19,17 @@ export interface GelenKagit {
   /** The form asks for a booklet, and none is marked. */
   readonly kitapcikBos?: boolean
 }
+
+/** What the reader hands over. */
+export const okunanKagit = (
+  { kagit, durum, kitapcikBos }: OkunanKagit,
+  kaynak: 'kameradan' | 'resimlerden',
+): GelenKagit => ({
+  kagit,
+  kaynak,
+  kitapcikBos,
+  ...(durum === 'okundu' ? {} : { kusur: durum }),
+})
 
 /** The exam's options that decide on its papers; see `taramaAyarlari`. */
 export interface KayitSecenekleri {

@@ -1,0 +1,39 @@
+import { alfabeyiSabitle } from '../../form/builtIn/standartVeriler'
+import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { GECICI_KLASOR, IsolateOkuyucu } from '../../scan/isolateOkuyucu'
+import { okumaSecenekleriGetir } from '../../scan/okumaSecenekleri'
+import type { SinavFormSeti } from '../sinavFormSeti'
+
+/** Checks that the teacher has switched off for one run. */
+export interface KapatilanDenetimler {
+  readonly parlama?: boolean
+  readonly odak?: boolean
+}
+
+/** Sends a reader the exam's key and options. To be called again after every change of these. */
+export function okumaAyarlariniYenile(
+  okuyucu: IsolateOkuyucu,
+  { sinav, anahtar }: SinavFormSeti,
+  { parlama, odak }: KapatilanDenetimler = {},
+): Promise<void> {
+  const secenekler = okumaSecenekleriGetir(sinav)
+  return okuyucu.sabitDatalariGonder(anahtar, {
+    ...secenekler,
+    parlamaTespiti: secenekler.parlamaTespiti && !parlama,
+    odaklamaSiniri: odak ? 0 : secenekler.odaklamaSiniri,
+  })
+}
+
+let kalanlar: Promise<unknown> | undefined
+
+/** A reader for the sheets of this exam. Whoever starts one ends it with `durdur`, also before turning to another exam. */
+export async function okuyucuBaslat(formSeti: SinavFormSeti): Promise<IsolateOkuyucu> {
+  // Pictures that a killed app has left behind.
+  kalanlar ??= uygulamaKlasoruGetir(GECICI_KLASOR).bosalt()
+  await kalanlar
+  await alfabeyiSabitle(formSeti.optikForm)
+  const okuyucu = new IsolateOkuyucu()
+  await okuyucu.baslat(formSeti.sinav, formSeti.optikForm)
+  await okumaAyarlariniYenile(okuyucu, formSeti)
+  return okuyucu
+}
