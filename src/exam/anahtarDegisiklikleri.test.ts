@@ -1,17 +1,21 @@
 import { describe, expect, test } from 'vitest'
 import { yeniKayit } from '../model/tablo'
-import { optikFormAlanTablosu } from '../model/tablolar'
+import {
+  kagitDersSonucTablosu,
+  kagitTablosu,
+  optikFormAlanTablosu,
+  optikFormTablosu,
+  sinavTablosu,
+} from '../model/tablolar'
 import * as d from './anahtarDegisiklikleri'
 import { anahtariTamamla, type CevapAnahtari } from './grading/cevapAnahtari'
+import { degisecekCevaplar, okunanAnahtar } from './okunanAnahtar'
 
 const alan = (formAlanType: number, bloktakiVeriSayisi: number, desen: string) =>
   yeniKayit(optikFormAlanTablosu, { formAlanType, bloktakiVeriSayisi, desen, blokSayisi: 1 })
 /** 20 questions of 5 points in booklets A and B. */
-const bos = anahtariTamamla(
-  { id: 1, soruSayisi: 20 },
-  { sinavType: 1, alanlar: [alan(4, 1, 'AB'), alan(5, 30, 'ABCDE')] },
-  [],
-)
+const FORM = { sinavType: 1, alanlar: [alan(4, 1, 'AB'), alan(5, 30, 'ABCDE')] }
+const bos = anahtariTamamla({ id: 1, soruSayisi: 20 }, FORM, [])
 const A = { dersId: 0, kitapcikType: 0 }
 const B = { dersId: 0, kitapcikType: 1 }
 const soru = (soruNo: number, liste = A) => ({ ...liste, soruNo })
@@ -110,4 +114,27 @@ test('a booklet that is to be matched loses its own answers', () => {
   const anahtar = uygula(d.harfDegistir(soru(7, B), 1), d.harfDegistir(soru(7), 1))
   expect(d.kendiCevaplari(anahtar, B)).toMatchObject([{ soruNo: 7 }])
   expect(d.kendiCevaplariniSil(B)(anahtar)).toEqual(uygula(d.harfDegistir(soru(7), 1)))
+})
+
+test('a sheet that the teacher has filled in is the key of its booklet', () => {
+  const sinav = yeniKayit(sinavTablosu, { id: 1, soruSayisi: 20 })
+  const optikForm = { ...yeniKayit(optikFormTablosu, { sinavType: 1 }), ...FORM }
+  const onceki = uygula(
+    d.eslestir(soru(1, B), 5),
+    d.ozelYanitVer(soru(2, B), -1),
+    d.harfDegistir(soru(3, B), 4),
+    d.harfDegistir(soru(3), 4),
+  )
+  const formSeti = { sinav, optikForm, dersler: [], kitapciklar: ['A', 'B'], anahtar: onceki }
+  const sonuclar = [yeniKayit(kagitDersSonucTablosu, { cevaplar: '1,0,-1,3' })]
+  const kagit = { ...yeniKayit(kagitTablosu, { kitapcikType: 1 }), sonuclar }
+  expect(degisecekCevaplar(formSeti, kagit).map(({ soruNo }) => soruNo)).toEqual([2, 3])
+  expect(okunanAnahtar(formSeti, kagit)(onceki)).toEqual(
+    uygula(
+      d.harfDegistir(soru(1, B), 1),
+      d.harfDegistir(soru(2, B), 0),
+      d.harfDegistir(soru(4, B), 3),
+      d.harfDegistir(soru(3), 4),
+    ),
+  )
 })

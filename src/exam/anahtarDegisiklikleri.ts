@@ -103,6 +103,12 @@ export const eslesmeyiSil =
     )(anahtar)
   }
 
+/** Gives a question this answer alone, whether it was matched, cancelled or neither. */
+export const cevapVer =
+  (yer: SoruYeri, yanitType: number): AnahtarDegisikligi =>
+  anahtar =>
+    degistir(soruMu(yer), () => ({ yanitType }))(ozelYanitVer(yer, 0)(eslesmeyiSil(yer)(anahtar)))
+
 /** The numbers of the first booklet that a question can be matched to: each is taken once. */
 export function eslestirilebilirNolar(anahtar: CevapAnahtari, yer: ListeYeri): number[] {
   const alinanlar = new Set(anahtar.filter(listedeMi(yer)).map(soru => soru.referansSoruNo))

@@ -32,6 +32,11 @@ export type Notlar = Pick<
 >
 type Cevaplar = Pick<KagitDersSonuc, 'dersId' | 'cevaplar'>
 
+interface DegerlendirilenSinav {
+  readonly sinav: Sinav
+  readonly optikForm: AnahtarFormu
+}
+
 const yanitOku = (metin = '') => {
   const yanit = metin.trim() ? Number(metin) : -1
   return Number.isInteger(yanit) ? yanit : -1
@@ -81,6 +86,17 @@ export const soruListeleriniHazirla = (
   sonuclarinSorulari(sinav, form, sonuclar).map((aralik, i) =>
     soruListesiHazirla(sonuclar[i]!.cevaplar, aralik),
   )
+
+/** All questions of a paper with its marks, by lesson as in the key. */
+export function kagitSorulari(
+  { sinav, optikForm }: DegerlendirilenSinav,
+  sonuclar: readonly Cevaplar[],
+): (SoruKaydi & Pick<SoruAraligi, 'dersId'>)[] {
+  const araliklar = sonuclarinSorulari(sinav, optikForm, sonuclar)
+  return soruListeleriniHazirla(sinav, optikForm, sonuclar).flatMap((sorular, i) =>
+    sorular.map(soru => ({ ...soru, dersId: araliklar[i]!.dersId })),
+  )
+}
 
 /** `anahtar` has the questions of this lesson and booklet, `duzeltmeType` tells how many wrong answers cancel a right one. */
 export function notlariHesapla(
@@ -134,11 +150,7 @@ export function degerlendirici(
 
 /** The paper with the grades that this key gives. */
 export function kagidiDegerlendir<K extends Kagit>(
-  {
-    sinav,
-    optikForm,
-    anahtar,
-  }: { readonly sinav: Sinav; readonly optikForm: AnahtarFormu; readonly anahtar: CevapAnahtari },
+  { sinav, optikForm, anahtar }: DegerlendirilenSinav & { readonly anahtar: CevapAnahtari },
   kagit: K,
 ): K {
   const sonuclar = kagit.sonuclar ?? []
