@@ -26,7 +26,9 @@ export async function sinaviGuncelleSor(baslik: string, sinav: Sinav): Promise<S
 }
 
 /** What an exam needs before it can have a key. */
-async function yukle(sinav: Sinav): Promise<SinavFormSeti | { readonly eksik: string }> {
+async function yukle(eldeki: Sinav): Promise<SinavFormSeti | { readonly eksik: string }> {
+  // A list may hold it as it was before its last change.
+  const sinav = (await db.sinavlar.bul({ id: eldeki.id })) ?? eldeki
   const [okul, optikForm, dersler, kayitlilar] = await Promise.all([
     db.okullar.bul({ id: sinav.okulId }),
     optikFormBulId(sinav.optikFormId),
