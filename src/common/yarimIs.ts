@@ -27,9 +27,6 @@ function yaz() {
   }
 }
 
-/** Whether something is typed that would be lost. */
-export const yarimIsVar = (): boolean => acikIsler.size > 0
-
 /**
  * For a screen on which work is typed or tapped together. `yarim` tells what isn't stored yet, as plain data, or
  * nothing. It is asked about before the screen is left, and comes back in the argument's `yarim` after a reload.

@@ -275,22 +275,26 @@ export class KayitListe<K extends ListeKaydi> {
   }
 
   ekleSayfasiAc(taslak?: Partial<K>): Promise<void> {
-    return this.#sayfaAc('ekle', async () => this.tanim.ekle?.({ ...this.filtre, ...taslak }))
+    return this.#sayfaAc('ekle', () => this.#ekle(taslak))
+  }
+  async #ekle(taslak?: Partial<K>) {
+    return this.tanim.ekle?.({ ...this.filtre, ...taslak })
   }
   klonla(kayit: K): Promise<void> {
     return this.ekleSayfasiAc(this.tanim.klonla?.(kayit))
   }
-  async duzenleSayfasiAc(kayit: K): Promise<void> {
-    if (this.tanim.hazirlar?.mi(kayit)) {
+  duzenleSayfasiAc(kayit: K): Promise<void> {
+    return this.#sayfaAc('duzenle', async () => {
+      const { hazirlar, klonla, duzenle } = this.tanim
+      if (!hazirlar?.mi(kayit)) return duzenle?.(kayit)
       const klonlanir = await onayDialogGoster({
         baslik: yazi('uyari'),
         mesaj: `${yazi('sistemKaydiGuncellenemez')}. ${yazi('klonlamakIstermisiniz')}`,
         onayMetni: yazi('klonla'),
         iptalMetni: yazi('iptal'),
       })
-      return klonlanir ? this.klonla(kayit) : undefined
-    }
-    return this.#sayfaAc('duzenle', async () => this.tanim.duzenle?.(kayit))
+      return klonlanir ? this.#ekle(klonla?.(kayit)) : undefined
+    })
   }
   async #sayfaAc(ad: string, ac: () => Promise<readonly K[] | undefined>) {
     const kaydedilen = await komut(`KayitListe->${ad}`, ac)
