@@ -58,6 +58,12 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
     expect(Math.max(...farklar)).toBeLessThan(0.02)
   })
 
+  test('a private tab says that it keeps no records', async () => {
+    const webkit = await webkitAl({ gizliSekme: true })
+    const gorunen = () => webkit.evaluate(() => document.body.textContent)
+    await expect.poll(gorunen).toContain('This browser keeps no records.')
+  })
+
   test('a photograph is read', async () => {
     const sahne = sahneCek('kolay', 7)
     const webkit = await webkitAl({ klasor: ornekOkuma.klasor })

@@ -26,8 +26,8 @@ function hatalariTut() {
   console.error = (...bilgi) => hatalar.push(bilgi.map(b => `${b} ${b?.stack ?? ''}`).join(' '))
 }
 
-/** A copy of a built app that runs this before it starts, and keeps its files in memory. */
-async function kopyala(klasor: string, oncesinde: () => void) {
+/** A copy of a built app that runs this before it starts, and may keep its files in memory. */
+async function kopyala(klasor: string, oncesinde: () => void, bellekte: boolean) {
   const kopya = await mkdtemp(join(tmpdir(), 'velmora-'))
   await cp(klasor, kopya, { recursive: true })
   const basaEkle = async (ad: string, metin: string) => {
@@ -36,6 +36,7 @@ async function kopyala(klasor: string, oncesinde: () => void) {
   }
   const betik = `(${hatalariTut})(); (${oncesinde})()`
   await basaEkle('index.html', `<!doctype html><script>${betik}</script>`)
+  if (!bellekte) return kopya
   // Debian's WebKit has no synchronous file access, on which the records rest; Safari has.
   await cp(join(kok, 'node_modules/opfs-mock/dist/index.mjs'), join(kopya, 'code/bellekte.js'))
   await basaEkle('code/bellekte.js', DOSYA_SINIFLARI)
@@ -83,15 +84,22 @@ async function iste<T>(adres: string, govde?: object, method = 'POST'): Promise<
 }
 
 /** The app just opened in WebKit, the engine of every browser on an iPhone. In English, with an empty profile. */
-export async function webkitAl({ klasor = uygulama.klasor, oncesinde = () => {} } = {}) {
-  const kopya = await kopyala(klasor, oncesinde)
+export async function webkitAl({
+  klasor = uygulama.klasor,
+  oncesinde = () => {},
+  gizliSekme = false,
+} = {}) {
+  const kopya = await kopyala(klasor, oncesinde, !gizliSekme)
   const sunucu = await sunucuBaslat({ klasor: kopya })
   onTestFinished(async () => {
     await sunucu.kapat()
     await rm(kopya, { recursive: true })
   })
   const surucu = await surucuBaslat()
-  const acilis = () => iste<{ sessionId: string }>(surucu, { capabilities: {} })
+  // Every tab under the driver is a private one. Without its files in memory the app must notice.
+  const args = ['--automation', '--features=+FileSystem,+StorageAPI']
+  const alwaysMatch = gizliSekme ? { 'webkitgtk:browserOptions': { args } } : {}
+  const acilis = () => iste<{ sessionId: string }>(surucu, { capabilities: { alwaysMatch } })
   const { sessionId } = await vi.waitFor(acilis, { timeout: 60_000 })
   const oturum = `${surucu}/${sessionId}`
   const webkit = new WebKit(oturum)

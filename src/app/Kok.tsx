@@ -11,6 +11,7 @@ import { Katmanlar } from '../common/Katmanlar'
 import { temaOlustur } from '../common/tema'
 import { metinlerinDili } from '../i18n/dilDosyalari'
 import { getMetinYonu, uygulamaYereli } from '../i18n/yerel'
+import { ekranSistemi } from '../platform/ekran'
 import { AcilisSayfasi } from './AcilisSayfasi'
 import { acilis } from './acilis'
 import { yerlesimOlcegi } from './olcek'
@@ -41,6 +42,11 @@ const genelStiller = (
   />
 )
 
+/** Beside the notch, and above the bar at the foot of an iPhone. */
+const guvenliAlan = {
+  padding: ['top', 'right', 'bottom', 'left'].map(yan => `env(safe-area-inset-${yan})`).join(' '),
+}
+
 /** The whole app: theme, direction, text size and width around all screens. */
 export const Kok = observer(() => {
   const koyu = getTemaParlakligi() === 'dark'
@@ -63,7 +69,16 @@ export const Kok = observer(() => {
       <ThemeProvider theme={tema}>
         <CssBaseline enableColorScheme />
         {genelStiller}
-        <Box sx={{ position: 'fixed', inset: 0, bgcolor: '#295acd33' }}>
+        <Box
+          ref={ekranSistemi.klavyedenKoru}
+          // Not in `sx`, where a right-to-left language would swap the sides.
+          style={guvenliAlan}
+          sx={{
+            position: 'fixed',
+            inset: 0,
+            bgcolor: acilis.genislik > enFazla ? '#295acd33' : 'background.default',
+          }}
+        >
           <Box
             sx={{
               height: 1,

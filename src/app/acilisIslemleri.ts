@@ -4,7 +4,7 @@ import { yarimIsleriAc } from '../common/yarimIs'
 import { ekranlar } from '../ekranlar'
 import { dogalKarsilastir } from '../i18n/siralama'
 import { bulut } from '../platform/bulut'
-import { kaliciDepoIste } from '../platform/depolama'
+import { kaliciDepoIste, sekmedeSilinirMi } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
 import { guncellemeKontrolEt } from './guncellemeKontrolu'
@@ -16,6 +16,9 @@ const ISLEMLER: Record<string, () => unknown> = {
   yarimIsler: () => yarimIsleriAc(ekranlar),
   cevrimdisi: guncelleme.cevrimdisiHazirla,
   kaliciDepo: kaliciDepoIste,
+  anaEkran: async () => {
+    if (sekmedeSilinirMi()) await (await import('./anaEkranaEklet')).anaEkranaEklet()
+  },
   // Browsers hide their bars only after a tap.
   tamEkran: () =>
     ekranSistemi.ilkDokunusta(() =>

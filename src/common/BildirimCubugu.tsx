@@ -34,7 +34,7 @@ export const BildirimCubugu = observer(() => {
         flex: 'none',
         width: 'calc(100% - 24px)',
         maxWidth: 560,
-        margin: '6px auto calc(12px + env(safe-area-inset-bottom))',
+        margin: '6px auto 12px',
         display: 'flex',
         alignItems: 'center',
         gap: 1.5,

@@ -39,7 +39,7 @@ export const GizlenebilirDugme = ({ etkin = true, children }: GizlenebilirDugmeO
         position: 'absolute',
         zIndex: 1,
         insetInlineEnd: 8,
-        bottom: 'calc(8px + env(safe-area-inset-bottom))',
+        bottom: 8,
         padding: 1,
         touchAction: 'none',
         visibility: gizli ? 'hidden' : 'visible',

@@ -101,7 +101,7 @@ const SecimMenusu = observer(
           </IconButton>
         </Box>
       )}
-      <Box sx={{ overflow: 'auto', paddingBottom: 'env(safe-area-inset-bottom)' }}>
+      <Box sx={{ overflow: 'auto' }}>
         {icerik ?? <MenuList autoFocusItem>{menuOgeleri(ogeler, cevapla)}</MenuList>}
       </Box>
     </SwipeableDrawer>

@@ -43,6 +43,10 @@ const METINLER = {
     'Bunun için internet gerekiyor. Bağlantı gelince tekrar deneyin.',
     'This needs the internet. Try again when you are connected.',
   ],
+  anaEkranaEkle: [
+    'Başlamadan önce Velmora’yı ana ekrana ekleyin: Paylaş’a, sonra “Ana Ekrana Ekle”ye dokunun ve uygulamayı oradan açın.\n\nSekmede girdikleriniz, Velmora yedi gün açılmazsa silinir. Ana ekrandaki uygulama da onları görmez.',
+    'Before you start, put Velmora on your home screen: tap Share, then “Add to Home Screen”, and open it from there.\n\nWhat you enter in this tab is deleted when Velmora isn’t opened for seven days, and the app on the home screen doesn’t see it.',
+  ],
   depoYok: [
     'Bu tarayıcı kayıt saklamıyor. Gizli sekmedeyseniz normal bir sekmede açın.',
     'This browser keeps no records. If this is a private tab, open the app in a normal one.',

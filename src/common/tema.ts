@@ -72,7 +72,10 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
       MuiFab: { styleOverrides: { extended: { gap: 8 } } },
       // In a right-to-left language "9-A" would read "A-9".
       MuiInputBase: {
-        styleOverrides: { input: { unicodeBidi: 'plaintext', textAlign: 'left' } },
+        styleOverrides: {
+          // Safari enlarges the page for a field with smaller letters.
+          input: { unicodeBidi: 'plaintext', textAlign: 'left', fontSize: 'max(1em, 16px)' },
+        },
       },
       MuiIconButton: { styleOverrides: { root: { minWidth: 48, minHeight: 48 } } },
       MuiButton: { styleOverrides: { root: { minHeight: 48 } } },

@@ -11,6 +11,8 @@ export interface EkranSistemi {
   /** Hides or shows the system bars. The browser refuses to hide them before the first tap. */
   tamEkran(acik: boolean): Promise<void>
   ilkDokunusta(yap: () => void): void
+  /** Keeps an element where the keyboard leaves it free: Safari lays it over the page. Answers how to end that. */
+  klavyedenKoru(oge: HTMLElement): () => void
 }
 
 export const ekranSistemi: EkranSistemi = {
@@ -38,5 +40,21 @@ export const ekranSistemi: EkranSistemi = {
   },
   ilkDokunusta(yap) {
     window.addEventListener('click', yap, { once: true })
+  },
+  klavyedenKoru(oge) {
+    const gorunen = window.visualViewport!
+    const bitir = new AbortController()
+    const sigdir = ({ type }: Event) => {
+      // An enlarged page shows a part of itself, keyboard or not.
+      const yukseklik = Math.round(gorunen.height * gorunen.scale)
+      const ortulu = yukseklik < document.documentElement.clientHeight - 1
+      oge.style.top = ortulu && gorunen.scale === 1 ? `${gorunen.offsetTop}px` : ''
+      // Its safe area lies beneath the keyboard.
+      oge.style.height = ortulu ? `calc(${yukseklik}px + env(safe-area-inset-bottom))` : ''
+      if (ortulu && type === 'resize') document.activeElement?.scrollIntoView({ block: 'nearest' })
+    }
+    gorunen.addEventListener('resize', sigdir, { signal: bitir.signal })
+    gorunen.addEventListener('scroll', sigdir, { signal: bitir.signal })
+    return () => bitir.abort()
   },
 }

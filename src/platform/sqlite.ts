@@ -30,6 +30,17 @@ async function adsizDosyaAra() {
   }
 }
 
+/** In its private tabs WebKit has all that is needed, but hands out no folder. */
+async function dosyaTutulurMu() {
+  try {
+    await navigator.storage.getDirectory()
+    return 'createSyncAccessHandle' in FileSystemFileHandle.prototype
+  } catch (hata) {
+    if (['UnknownError', 'TypeError'].includes((hata as Error).name)) return false
+    throw hata
+  }
+}
+
 async function baslat() {
   const sqlite3ApiConfig = {
     error: (...bilgi: unknown[]) => {
@@ -43,7 +54,7 @@ async function baslat() {
   const sqlite = await sqlite3InitModule()
   if (!('WorkerGlobalScope' in globalThis))
     return { sqlite, ac: () => new sqlite.oo1.DB(':memory:') }
-  if (!('createSyncAccessHandle' in FileSystemFileHandle.prototype))
+  if (!(await dosyaTutulurMu()))
     throw new DOMException('The browser keeps no files for SQLite', 'NotSupportedError')
   await adsizDosyaAra()
   // Without this SQLite deletes all its files when it can't open one of them.
