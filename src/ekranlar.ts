@@ -1,6 +1,7 @@
 import { uygulamaEkranlari } from './app/ekranlar'
 import { eksikEkran } from './common/gezgin'
 import { belgeEkranlari } from './document/ekranlar'
+import { sinavEkranlari } from './exam/ekranlar'
 import { formEkranlari } from './form/ekranlar'
 import { okulEkranlari } from './school/ekranlar'
 
@@ -8,7 +9,6 @@ import { okulEkranlari } from './school/ekranlar'
 const eksikEkranlar = {
   SinavListesi: eksikEkran,
   SinavFormu: eksikEkran,
-  Cevaplar: eksikEkran,
   KagitListesi: eksikEkran,
   Raporlar: eksikEkran,
   DersListesi: eksikEkran,
@@ -34,6 +34,7 @@ export const ekranlar = {
   ...uygulamaEkranlari,
   ...okulEkranlari,
   ...formEkranlari,
+  ...sinavEkranlari,
   ...belgeEkranlari,
 }
 

@@ -43,13 +43,23 @@ export function tamSayiOku(metin: string): number | undefined {
   return /^\d{1,15}$/.test(rakamlar) ? Number(rakamlar) : undefined
 }
 
-/** An empty field passes: nobody is told off before the first digit. */
-export const sayiDogrula: Dogrulama = metin => {
-  if (!metin || tamSayiOku(metin) !== undefined) return undefined
-  return metin.indexOf(',') > 0
-    ? yazi('itemKullanmayin', { aynen: ',' })
-    : yazi('sayisalDegerGiriniz')
+/** With a point or a comma. */
+export function ondalikOku(metin: string): number | undefined {
+  const sayi = latinRakamlaraCevir(metin).trim().replace(/[,٫]/g, '.')
+  return /^\d{1,15}(\.\d*)?$/.test(sayi) ? Number(sayi) : undefined
 }
+
+/** An empty field passes: nobody is told off before the first digit. */
+const sayisal =
+  (oku: (metin: string) => number | undefined): Dogrulama =>
+  metin => {
+    if (!metin || oku(metin) !== undefined) return undefined
+    return metin.indexOf(',') > 0
+      ? yazi('itemKullanmayin', { aynen: ',' })
+      : yazi('sayisalDegerGiriniz')
+  }
+export const sayiDogrula = sayisal(tamSayiOku)
+export const ondalikDogrula = sayisal(ondalikOku)
 
 export const dosyaAdiDogrula = ilkHata(bosBirakilamazDogrula, metin => {
   const yasak = ['\\', '/'].find(isaret => metin?.includes(isaret))

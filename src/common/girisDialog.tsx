@@ -3,7 +3,14 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { yazi } from '../i18n/metinler'
 import { bildirimler, uyariGoster } from './bildirimler'
-import { type Dogrulama, dosyaAdiDogrula, sayiDogrula, tamSayiOku } from './dogrulama'
+import {
+  type Dogrulama,
+  dosyaAdiDogrula,
+  ondalikDogrula,
+  ondalikOku,
+  sayiDogrula,
+  tamSayiOku,
+} from './dogrulama'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { Pencere } from './Pencere'
 
@@ -13,7 +20,7 @@ interface Giris {
 }
 interface GirisArgumani extends Giris {
   ilkMetin?: string
-  sayisal?: boolean
+  klavye?: 'numeric' | 'decimal'
   iptalMetni: string
   disariDokununcaKapat?: boolean
   /** Shown under the field from the first typed letter on. */
@@ -51,12 +58,14 @@ const GirisPenceresi = observer(
           value={metin}
           error={!!hata}
           helperText={hata}
+          // A new number replaces the old one, which nobody wants to delete first.
+          onFocus={olay => olay.target.select()}
           onChange={olay => {
             setMetin(olay.target.value)
             setYazildi(true)
           }}
           slotProps={{
-            htmlInput: { inputMode: o.sayisal ? 'numeric' : 'text', 'aria-label': o.baslik },
+            htmlInput: { inputMode: o.klavye, 'aria-label': o.baslik },
           }}
         />
       </Pencere>
@@ -64,18 +73,23 @@ const GirisPenceresi = observer(
   },
 )
 
-/** Asks for a whole number. */
+/** Asks for a whole number, or for one with decimals. */
 export const sayiGirisDialogGoster = ({
   ilkDeger,
+  ondalikli = false,
   ...giris
-}: Giris & { ilkDeger?: number; disariDokununcaKapat?: boolean }): Promise<number | undefined> =>
+}: Giris & {
+  ilkDeger?: number
+  ondalikli?: boolean
+  disariDokununcaKapat?: boolean
+}): Promise<number | undefined> =>
   pencereAc(GirisPenceresi, {
     ...giris,
     ilkMetin: ilkDeger?.toString(),
-    sayisal: true,
+    klavye: ondalikli ? 'decimal' : 'numeric',
     iptalMetni: yazi('iptal'),
-    dogrula: sayiDogrula,
-    cevapla: tamSayiOku,
+    dogrula: ondalikli ? ondalikDogrula : sayiDogrula,
+    cevapla: ondalikli ? ondalikOku : tamSayiOku,
   }) as Promise<number | undefined>
 
 /** Asks for a text that passes `dogrula`, without the blanks around it. */

@@ -149,24 +149,21 @@ export interface PuanAraligi {
   /** Of each question. */
   readonly puan: number
 }
-/** Gives a range of questions the same points; cancelled ones keep theirs. */
-export const araligaPuanVer = ({
-  dersler,
-  kitapciklar,
-  ilkSoru,
-  sonSoru,
-  puan,
-}: PuanAraligi): AnahtarDegisikligi =>
-  degistir(
-    soru =>
-      dersler.includes(soru.dersId) &&
-      kitapciklar.includes(soru.kitapcikType) &&
-      soru.soruNo >= ilkSoru &&
-      soru.soruNo <= sonSoru &&
-      !iptalMi(soru) &&
-      !eslesmisMi(soru),
-    () => ({ puan }),
-  )
+const araliktaMi =
+  ({ dersler, kitapciklar, ilkSoru, sonSoru }: PuanAraligi) =>
+  (soru: CevapAnahtariSoru) =>
+    dersler.includes(soru.dersId) &&
+    kitapciklar.includes(soru.kitapcikType) &&
+    soru.soruNo >= ilkSoru &&
+    soru.soruNo <= sonSoru &&
+    !iptalMi(soru) &&
+    !eslesmisMi(soru)
+
+/** The questions that get the points of a range; cancelled ones keep theirs. */
+export const araliktakiler = (anahtar: CevapAnahtari, aralik: PuanAraligi): CevapAnahtariSoru[] =>
+  anahtar.filter(araliktaMi(aralik))
+export const araligaPuanVer = (aralik: PuanAraligi): AnahtarDegisikligi =>
+  degistir(araliktaMi(aralik), () => ({ puan: aralik.puan }))
 
 const kullanilabilir = (puan: number) => (Number.isFinite(puan) && puan > 0 ? puan : undefined)
 

@@ -1,0 +1,230 @@
+import Block from '@mui/icons-material/Block'
+import DoneAll from '@mui/icons-material/DoneAll'
+import RestartAltOutlined from '@mui/icons-material/RestartAltOutlined'
+import { makeAutoObservable } from 'mobx'
+import { uyariGoster } from '../../common/bildirimler'
+import { ekranAc, henuzYok } from '../../common/gezgin'
+import { sayiGirisDialogGoster } from '../../common/girisDialog'
+import { Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
+import { secimMenusuGoster } from '../../common/menuler'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { ondalikYuvarla } from '../../common/sayilar'
+import { secenekSecDialogGoster } from '../../common/secenekDialog'
+import { sesCal } from '../../common/sesler'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import type { CevapAnahtariSoru, OptikForm, Sinav } from '../../model/tablolar'
+import { cevapliAnahtarSayisi } from '../../model/yanitType'
+import { AnahtarDuzenleyici } from '../AnahtarDuzenleyici'
+import * as d from '../anahtarDegisiklikleri'
+import { dersVeKitapcikSorulari, secenekHarfleri } from '../grading/cevapAnahtari'
+import { anahtariSil } from '../notlar'
+import type { SinavFormSeti } from '../sinavFormSeti'
+import { sinavSec } from '../sinavSec'
+import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
+import type { SoruIslemi } from '../soruSatiri/SoruSatiri'
+
+export interface CevaplarArgumani {
+  /** Without one the teacher is asked for it. */
+  readonly sinav?: Sinav
+}
+
+/** What a question can have in place of an answer. 0 brings its letters back. */
+const OZEL_YANITLAR = [
+  { yanitType: 0, metin: 'sifirla', Ikon: RestartAltOutlined },
+  { yanitType: 1, metin: 'dogruSay', Ikon: DoneAll },
+  { yanitType: -1, metin: 'iptalEt', Ikon: Block },
+] as const
+
+/** So many decimals of a question's points stand in their field. */
+const PUAN_BASAMAGI = 3
+
+/** One exam's key, of which one lesson and booklet is shown. */
+export class CevapAnahtariController {
+  duzenleyici: AnahtarDuzenleyici | undefined
+  yer: d.ListeYeri = { dersId: 0, kitapcikType: 0 }
+  /** Its questions are matched to those of the first booklet. */
+  eslesir = false
+  readonly #kapat: () => void
+  constructor(kapat: () => void) {
+    this.#kapat = kapat
+    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+
+  get formSeti(): SinavFormSeti | undefined {
+    return this.duzenleyici?.formSeti
+  }
+  get sorular(): readonly CevapAnahtariSoru[] {
+    const { dersId, kitapcikType } = this.yer
+    return dersVeKitapcikSorulari(this.formSeti?.anahtar ?? [], dersId, kitapcikType)
+  }
+  /** Apart from the key: the same after each tap, or all rows would be drawn anew. */
+  get optikForm(): OptikForm | undefined {
+    return this.formSeti?.optikForm
+  }
+  get harfler(): readonly string[] {
+    return this.optikForm ? secenekHarfleri(this.optikForm, this.yer.dersId) : []
+  }
+  get #kitapcik() {
+    return { aynen: this.formSeti?.kitapciklar[this.yer.kitapcikType] ?? '' }
+  }
+
+  /** To be called when the screen stands. Without an exam that has a key it closes again. */
+  baslat(sinav: Sinav | undefined): Promise<void> {
+    return this.#komut('baslat', async () => {
+      const secilen = sinav ?? (await sinavSec())
+      try {
+        if (secilen) await this.#goster(secilen)
+      } finally {
+        if (!this.duzenleyici) this.#kapat()
+      }
+      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+    })
+  }
+  async #goster(sinav: Sinav, yer?: d.ListeYeri) {
+    const formSeti = await sinavVerileriniYukle(sinav)
+    if (formSeti) this.formSetiGoster(formSeti, yer)
+  }
+  formSetiGoster(formSeti: SinavFormSeti, yer?: d.ListeYeri): void {
+    this.duzenleyici = new AnahtarDuzenleyici(formSeti)
+    this.#yerSec(yer ?? { dersId: formSeti.dersler[0]?.id ?? 0, kitapcikType: 0 })
+  }
+  #yerSec(yer: d.ListeYeri) {
+    this.yer = yer
+    this.eslesir = d.eslesmeleri(this.formSeti!.anahtar, yer).length > 0
+  }
+  dersSecildi(dersId: number): void {
+    this.#yerSec({ dersId, kitapcikType: 0 })
+  }
+  kitapcikSecildi(kitapcikType: number): void {
+    this.#yerSec({ ...this.yer, kitapcikType })
+  }
+
+  /** What was tapped before is stored first. */
+  async #komut(ad: string, is: () => Promise<unknown>) {
+    await komut(`CevapAnahtariController->${ad}`, async () => {
+      await this.duzenleyici?.bitir()
+      await is()
+    })
+  }
+  kapat(): Promise<void> {
+    return this.#komut('kapat', async () => this.#kapat())
+  }
+
+  harfeBas(soru: CevapAnahtariSoru, secenek: number): void {
+    this.#degistir(d.harfDegistir(soru, secenek))
+  }
+  #degistir(degisiklik: d.AnahtarDegisikligi) {
+    this.duzenleyici?.degistir(degisiklik)
+  }
+
+  soruIslemi(soru: CevapAnahtariSoru, islem: SoruIslemi): void {
+    void komut(`CevapAnahtariController->${islem}`, async () => {
+      const degisiklik = await this.#sor(soru, islem)
+      if (degisiklik) this.#degistir(degisiklik)
+    })
+  }
+  async #sor(
+    soru: CevapAnahtariSoru,
+    islem: SoruIslemi,
+  ): Promise<d.AnahtarDegisikligi | undefined> {
+    if (islem === 'eslesmeSil') return d.eslesmeyiSil(soru)
+    if (islem === 'eslesmeSec') {
+      const secilen = await secenekSecDialogGoster({
+        baslik: yazi('soruKitapciktaKacinciSoru', soru.soruNo, this.#kitapcik),
+        secenekler: d
+          .eslestirilebilirNolar(this.formSeti!.anahtar, soru)
+          .map(no => ({ deger: no, metin: yerelRakamliMetin(no) })),
+      })
+      return secilen && d.eslestir(soru, secilen.deger)
+    }
+    const baslik = yazi('soruGuncelle', soru.soruNo)
+    if (islem === 'ozel') {
+      const simdiki = Math.abs(soru.yanitType) === 1 ? soru.yanitType : 0
+      await secimMenusuGoster(baslik, {
+        ogeler: OZEL_YANITLAR.filter(({ yanitType }) => yanitType !== simdiki).map(
+          ({ metin, Ikon, yanitType }) => ({
+            metin: yazi(metin),
+            Ikon,
+            bas: () => this.#degistir(d.ozelYanitVer(soru, yanitType)),
+          }),
+        ),
+      })
+      return undefined
+    }
+    const ilkDeger = ondalikYuvarla(soru.puan, PUAN_BASAMAGI)
+    const puan = await sayiGirisDialogGoster({
+      baslik,
+      etiket: yazi('puan'),
+      ilkDeger,
+      ondalikli: true,
+    })
+    // Untouched, 5.2631578947 stays what it is.
+    return puan === undefined || puan === ilkDeger ? undefined : d.puanVer(soru, puan)
+  }
+
+  eslesmeSecildi(eslesir: boolean): void {
+    if (eslesir === this.eslesir) return
+    const { yer } = this
+    if (yer.kitapcikType === 0) {
+      uyariGoster(yazi('kitapcikKitapcikEslestirilemez', this.#kitapcik))
+      return
+    }
+    void komut('CevapAnahtariController->eslesmeSecildi', async () => {
+      const { length } = (eslesir ? d.kendiCevaplari : d.eslesmeleri)(this.formSeti!.anahtar, yer)
+      const silinecek = eslesir ? 'kitapcikAdedCevapSilinecek' : 'kitapcikAdedEslemeSilinecek'
+      const onaylandi =
+        length === 0 ||
+        (await onayDialogGoster({
+          baslik: yazi('uyari'),
+          mesaj: `${yazi(silinecek, this.#kitapcik, length)}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+          onayMetni: yazi('evet'),
+          iptalMetni: yazi('iptal'),
+        }))
+      if (onaylandi) this.eslesmeyiBelirle(eslesir)
+    })
+  }
+  eslesmeyiBelirle(eslesir: boolean): void {
+    this.#degistir((eslesir ? d.kendiCevaplariniSil : d.eslesmeleriSil)(this.yer))
+    this.eslesir = eslesir
+  }
+
+  sinavDegistir(): Promise<void> {
+    return this.#komut('sinavDegistir', async () => {
+      const secilen = await sinavSec()
+      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+      await this.#goster(secilen)
+    })
+  }
+  hepsiniSil(): Promise<void> {
+    return this.#komut('hepsiniSil', async () => {
+      const { sinav, anahtar } = this.formSeti!
+      const adet = cevapliAnahtarSayisi(anahtar)
+      if (adet === 0) throw new Uyari(yazi('itemBulunmuyor', 'cevap'))
+      const silinsin = await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: yazi('adetItemSilinecek', adet, 'cevap'),
+        onayMetni: yazi('sil'),
+        kirmizi: true,
+        iptalMetni: yazi('iptal'),
+      })
+      if (!silinsin) return
+      await anahtariSil(sinav.id)
+      sesCal('silindi')
+      await this.#goster(sinav, this.yer)
+    })
+  }
+  puanlariGuncelle(): Promise<void> {
+    return this.#komut('puanlariGuncelle', async () => {
+      const { sinav, dersler, kitapciklar } = this.formSeti!
+      await ekranAc(ekranlar.PuanGuncelle, { sinav, dersler, kitapciklar })
+      // Whatever way that screen was left.
+      await this.#goster(sinav, this.yer)
+    })
+  }
+  kameradanOku(): void {
+    henuzYok()
+  }
+}

@@ -1,0 +1,39 @@
+import CalculateOutlined from '@mui/icons-material/CalculateOutlined'
+import DeleteOutlined from '@mui/icons-material/DeleteOutlined'
+import FileDownloadOutlined from '@mui/icons-material/FileDownloadOutlined'
+import FileOpenOutlined from '@mui/icons-material/FileOpenOutlined'
+import FileUploadOutlined from '@mui/icons-material/FileUploadOutlined'
+import ImageOutlined from '@mui/icons-material/ImageOutlined'
+import InsertDriveFileOutlined from '@mui/icons-material/InsertDriveFileOutlined'
+import MoreHorizOutlined from '@mui/icons-material/MoreHorizOutlined'
+import QrCode from '@mui/icons-material/QrCode'
+import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import SwapHorizOutlined from '@mui/icons-material/SwapHorizOutlined'
+import { henuzYok } from '../../common/gezgin'
+import type { SecimMenuOgesi } from '../../common/menuler'
+import { yazi } from '../../i18n/metinler'
+import type { CevapAnahtariController } from './CevapAnahtariController'
+
+/** The ways by which a key comes in and goes out. */
+const dosyaMenusu = (): readonly SecimMenuOgesi[] => [
+  { metin: yazi('qrKodOlustur'), Ikon: QrCode, bas: henuzYok },
+  { metin: yazi('disariAktar'), Ikon: ShareOutlined, bas: henuzYok },
+  { metin: yazi('iceriAktar'), Ikon: FileOpenOutlined, bas: henuzYok },
+  { metin: yazi('resimlerdenOku'), Ikon: ImageOutlined, bas: henuzYok },
+  {
+    metin: yazi('itemDosyasindanOku', { aynen: 'Sbsd' }),
+    Ikon: InsertDriveFileOutlined,
+    bas: henuzYok,
+  },
+  { metin: yazi('exceleAktar'), Ikon: FileUploadOutlined, bas: henuzYok },
+  { metin: yazi('exceldenAl'), Ikon: FileDownloadOutlined, bas: henuzYok },
+]
+
+export const cevapAnahtariMenusu = (c: CevapAnahtariController): readonly SecimMenuOgesi[] => [
+  { metin: yazi('itemDegistir', 'sinav'), Ikon: SwapHorizOutlined, bas: c.sinavDegistir },
+  { metin: yazi('hepsiniSil'), Ikon: DeleteOutlined, bas: c.hepsiniSil },
+  { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, bas: henuzYok },
+  { metin: yazi('puanlariGuncelle'), Ikon: CalculateOutlined, bas: c.puanlariGuncelle },
+  { metin: yazi('diger'), Ikon: MoreHorizOutlined, altOgeler: dosyaMenusu() },
+]

@@ -1,0 +1,125 @@
+import CalculateOutlined from '@mui/icons-material/CalculateOutlined'
+import CheckBox from '@mui/icons-material/CheckBox'
+import CheckBoxOutlineBlank from '@mui/icons-material/CheckBoxOutlineBlank'
+import CloseOutlined from '@mui/icons-material/CloseOutlined'
+import { Box, Button, List, ListItemButton, ListItemText, Stack, TextField } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useState } from 'react'
+import { BaslikliKart } from '../../common/BaslikliKart'
+import type { Ekran } from '../../common/gezgin'
+import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { useYarimIs } from '../../common/yarimIs'
+import { yazi } from '../../i18n/metinler'
+import { AlanSatiri } from '../../lists/AlanSatiri'
+import {
+  PUAN_ALANLARI,
+  type PuanAlani,
+  type PuanGuncelleArgumani,
+  PuanGuncelleController,
+} from './PuanGuncelleController'
+
+interface SecimKartiOzellikleri {
+  c: PuanGuncelleController
+  liste: 'dersler' | 'kitapciklar'
+  baslik: string
+  secenekler: readonly { readonly deger: number; readonly metin: string }[]
+}
+
+const SecimKarti = observer(
+  ({ c, liste, baslik, secenekler }: SecimKartiOzellikleri) =>
+    secenekler.length > 0 && (
+      <BaslikliKart baslik={baslik}>
+        <List component="div" role="group" aria-label={baslik} disablePadding>
+          {secenekler.map(({ deger, metin }) => {
+            const secili = c.yazilan[liste].includes(deger)
+            return (
+              <ListItemButton
+                key={deger}
+                role="checkbox"
+                aria-checked={secili}
+                onClick={() => c.isaretle(liste, deger)}
+                sx={{ gap: 1, paddingInline: 1 }}
+              >
+                {secili ? <CheckBox color="primary" /> : <CheckBoxOutlineBlank color="action" />}
+                <ListItemText primary={<bdi>{metin}</bdi>} />
+              </ListItemButton>
+            )
+          })}
+        </List>
+      </BaslikliKart>
+    ),
+)
+
+const Alan = observer(({ c, alan }: { c: PuanGuncelleController; alan: PuanAlani }) => {
+  const puanMi = alan === 'tekSoruPuani' || alan === 'toplamPuan'
+  const hata = c.hata(alan)
+  return (
+    <AlanSatiri
+      dugmeler={
+        puanMi
+          ? [
+              {
+                metin: yazi('itemGuncelle', alan),
+                Ikon: CalculateOutlined,
+                bas: () => c.hesapla(alan),
+              },
+            ]
+          : []
+      }
+    >
+      <TextField
+        fullWidth
+        label={yazi(alan)}
+        value={c.yazilan.metinler[alan] ?? ''}
+        error={!!hata}
+        helperText={hata}
+        onChange={olay => c.yaz(alan, olay.target.value)}
+        slotProps={{ htmlInput: { inputMode: puanMi ? 'decimal' : 'numeric' } }}
+      />
+    </AlanSatiri>
+  )
+})
+
+/** The same points for a range of questions. */
+const PuanGuncelle: Ekran<PuanGuncelleArgumani> = observer(({ arguman, kapat }) => {
+  const [c] = useState(() => new PuanGuncelleController(arguman))
+  const cik = useYarimIs(
+    useCallback(() => c.yarim, [c]),
+    kapat,
+  )
+  const { sinav, dersler, kitapciklar } = arguman
+  return (
+    <Sayfa
+      baslik={sinav.ad}
+      on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={cik} />}
+      eylemler={
+        <Button color="inherit" sx={{ fontWeight: 700 }} onClick={c.guncelle}>
+          {yazi('guncelle')}
+        </Button>
+      }
+    >
+      <Box sx={{ display: 'flex', flexWrap: 'wrap', '& > *': { flex: '1 1 9rem' } }}>
+        <SecimKarti
+          c={c}
+          liste="dersler"
+          baslik={yazi('dersler')}
+          secenekler={dersler.map(({ id, ad }) => ({ deger: id, metin: ad }))}
+        />
+        <SecimKarti
+          c={c}
+          liste="kitapciklar"
+          baslik={yazi('kitapcikTuru')}
+          secenekler={kitapciklar.map((metin, deger) => ({ deger, metin }))}
+        />
+      </Box>
+      <BaslikliKart baslik={yazi('puan')}>
+        <Stack sx={{ gap: 2, padding: 2 }}>
+          {PUAN_ALANLARI.map(({ alan }) => (
+            <Alan key={alan} c={c} alan={alan} />
+          ))}
+        </Stack>
+      </BaslikliKart>
+    </Sayfa>
+  )
+})
+export default PuanGuncelle
