@@ -21,7 +21,7 @@ export const tarayiciBul = () =>
  */
 function kur(...paketler) {
   if (!existsSync('/usr/bin/apt-get')) return
-  console.log(`Installing ${paketler[0]}`)
+  console.log(`Installing ${paketler[0]?.split(' ')[0]}`)
   // Another installation may be at work.
   const apt = `${process.getuid?.() ? 'sudo -n ' : ''}env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300`
   calistir(`${apt} update && (${paketler.map(ad => `${apt} install -y ${ad}`).join(' || ')})`)
@@ -47,7 +47,7 @@ export const webkitVarMi = () =>
 
 /** Makes sure that there is a WebKit. Only Debian and its relatives have it: elsewhere its tests are passed over. */
 export function webkitHazirla() {
-  if (!webkitVarMi()) kur('--no-install-recommends webkit2gtk-driver xvfb')
+  if (!webkitVarMi()) kur('webkit2gtk-driver xvfb --no-install-recommends')
   if (webkitVarMi()) return true
   console.log('There is no WebKit for this computer: what iPhones do is not tested here.')
   return !process.env.CI

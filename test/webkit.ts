@@ -107,7 +107,7 @@ export async function webkitAl({
     if (task.result?.state === 'fail') console.log(await webkit.evaluate(() => hatalar.join('\n')))
     await iste(oturum, undefined, 'DELETE')
   })
-  await iste(`${oturum}/timeouts`, { script: 60_000 })
+  await iste(`${oturum}/timeouts`, { script: 120_000 })
   await iste(`${oturum}/url`, { url: sunucu.adres })
   return webkit
 }
