@@ -3,6 +3,7 @@ import { eksikEkran } from './common/gezgin'
 import { belgeEkranlari } from './document/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
 import { formEkranlari } from './form/ekranlar'
+import { raporEkranlari } from './report/ekranlar'
 import { okulEkranlari } from './school/ekranlar'
 
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
@@ -10,7 +11,6 @@ const eksikEkranlar = {
   SinavListesi: eksikEkran,
   SinavFormu: eksikEkran,
   KagitListesi: eksikEkran,
-  Raporlar: eksikEkran,
   DersListesi: eksikEkran,
   DesenListesi: eksikEkran,
   SinavGruplari: eksikEkran,
@@ -36,6 +36,7 @@ export const ekranlar = {
   ...formEkranlari,
   ...sinavEkranlari,
   ...belgeEkranlari,
+  ...raporEkranlari,
 }
 
 // The log names a screen by it, and a page that was ended is opened again by it.

@@ -46,6 +46,7 @@ const EKRANLAR: readonly {
   { yol: ['ogrenciler'], gorulen: 'okul' },
   { yol: ['ogrenciler'], ekle: true, gorulen: 'anneTelefon' },
   { yol: ['sayfalar', 'sayfalar', 'okullar'], ekle: true, gorulen: 'okul' },
+  { yol: ['raporlar'], gorulen: 'sinavRaporlariAciklama' },
   { yol: ['sayfalar'], gorulen: 'uygulamayiPaylas' },
   { yol: ['sayfalar', 'hakkinda'], gorulen: 'yenilikler' },
   { yol: ['sayfalar', 'ayarlar'], gorulen: 'tema' },

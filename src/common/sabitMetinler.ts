@@ -32,6 +32,7 @@ const METINLER = {
     'Yazdıklarınız kaydedilmedi. Silinsin mi?',
     'What you typed isn’t saved. Delete it?',
   ],
+  yazdir: ['Yazdır', 'Print'],
   indirilenlereKaydedildi: ['İndirilenlere kaydedildi', 'Saved to your downloads'],
   tekrarDene: ['Tekrar dene', 'Try again'],
   baskaSekmedeAcik: [

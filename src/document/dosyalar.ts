@@ -79,11 +79,14 @@ async function kaydet(dosyalar: readonly DosyaVerisi[]) {
   bilgiMesajiGoster(sabitMetin('indirilenlereKaydedildi'))
 }
 
-/** Opens the phone's share sheet. What the browser can't share is saved among the downloads. */
-export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise<void> {
+/**
+ * Opens the phone's share sheet. What the browser can't share is saved among the downloads. Answers whether the
+ * files were handed over.
+ */
+export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise<boolean> {
   gezgin.acmayiDenetle()
   const cikti = disariVer(dosyalar)
-  if (cikti.length === 0) return
+  if (cikti.length === 0) return false
   // The browser opens the sheet only shortly after a tap. Long work has let that time pass.
   if (paylasim.dokunusBekler(cikti)) {
     const paylasilir = await onayDialogGoster({
@@ -91,9 +94,11 @@ export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise
       onayMetni: yazi('paylas'),
       iptalMetni: yazi('iptal'),
     })
-    if (!paylasilir) return
+    if (!paylasilir) return false
   }
-  if (!(await paylasim.paylas(cikti))) await kaydet(dosyalar)
+  const paylasildi = await paylasim.paylas(cikti)
+  if (paylasildi === false) await kaydet(dosyalar)
+  return paylasildi !== undefined
 }
 
 /** Shows a file. What the browser can't show is saved among the downloads, where the phone opens it. */

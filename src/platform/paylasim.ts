@@ -3,9 +3,9 @@ export interface Paylasim {
   dokunusBekler(dosyalar: File[]): boolean
   /**
    * Opens the phone's share sheet. False when the browser refuses: it shares some kinds of files only, ten
-   * of them at most, and only shortly after a tap. A cancelled share is an answer like any other.
+   * of them at most, and only shortly after a tap. Undefined when the teacher closed the sheet.
    */
-  paylas(dosyalar: File[]): Promise<boolean>
+  paylas(dosyalar: File[]): Promise<boolean | undefined>
   /** Shows a file in a new tab. False when the browser can't show it, or no longer may. */
   goster(dosya: File): boolean
   /** Puts files among the downloads. */
@@ -27,7 +27,7 @@ export const paylasim: Paylasim = {
       await navigator.share({ files: dosyalar })
       return true
     } catch (hata) {
-      return (hata as Error).name === 'AbortError'
+      return (hata as Error).name === 'AbortError' ? undefined : false
     }
   },
   goster(dosya) {

@@ -25,7 +25,7 @@ const KAROLAR: readonly Karo[] = [
   { metin: 'sinavlar', simge: 'sinavlar', koseler: ['solUst'], ekran: ekranlar.SinavListesi },
   { metin: 'cevaplar', simge: 'cevaplar', koseler: ['sagUst'], ekran: ekranlar.Cevaplar },
   { metin: 'kagitlar', simge: 'kagitlar', koseler: ['solAlt'], ekran: ekranlar.KagitListesi },
-  { metin: 'raporlar', simge: 'raporlar', koseler: ['sagAlt'], ekran: ekranlar.Raporlar },
+  { metin: 'raporlar', simge: 'raporlar', koseler: ['sagAlt'], ekran: ekranlar.RaporMenusu },
 ]
 
 const yanMenu: TembelEkran = { yukle: () => import('../yanMenu/YanMenu'), pencere: true }

@@ -26,8 +26,6 @@ echarts.use([
   SVGRenderer,
 ])
 
-export { echarts }
-
 const KOSE = 18
 
 /** A chart on its card, as steps of a drawing. */
@@ -47,6 +45,18 @@ export function grafikCiz(veri: GrafikVerisi, { genislik, yukseklik }: Boyut): A
     ]
   } finally {
     // Without it a process never ends.
+    grafik.dispose()
+  }
+}
+
+/** Shows a chart in an element of the page; answers what takes it away again. */
+export function ekranaCiz(eleman: HTMLElement, secenek: echarts.EChartsCoreOption): () => void {
+  const grafik = echarts.init(eleman, null, { renderer: 'svg' })
+  grafik.setOption(secenek)
+  const izleyici = new ResizeObserver(() => grafik.resize())
+  izleyici.observe(eleman)
+  return () => {
+    izleyici.disconnect()
     grafik.dispose()
   }
 }

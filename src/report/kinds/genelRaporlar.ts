@@ -157,7 +157,7 @@ export const genelRaporlar = [
         basliklar: { ders: dersAdi },
         satirlar: siniflar,
         sutunlar: [
-          { baslik: 'no', deger: (_, sira) => sira + 1, basamak: 0 },
+          { baslik: 'no', deger: (_, sira) => sira + 1, basamak: 0, dar: true },
           { baslik: 'sinif', deger: ({ sinifAdi }) => sinifAdi ?? '', tekrarlanir: true },
           ...cevapSutunlari(SINIF_ORTALAMASI),
           sonucSutunu('net', SINIF_ORTALAMASI),

@@ -1,12 +1,10 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
-import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import { ayarlar } from '../../store/ayar'
 import { karneleriOlustur } from '../karne/karneler'
 import { karneSayfalari } from '../karne/karneSayfalari'
+import { ogrenciAdi } from '../karne/ogrenciAdi'
 import { dersHarfTakimi, raporAyari } from '../raporAyarlari'
-import type { RaporSecenekleri } from '../raporSecenekleri'
-import { maskele } from '../tables/metinler'
 import { ulusalSiralamalar } from './dersRaporlari'
 import { raporTuru } from './raporTuru'
 
@@ -19,19 +17,6 @@ const bolum = <B extends 'grafik' | 'cevaplar' | 'kazanim' | 'kazanimAnaliz'>(
   ...secenekTakimlari.goster,
   baslik,
 })
-
-/** What of a student's name stands where it is told whose sheet it is. */
-export const ogrenciAdi = (
-  { adSoyad, numara, sinif }: { adSoyad: string; numara: string; sinif: string },
-  secenekler: RaporSecenekleri,
-): string =>
-  [
-    maskele(adSoyad, 'adSoyad', secenekler),
-    maskele(yerelRakamlaraCevir(numara), 'numara', secenekler),
-    sinif,
-  ]
-    .filter(Boolean)
-    .join(' ')
 
 export const ogrenciSonuclari = [
   raporTuru({
@@ -53,6 +38,7 @@ export const ogrenciSonuclari = [
     },
     ekSecenekler: { siralama: ulusalSiralamalar },
     sonuclar: karneleriOlustur,
+    gorunum: () => import('../karne/OgrenciSonuclariGorunumu'),
     belgeler: (siniflar, secenekler, { formSeti }) =>
       siniflar.flatMap(({ karneler }) =>
         karneler.map(karne => ({

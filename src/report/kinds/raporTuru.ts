@@ -1,3 +1,5 @@
+import type { SvgIcon } from '@mui/material'
+import type { ComponentType } from 'react'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import type {
   AnahtarAyari,
@@ -33,6 +35,11 @@ export interface RaporBelgesi {
   readonly icerik: () => readonly Dugum[]
 }
 
+export interface OzelGorunum<S> {
+  readonly sonuclar: S
+  readonly secenekler: RaporSecenekleri
+}
+
 /**
  * A kind of report. All that is special about it stands here: screen, menus and files ask for what a row has and
  * never which one it is.
@@ -43,6 +50,7 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   readonly sahip: number
   readonly bolum: DuzAnahtar
   readonly baslik: DuzAnahtar
+  readonly Ikon?: typeof SvgIcon
   readonly secenekler: SecenekListesi
   /** What is chosen of its files alone. */
   readonly ciktiSecenekleri?: SecenekListesi
@@ -62,6 +70,10 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
     secenekler: RaporSecenekleri,
     veri: V,
   ) => readonly RaporBelgesi[]
+  /** What a tap on a cell does; the column is counted from the second one on. */
+  readonly hucreEylemi?: (kayit: unknown, sutun: number, veri: V) => unknown
+  /** In place of tables and charts on the screen. */
+  readonly gorunum?: () => Promise<{ readonly default: ComponentType<OzelGorunum<S>> }>
   /** Its tables always have the same columns, so they may be made to fit the screen. */
   readonly sabitSutunlu?: boolean
 }

@@ -18,6 +18,8 @@ export interface Sutun<K> extends SayiBicimi {
   readonly gizli?: GizliAlan
   /** Whether its cell stands out. */
   readonly isaretli?: (kayit: K) => boolean
+  /** Short texts: it takes half of the room on the screen. */
+  readonly dar?: boolean
   /** Stands again where a table that is too wide for the paper goes on. */
   readonly tekrarlanir?: boolean
   /** Stays beside the column before. */
@@ -63,6 +65,13 @@ function hucreYaz<K>(
   return maskele(metin, sutun.gizli, secenekler)
 }
 
+/** The cells of one row, without those of the others: a screen shows a few of a thousand. */
+export const satiriYaz = <K>(
+  { satirlar, sutunlar }: TabloTanimi<K>,
+  sira: number,
+  secenekler: RaporSecenekleri,
+): string[] => sutunlar.map(sutun => hucreYaz(sutun, satirlar[sira]!, sira, secenekler))
+
 function ozetYaz(
   { ad, sutunlar }: NonNullable<TabloTanimi['ozet']>,
   secenekler: RaporSecenekleri,
@@ -89,9 +98,10 @@ const sutunNolari = <K>(
 
 /** Writes a table: from here on it holds nothing but texts. */
 export function raporTablosuYaz<K>(
-  { basliklar, satirlar, sutunlar, ozet }: TabloTanimi<K>,
+  tanim: TabloTanimi<K>,
   secenekler: RaporSecenekleri,
 ): RaporTablosu {
+  const { basliklar, satirlar, sutunlar, ozet } = tanim
   const isaretliSutunlar = sutunNolari(sutunlar, sutun => sutun.isaretli !== undefined)
   return {
     sagdanSolaCevrilir: true,
@@ -105,9 +115,7 @@ export function raporTablosuYaz<K>(
         ? []
         : [
             sutunlar.map(({ baslik }) => metinOku(baslik)),
-            ...satirlar.map((kayit, sira) =>
-              sutunlar.map(sutun => hucreYaz(sutun, kayit, sira, secenekler)),
-            ),
+            ...satirlar.map((_, sira) => satiriYaz(tanim, sira, secenekler)),
           ],
     ozetSatirlar: ozet ? ozetYaz(ozet, secenekler) : [],
     // Counted from the second column on: the first one names the row.

@@ -5,7 +5,7 @@ import type { SayiAdi, Sonuc } from './toplamlar'
 
 /** Whom a row is about. */
 export const kisiSutunlari: readonly Sutun<Kisi>[] = [
-  { baslik: 'no', deger: (_, sira) => sira + 1, basamak: 0 },
+  { baslik: 'no', deger: (_, sira) => sira + 1, basamak: 0, dar: true },
   { baslik: 'ogrenciNumara', deger: kisi => kisi.numara, gizli: 'numara', tekrarlanir: true },
   { baslik: 'sinif', deger: kisi => kisi.sinif },
   {
@@ -37,7 +37,7 @@ export const sonucSutunu = (
 
 /** Correct, wrong and blank answers, each below one letter. */
 export const cevapSutunlari = (bicim?: SonucBicimi): Sutun<{ readonly sonuc: Sonuc }>[] =>
-  CEVAPLAR.map(ad => sonucSutunu(ad, { baslik: () => ilkHarf(ad), ...bicim }))
+  CEVAPLAR.map(ad => sonucSutunu(ad, { baslik: () => ilkHarf(ad), dar: true, ...bicim }))
 
 export const ozetSutunu = (
   ad: SayiAdi,

@@ -1,0 +1,80 @@
+import CloseOutlined from '@mui/icons-material/CloseOutlined'
+import { Box, Button, List } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
+import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
+import { BaslikliKart } from '../../common/BaslikliKart'
+import { uyariGoster } from '../../common/bildirimler'
+import type { Ekran } from '../../common/gezgin'
+import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { yazi } from '../../i18n/metinler'
+import type { RaporTuru } from '../kinds/raporTuru'
+import { raporCiktiAyarlari as a, raporAyarlari } from '../raporAyarlari'
+import { RaporSecenekSatirlari } from './RaporSecenekSatirlari'
+
+export interface RaporAyarArgumani {
+  readonly tur: RaporTuru<unknown>
+  readonly veri: unknown
+  /** The report is to be printed: one document, and nothing about files. */
+  readonly sadeMod: boolean
+}
+
+type Ayar = AnahtarAyari<[number]> | SecenekAyari<[number]>
+
+/** How a report is printed or written to files. Answers whether to go on. */
+const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
+  ({ arguman: { tur, veri, sadeMod }, cevapla, kapat }) => {
+    const { sahip, tablolar, grafikler, ciktiSecenekleri } = tur
+    const belgeler = [
+      a.pdf,
+      ...(tablolar && !sadeMod ? [a.excel, a.metin, a.csv] : []),
+      ...(grafikler ? [a.grafik] : []),
+    ]
+    const tamam = () => {
+      const secilen = belgeler.filter(belge => belge.oku(sahip)).length
+      if (secilen === 0) uyariGoster(yazi('itemSecmediniz', 'dokumanTuru'))
+      else if (sadeMod && secilen > 1) uyariGoster(yazi('yazdirmakIcinBirtaneDosyaSecin'))
+      else cevapla(true)
+    }
+    const satir = (ayar: Ayar) => <AyarSatiri key={ayar.no} ayar={ayar} sahip={sahip} />
+    return (
+      <Sayfa
+        baslik={yazi('ayarlar')}
+        on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
+        eylemler={
+          <Button color="inherit" onClick={tamam}>
+            {yazi('tamam')}
+          </Button>
+        }
+      >
+        <BaslikliKart baslik={yazi('dokumanTuru')}>
+          <List component="div" disablePadding>
+            {belgeler.map(satir)}
+            {grafikler && satir(raporAyarlari.grafikTuru)}
+            {!sadeMod && [a.zip, a.ayrintiliAd, a.grupDosyalari].map(satir)}
+          </List>
+        </BaslikliKart>
+        <BaslikliKart baslik={yazi('gorunum')}>
+          <List component="div" disablePadding>
+            {[
+              raporAyarlari.dokumanYonu,
+              raporAyarlari.kenarBosluk,
+              raporAyarlari.sitil,
+              raporAyarlari.fontBoyutu,
+            ].map(satir)}
+          </List>
+        </BaslikliKart>
+        {ciktiSecenekleri && (
+          <BaslikliKart baslik={yazi('ozel')}>
+            <RaporSecenekSatirlari tur={tur} veri={veri} liste={ciktiSecenekleri} />
+          </BaslikliKart>
+        )}
+        <BaslikliKart baslik={yazi('data')}>
+          <RaporSecenekSatirlari tur={tur} veri={veri} liste={tur.secenekler} />
+        </BaslikliKart>
+        <Box sx={{ height: 20 }} />
+      </Sayfa>
+    )
+  },
+)
+export default RaporAyarSayfasi

@@ -1,0 +1,102 @@
+import { List } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import {
+  AyarSatiri,
+  CokluSecenekAyarSatiri,
+  KaydiriciAyarSatiri,
+  SecenekAyarSatiri,
+} from '../../common/ayarlar/AyarSatirlari'
+import { metinOku, type SecenekTakimi } from '../../common/ayarlar/katalog'
+import type { Secenek } from '../../common/secenekDialog'
+import type { RaporTuru, SecenekListesi } from '../kinds/raporTuru'
+import { raporAyarlari } from '../raporAyarlari'
+
+type SecenekAdi = keyof SecenekListesi
+type Deger = number | string
+
+const ortakAyar = (ad: SecenekAdi) =>
+  (raporAyarlari as Record<string, (typeof raporAyarlari)[keyof typeof raporAyarlari]>)[ad]
+
+/** The setting behind an option, with the choices that this kind offers. */
+function secenegiBul<V>(
+  { sahip }: RaporTuru<V>,
+  ad: SecenekAdi,
+  secim: SecenekListesi[SecenekAdi],
+) {
+  if (typeof secim === 'object' && 'oku' in secim) return secim
+  const ayar = ortakAyar(ad)!
+  const tumu = ayar as SecenekTakimi<Deger>
+  return {
+    ...tumu,
+    ...(typeof secim === 'object' && 'secenekler' in secim ? secim : {}),
+    ...(Array.isArray(secim) && {
+      secenekler: tumu.secenekler.filter(([deger]) => secim.includes(deger)),
+    }),
+    coklu: 'coklu' in ayar,
+    oku: () => ayar.oku(sahip) as Deger,
+    yaz: (deger: Deger) => ayar.yaz(deger as never, sahip),
+  }
+}
+
+interface SatirOzellikleri<V> {
+  tur: RaporTuru<V>
+  veri: V | undefined
+  ad: SecenekAdi
+}
+
+const SecenekSatiri = observer(<V,>({ tur, veri, ad }: SatirOzellikleri<V>) => {
+  const secim = tur.secenekler[ad] ?? tur.ciktiSecenekleri?.[ad]
+  const ayar = secenegiBul(tur, ad, secim)
+  if ('enFazla' in ayar)
+    return (
+      <KaydiriciAyarSatiri
+        {...ayar}
+        baslik={metinOku(ayar.baslik)}
+        deger={ayar.oku()}
+        bolme={ayar.enFazla - ayar.enAz}
+        degisince={deger => ayar.yaz(Math.trunc(deger))}
+      />
+    )
+  if (!('secenekler' in ayar)) return <AyarSatiri ayar={ayar} />
+  const takim = ayar as SecenekTakimi<Deger>
+  if ('coklu' in ayar && ayar.coklu)
+    return (
+      <CokluSecenekAyarSatiri
+        takim={takim as SecenekTakimi}
+        deger={ayar.oku() as string}
+        degisince={ayar.yaz as (deger: string) => void}
+      />
+    )
+  const bul = tur.ekSecenekler?.[ad] as ((veri: V) => readonly Secenek<Deger>[]) | undefined
+  const ekler = bul && veri !== undefined ? bul(veri) : []
+  const secenekler = [
+    ...takim.secenekler,
+    ...ekler.map(({ deger, metin }) => [deger, () => metin] as const),
+  ]
+  // What depends on the subject may leave nothing to choose.
+  if (secenekler.length < 2) return null
+  return (
+    <SecenekAyarSatiri
+      takim={{ ...takim, secenekler }}
+      deger={ayar.oku() as Deger}
+      degisince={ayar.yaz as (deger: Deger) => void}
+    />
+  )
+})
+
+interface SatirlarOzellikleri<V> {
+  tur: RaporTuru<V>
+  veri: V | undefined
+  liste: SecenekListesi
+}
+
+/** The options of a kind of report, in its order. A change is seen at once. */
+export const RaporSecenekSatirlari = observer(
+  <V,>({ tur, veri, liste }: SatirlarOzellikleri<V>) => (
+    <List component="div" disablePadding>
+      {(Object.keys(liste) as SecenekAdi[]).map(ad => (
+        <SecenekSatiri key={ad} tur={tur} veri={veri} ad={ad} />
+      ))}
+    </List>
+  ),
+)

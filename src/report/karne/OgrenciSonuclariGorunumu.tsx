@@ -1,0 +1,80 @@
+import { Box } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
+import { SecimAlani } from '../../common/SecimAlani'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
+import type { OzelGorunum } from '../kinds/raporTuru'
+import { TabloGorunumu } from '../rapor/TabloGorunumu'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import { dersAdiKisalt } from '../tables/metinler'
+import type { TabloTanimi } from '../tables/raporTablosuYaz'
+import type { DersSatiri, KarneSinifi, OgrenciKarnesi } from './karneler'
+import { ogrenciAdi } from './ogrenciAdi'
+
+/** The lessons of one student. */
+const dersTablosu = (
+  { satirlar }: OgrenciKarnesi,
+  { dersHarfSayisi }: RaporSecenekleri,
+): TabloTanimi<DersSatiri> => ({
+  basliklar: {},
+  satirlar,
+  sutunlar: [
+    { baslik: 'sira', deger: (_, sira) => sira + 1, basamak: 0, dar: true },
+    { baslik: 'ders', deger: ({ ad }) => dersAdiKisalt(ad, dersHarfSayisi) },
+    ...(['dogru', 'yanlis', 'bos', 'net'] as const).map(ad => ({
+      baslik: ad,
+      deger: ({ sonuc }: DersSatiri) => sonuc.toplam[ad],
+      eksiKalir: true,
+    })),
+    { baslik: 'siralama', deger: ({ sira }) => yerelRakamlaraCevir(sira) },
+  ],
+})
+
+/** One student at a time, found by class and name. */
+const OgrenciSonuclariGorunumu = observer(
+  ({ sonuclar: siniflar, secenekler }: OzelGorunum<readonly KarneSinifi[]>) => {
+    const [secim, setSecim] = useState<{ sinif?: string; kagitId?: number }>({})
+    const sinif = siniflar.find(({ sinifAdi }) => sinifAdi === secim.sinif) ?? siniflar[0]
+    if (!sinif) return <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
+    const { karneler } = sinif
+    const karne = karneler.find(({ kagit }) => kagit.id === secim.kagitId) ?? karneler[0]!
+    const ad = (karne: OgrenciKarnesi) => ogrenciAdi({ ...karne, sinif: '' }, secenekler)
+    return (
+      <>
+        <Box sx={{ display: 'flex', gap: 1, padding: '12px 8px 8px' }}>
+          <Box sx={{ flex: 1, minWidth: 0 }}>
+            <SecimAlani
+              etiket={yazi('sinif')}
+              secenekler={siniflar.map(({ sinifAdi }) => ({
+                deger: sinifAdi,
+                metin: sinifAdi || yazi('yok'),
+              }))}
+              deger={sinif.sinifAdi}
+              degisince={sinif => setSecim({ sinif })}
+            />
+          </Box>
+          <Box sx={{ flex: 2, minWidth: 0 }}>
+            <SecimAlani
+              etiket={yazi('ogrenci')}
+              secenekler={karneler.map(karne => ({
+                deger: karne.kagit.id,
+                metin: ad(karne) || yazi('ogrenci'),
+              }))}
+              deger={karne.kagit.id}
+              degisince={kagitId => setSecim({ sinif: sinif.sinifAdi, kagitId })}
+            />
+          </Box>
+        </Box>
+        <TabloGorunumu
+          tablo={dersTablosu(karne, secenekler)}
+          secenekler={secenekler}
+          sigdir={false}
+          ad={ad(karne)}
+        />
+      </>
+    )
+  },
+)
+export default OgrenciSonuclariGorunumu

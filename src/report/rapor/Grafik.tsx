@@ -1,0 +1,57 @@
+import { Box } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { getMetinYonu } from '../../i18n/yerel'
+import { grafikMetni, grafikSecenegi, kartRenkleri } from '../charts/grafikSecenegi'
+import type { GrafikVerisi } from '../charts/grafikVerisi'
+
+const YUKSEKLIK = 320
+/** Drawn a little before they come into sight. */
+const PAY = '300px 0px'
+
+/** A chart. It is only there while it is in sight, since a report may have hundreds. */
+export const Grafik = observer(({ veri }: { veri: GrafikVerisi }) => {
+  const kap = useRef<HTMLDivElement>(null)
+  const sagdanSola = getMetinYonu() === 'rtl'
+  useEffect(() => {
+    const { current: eleman } = kap
+    if (!eleman) return
+    let kaldir: (() => void) | undefined
+    let gorunur = false
+    const ciz = async () => {
+      const { ekranaCiz } = await import('../charts/grafikCizimi')
+      if (gorunur && !kaldir) kaldir = ekranaCiz(eleman, grafikSecenegi(veri, sagdanSola))
+    }
+    const izleyici = new IntersectionObserver(
+      ([giris]) => {
+        gorunur = giris!.isIntersecting
+        if (gorunur) void ciz()
+        else {
+          kaldir?.()
+          kaldir = undefined
+        }
+      },
+      { rootMargin: PAY },
+    )
+    izleyici.observe(eleman)
+    return () => {
+      gorunur = false
+      izleyici.disconnect()
+      kaldir?.()
+    }
+  }, [veri, sagdanSola])
+  return (
+    <Box
+      ref={kap}
+      role="img"
+      aria-label={grafikMetni(veri)}
+      sx={{
+        height: YUKSEKLIK,
+        margin: 1,
+        borderRadius: '18px',
+        overflow: 'hidden',
+        bgcolor: kartRenkleri(veri).zemin,
+      }}
+    />
+  )
+})

@@ -1,0 +1,84 @@
+import AreaChartOutlined from '@mui/icons-material/AreaChartOutlined'
+import BarChartOutlined from '@mui/icons-material/BarChartOutlined'
+import DarkModeOutlined from '@mui/icons-material/DarkModeOutlined'
+import LightModeOutlined from '@mui/icons-material/LightModeOutlined'
+import PieChartOutlined from '@mui/icons-material/PieChartOutlined'
+import ShowChartOutlined from '@mui/icons-material/ShowChartOutlined'
+import StackedBarChartOutlined from '@mui/icons-material/StackedBarChartOutlined'
+import type { SvgIcon } from '@mui/material'
+import { Box, ToggleButton, ToggleButtonGroup } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { metinOku } from '../../common/ayarlar/katalog'
+import { grafikYaz } from '../charts/grafikYaz'
+import { raporAyarlari } from '../raporAyarlari'
+import { Grafik } from './Grafik'
+import type { RaporController } from './RaporController'
+
+const TURLER = [
+  ShowChartOutlined,
+  AreaChartOutlined,
+  BarChartOutlined,
+  StackedBarChartOutlined,
+  PieChartOutlined,
+]
+/** By their stored values. */
+const SITILLER = [DarkModeOutlined, LightModeOutlined]
+
+interface SecimOzellikleri {
+  ayar: typeof raporAyarlari.grafikTuru | typeof raporAyarlari.sitil
+  sahip: number
+  ikonlar: readonly (typeof SvgIcon)[]
+}
+
+const IkonluSecim = observer(({ ayar, sahip, ikonlar }: SecimOzellikleri) => (
+  <ToggleButtonGroup
+    exclusive
+    size="small"
+    aria-label={metinOku(ayar.baslik)}
+    value={ayar.oku(sahip)}
+    onChange={(_, deger: number | null) => deger !== null && ayar.yaz(deger, sahip)}
+  >
+    {ayar.secenekler.map(([deger, metin]) => {
+      const Ikon = ikonlar[deger]!
+      return (
+        <ToggleButton
+          key={deger}
+          value={deger}
+          aria-label={metinOku(metin)}
+          sx={{ minWidth: 44, minHeight: 48 }}
+        >
+          <Ikon />
+        </ToggleButton>
+      )
+    })}
+  </ToggleButtonGroup>
+))
+
+/** All charts of a report, with the choice of their kind and colours above them. */
+export const GrafikPaneli = observer(({ c }: { c: RaporController }) => {
+  const { grafikler, secenekler } = c.rapor!
+  const { sahip } = c.tur
+  return (
+    <Box sx={{ flex: 1, minHeight: 0, display: 'flex', flexDirection: 'column' }}>
+      <Box
+        sx={{
+          display: 'flex',
+          flexWrap: 'wrap',
+          justifyContent: 'space-between',
+          gap: 1,
+          padding: 1,
+          borderBottom: 1,
+          borderColor: 'divider',
+        }}
+      >
+        <IkonluSecim ayar={raporAyarlari.grafikTuru} sahip={sahip} ikonlar={TURLER} />
+        <IkonluSecim ayar={raporAyarlari.sitil} sahip={sahip} ikonlar={SITILLER} />
+      </Box>
+      <Box sx={{ flex: 1, overflow: 'auto' }}>
+        {grafikler.map((tanim, sira) => (
+          <Grafik key={sira} veri={grafikYaz(tanim, secenekler)} />
+        ))}
+      </Box>
+    </Box>
+  )
+})

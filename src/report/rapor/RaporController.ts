@@ -1,0 +1,84 @@
+import { makeAutoObservable } from 'mobx'
+import type { Okuma } from '../../common/Okuma'
+import { dogalKarsilastir } from '../../i18n/siralama'
+import { type HazirRapor, raporuHazirla } from '../hazirRapor'
+import type { RaporTuru } from '../kinds/raporTuru'
+import { raporSecenekleriOku } from '../raporSecenekleriOku'
+import type { TabloTanimi } from '../tables/raporTablosuYaz'
+
+// biome-ignore lint/suspicious/noExplicitAny: each kind knows what it reports on; the screen doesn't
+export interface RaporArgumani<V = any> {
+  readonly tur: RaporTuru<V>
+  /** What it is about, such as the name of an exam. */
+  readonly konu: string
+  /** Nothing when there is nothing to report on, and the teacher left it so. */
+  readonly veri: Okuma<V | undefined>
+}
+
+type BaslikTuru = keyof TabloTanimi['basliklar']
+export interface Filtre {
+  readonly tur: BaslikTuru
+  readonly secenekler: readonly string[]
+  readonly secili: string
+}
+
+/** A report on the screen. It is worked out anew when an option changes, and only then. */
+export class RaporController {
+  readonly #arguman: RaporArgumani
+  /** What was chosen above the table; it outlives a change of options. */
+  secimler: Partial<Record<BaslikTuru, string>> = {}
+  sekme: 'tablo' | 'grafik' = 'tablo'
+  /** Title and tabs give their room to a table that is scrolled down. */
+  ustGizli = false
+
+  constructor(arguman: RaporArgumani) {
+    this.#arguman = arguman
+    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+  get tur(): RaporTuru<unknown> {
+    return this.#arguman.tur
+  }
+  get veri(): unknown {
+    return this.#arguman.veri.deger
+  }
+
+  get rapor(): HazirRapor | undefined {
+    const { tur, konu, veri } = this.#arguman
+    return veri.deger === undefined
+      ? undefined
+      : raporuHazirla(tur, veri.deger, konu, raporSecenekleriOku(tur))
+  }
+
+  get filtreler(): Filtre[] {
+    const adlar = new Map<BaslikTuru, Set<string>>()
+    for (const { basliklar } of this.rapor?.tablolar ?? [])
+      for (const [tur, ad] of Object.entries(basliklar) as [BaslikTuru, string | undefined][])
+        if (ad !== undefined) adlar.set(tur, (adlar.get(tur) ?? new Set()).add(ad))
+    return [...adlar].map(([tur, kume]) => {
+      const secenekler = [...kume].sort((a, b) => dogalKarsilastir(a || null, b || null))
+      const secim = this.secimler[tur]
+      const secili = secim !== undefined && kume.has(secim) ? secim : secenekler[0]!
+      return { tur, secenekler, secili }
+    })
+  }
+  filtrele(tur: BaslikTuru, ad: string): void {
+    this.secimler = { ...this.secimler, [tur]: ad }
+  }
+  /** The one that is chosen above. */
+  get tablo(): TabloTanimi | undefined {
+    const { tablolar = [] } = this.rapor ?? {}
+    const uyar = ({ basliklar }: TabloTanimi) =>
+      this.filtreler.every(({ tur, secili }) => (basliklar[tur] ?? secili) === secili)
+    return tablolar.find(uyar) ?? tablolar[0]
+  }
+
+  ustuGizle(gizli: boolean): void {
+    this.ustGizli = gizli
+  }
+  sekmeSec(sekme: 'tablo' | 'grafik'): void {
+    this.sekme = sekme
+  }
+  hucreyeBas(kayit: unknown, sutun: number): void {
+    void this.tur.hucreEylemi?.(kayit, sutun, this.veri)
+  }
+}

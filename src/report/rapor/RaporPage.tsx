@@ -1,0 +1,160 @@
+import PrintOutlined from '@mui/icons-material/PrintOutlined'
+import SaveOutlined from '@mui/icons-material/SaveOutlined'
+import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import { Box, Divider, Tab, Tabs } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { lazy, Suspense, useState } from 'react'
+import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
+import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
+import type { Ekran } from '../../common/gezgin'
+import { secimMenusuGoster } from '../../common/menuler'
+import { Okunan } from '../../common/Okunan'
+import { CubukDugmesi, Sayfa, UstCubuk } from '../../common/Sayfa'
+import { SecimAlani } from '../../common/SecimAlani'
+import { sabitMetin } from '../../common/sabitMetinler'
+import { yazi } from '../../i18n/metinler'
+import { RaporSecenekSatirlari } from '../ciktiAyarlari/RaporSecenekSatirlari'
+import { type Hedef, raporuCikar } from '../output/raporuCikar'
+import { sutunlariSigdir } from '../raporAyarlari'
+import { GrafikPaneli } from './GrafikPaneli'
+import { type RaporArgumani, RaporController } from './RaporController'
+import { TabloGorunumu } from './TabloGorunumu'
+
+interface Ozellik {
+  c: RaporController
+}
+
+const Filtreler = observer(({ c }: Ozellik) => (
+  <Box sx={{ display: 'flex', gap: 1, padding: '12px 8px 8px' }}>
+    {c.filtreler.map(({ tur, secenekler, secili }) => (
+      <Box key={tur} sx={{ flex: 1, minWidth: 0 }}>
+        <SecimAlani
+          etiket={yazi(tur)}
+          secenekler={secenekler.map(deger => ({ deger, metin: deger || yazi('yok') }))}
+          deger={secili}
+          degisince={ad => c.filtrele(tur, ad)}
+        />
+      </Box>
+    ))}
+  </Box>
+))
+
+const Tablo = observer(({ c }: Ozellik) => {
+  const { tablo, tur } = c
+  if (!tablo) return <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
+  return (
+    <>
+      {c.filtreler.length > 0 && <Filtreler c={c} />}
+      <TabloGorunumu
+        tablo={tablo}
+        secenekler={c.rapor!.secenekler}
+        sigdir={tur.sabitSutunlu === true && sutunlariSigdir.oku(tur.sahip)}
+        ad={Object.values(tablo.basliklar).filter(Boolean).join(' ') || c.rapor!.ad}
+        hucreyeBas={tur.hucreEylemi && c.hucreyeBas}
+        asagiInince={c.ustuGizle}
+      />
+    </>
+  )
+})
+
+const TabloVeGrafik = observer(({ c }: Ozellik) => {
+  const { rapor, tur } = c
+  const grafikVar = (rapor?.grafikler.length ?? 0) > 0
+  return (
+    <>
+      {tur.grafikler && (
+        <Tabs value={c.sekme} onChange={(_, sekme) => c.sekmeSec(sekme)} variant="fullWidth">
+          <Tab value="tablo" label={yazi('tablo')} />
+          <Tab value="grafik" label={yazi('grafik')} />
+        </Tabs>
+      )}
+      {c.sekme === 'tablo' ? (
+        <Tablo c={c} />
+      ) : grafikVar ? (
+        <GrafikPaneli c={c} />
+      ) : (
+        <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
+      )}
+    </>
+  )
+})
+
+const OzelGorunum = observer(({ c }: Ozellik) => {
+  const [Gorunum] = useState(() => lazy(c.tur.gorunum!))
+  const { sonuclar, secenekler } = c.rapor!
+  return (
+    <Suspense>
+      <Gorunum sonuclar={sonuclar} secenekler={secenekler} />
+    </Suspense>
+  )
+})
+
+const Secenekler = observer(({ c: { tur, veri } }: Ozellik) => (
+  <>
+    <RaporSecenekSatirlari tur={tur} veri={veri} liste={tur.secenekler} />
+    {tur.sabitSutunlu && (
+      <>
+        <Divider />
+        <AyarSatiri ayar={sutunlariSigdir} sahip={tur.sahip} />
+      </>
+    )}
+  </>
+))
+
+const CIKISLAR = [
+  ['yazdir', PrintOutlined, () => sabitMetin('yazdir')],
+  ['kaydet', SaveOutlined, () => yazi('kaydet')],
+  ['paylas', ShareOutlined, () => yazi('paylas')],
+] as const satisfies readonly (readonly [Hedef, ...unknown[]])[]
+
+/** Any report: its tables and charts, or what its kind shows in their place. */
+const RaporPage: Ekran<RaporArgumani> = observer(({ arguman, kapat }) => {
+  const [c] = useState(() => new RaporController(arguman))
+  const ayarlariAc = () => secimMenusuGoster(yazi('ayarlar'), { icerik: <Secenekler c={c} /> })
+  const cubuk = (
+    <UstCubuk
+      baslik={yazi(c.tur.baslik)}
+      geri={kapat}
+      eylemler={
+        c.rapor && (
+          <>
+            {CIKISLAR.map(([hedef, Ikon, metin]) => (
+              <CubukDugmesi
+                key={hedef}
+                metin={metin()}
+                Ikon={Ikon}
+                bas={() => raporuCikar(c, hedef)}
+              />
+            ))}
+            <CubukDugmesi metin={yazi('ayarlar')} Ikon={SettingsOutlined} bas={ayarlariAc} />
+          </>
+        )
+      }
+    />
+  )
+  return (
+    <Sayfa
+      cubuk={
+        <Box
+          sx={{
+            flex: 'none',
+            display: 'grid',
+            gridTemplateRows: c.ustGizli ? '0fr' : '1fr',
+            visibility: c.ustGizli ? 'hidden' : 'visible',
+            transition: 'grid-template-rows 250ms, visibility 250ms',
+          }}
+        >
+          <Box sx={{ minHeight: 0, overflow: 'hidden' }}>{cubuk}</Box>
+        </Box>
+      }
+    >
+      <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
+        <Okunan okuma={arguman.veri}>
+          {() => c.rapor && (c.tur.gorunum ? <OzelGorunum c={c} /> : <TabloVeGrafik c={c} />)}
+        </Okunan>
+      </Box>
+    </Sayfa>
+  )
+})
+export default RaporPage

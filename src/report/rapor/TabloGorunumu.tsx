@@ -1,0 +1,291 @@
+import { styled } from '@mui/material/styles'
+import { useVirtualizer } from '@tanstack/react-virtual'
+import { observer } from 'mobx-react-lite'
+import {
+  type ElementType,
+  type KeyboardEvent,
+  memo,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
+import { metinOku } from '../../common/ayarlar/katalog'
+import { metinOlcegi } from '../../common/gorunumAyarlari'
+import { getMetinYonu } from '../../i18n/yerel'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import { satiriYaz, type TabloTanimi } from '../tables/raporTablosuYaz'
+
+const SATIR_BOYU = 50
+const SUTUN_ENI = 90
+const DAR_SUTUN_ENI = 48
+
+const Kap = styled('div')(({ theme: { palette } }) => {
+  const serit = (pay: string) =>
+    // Over the opaque ground of the card, or what scrolls below would show through.
+    `linear-gradient(${palette.marka.main}${pay}, ${palette.marka.main}${pay}), ${palette.background.paper}`
+  return {
+    flex: 1,
+    minHeight: 0,
+    overflow: 'auto',
+    overscrollBehavior: 'contain',
+    position: 'relative',
+    '& [role=row]': { position: 'absolute', display: 'flex', background: serit('0d') },
+    '& [role=row][data-tek]': { background: serit('33') },
+    '& [role=row] > *': {
+      flex: 'none',
+      display: 'grid',
+      placeItems: 'center',
+      padding: '0 3px',
+      overflow: 'hidden',
+      borderInlineEnd: `1px solid ${palette.divider}`,
+      borderBlockEnd: `1px solid ${palette.divider}`,
+      fontSize: '0.875rem',
+      lineHeight: 1.15,
+      textAlign: 'center',
+      overflowWrap: 'anywhere',
+      unicodeBidi: 'plaintext',
+    },
+    '& [role=row] > :focus-visible': {
+      outline: `2px solid ${palette.primary.main}`,
+      outlineOffset: -2,
+    },
+    // Stay while the rest moves sideways below them.
+    '& [data-sabit]': { position: 'sticky', zIndex: 1, background: 'inherit' },
+    '& [data-isaretli]': { backgroundColor: '#81c784', color: '#000' },
+    '& [data-eylemli]': { cursor: 'pointer' },
+    '& > div > [role=row]:first-of-type': {
+      position: 'sticky',
+      insetBlockStart: 0,
+      zIndex: 2,
+      background: palette.marka.main,
+      color: '#fff',
+      '& > *': { fontSize: '0.9375rem', fontWeight: 500 },
+    },
+  }
+})
+
+/** Most rows of the table aren't there, which a table of the page can't bear. */
+const Kutu: ElementType = 'div'
+
+const topla = (sayilar: readonly number[]) => sayilar.reduce((toplam, sayi) => toplam + sayi, 0)
+
+interface SatirOzellikleri {
+  tablo: TabloTanimi
+  secenekler: RaporSecenekleri
+  /** -1: the headings. */
+  sira: number
+  /** Its columns that are drawn, from left to right; those that stay are among them. */
+  cizilenler: readonly number[]
+  /** The number of the row stays, and whom it is about. */
+  sabitler: readonly number[]
+  /** Which of its columns has the focus of the keyboard. */
+  odak: number | undefined
+  enler: readonly number[]
+  boy: number
+  eylemli: boolean
+}
+
+const Satir = memo(
+  ({
+    tablo,
+    secenekler,
+    sira,
+    cizilenler,
+    sabitler,
+    odak,
+    enler,
+    boy,
+    eylemli,
+  }: SatirOzellikleri) => {
+    const basliktaMi = sira < 0
+    const { sutunlar } = tablo
+    const kayit = tablo.satirlar[sira]
+    const hucreler = basliktaMi
+      ? sutunlar.map(({ baslik }) => metinOku(baslik))
+      : satiriYaz(tablo, sira, secenekler)
+    const hucre = (no: number, onceki = -1) => (
+      <Kutu
+        key={no}
+        role={basliktaMi ? 'columnheader' : no === 0 ? 'rowheader' : 'gridcell'}
+        aria-colindex={no + 1}
+        tabIndex={odak === no ? 0 : -1}
+        data-hucre={`${sira} ${no}`}
+        data-isaretli={(!basliktaMi && sutunlar[no]!.isaretli?.(kayit)) || undefined}
+        data-eylemli={(eylemli && !basliktaMi && no > 0) || undefined}
+        data-sabit={sabitler.includes(no) || undefined}
+        style={{
+          width: enler[no],
+          height: boy,
+          // Of the columns in between that aren't drawn.
+          marginInlineStart: topla(enler.slice(onceki + 1, no)),
+          insetInlineStart: no === 0 ? 0 : enler[0],
+        }}
+      >
+        {hucreler[no]}
+      </Kutu>
+    )
+    return (
+      <Kutu
+        role="row"
+        aria-rowindex={sira + 2}
+        data-tek={sira % 2 === 1 || undefined}
+        style={{ insetBlockStart: basliktaMi ? 0 : (sira + 1) * boy, minWidth: '100%' }}
+      >
+        {cizilenler.map((no, i) => hucre(no, cizilenler[i - 1]))}
+      </Kutu>
+    )
+  },
+)
+
+const OKLAR: Readonly<Record<string, readonly [satir: number, sutun: number]>> = {
+  ArrowDown: [1, 0],
+  ArrowUp: [-1, 0],
+  ArrowRight: [0, 1],
+  ArrowLeft: [0, -1],
+  PageDown: [8, 0],
+  PageUp: [-8, 0],
+}
+
+interface TabloOzellikleri {
+  tablo: TabloTanimi
+  secenekler: RaporSecenekleri
+  /** All columns stand on the screen. */
+  sigdir: boolean
+  ad: string
+  hucreyeBas?: (kayit: unknown, sutun: number) => void
+  /** Told when it is scrolled a good way down, and up again. */
+  asagiInince?: (asagida: boolean) => void
+}
+
+/** A finger that only looks for its place moves less. */
+const UZUN_KAYDIRMA = 80
+
+/** Headings and first column stay, the rest moves under one finger. Only the cells in sight exist. */
+export const TabloGorunumu = observer(
+  ({ tablo, secenekler, sigdir, ad, hucreyeBas, asagiInince }: TabloOzellikleri) => {
+    const kap = useRef<HTMLDivElement>(null)
+    const [genislik, setGenislik] = useState(0)
+    const [odak, setOdak] = useState<readonly [satir: number, sutun: number]>([-1, 0])
+    const { satirlar, sutunlar } = tablo
+    const sagdanSola = getMetinYonu() === 'rtl'
+    const olcek = metinOlcegi() ?? 1
+    const boy = SATIR_BOYU * olcek
+    const enler = useMemo(() => {
+      const dogal = sutunlar.map(({ dar }) => (dar ? DAR_SUTUN_ENI : SUTUN_ENI) * olcek)
+      const oran = genislik / topla(dogal)
+      return dogal.map(en => (sigdir ? en * oran : en * Math.max(1, oran)))
+    }, [sutunlar, olcek, genislik, sigdir])
+
+    useLayoutEffect(() => {
+      const { current: eleman } = kap
+      if (!eleman) return
+      const izleyici = new ResizeObserver(() => setGenislik(eleman.clientWidth))
+      izleyici.observe(eleman)
+      setGenislik(eleman.clientWidth)
+      return () => izleyici.disconnect()
+    }, [])
+
+    const dikey = useVirtualizer({
+      count: satirlar.length,
+      getScrollElement: () => kap.current,
+      estimateSize: () => boy,
+      paddingStart: boy,
+      overscan: 5,
+    })
+    const yatay = useVirtualizer({
+      horizontal: true,
+      isRtl: sagdanSola,
+      count: sutunlar.length,
+      getScrollElement: () => kap.current,
+      estimateSize: sira => enler[sira]!,
+      overscan: 2,
+    })
+    // biome-ignore lint/correctness/useExhaustiveDependencies: sizes that were worked out before hold no longer
+    useLayoutEffect(() => {
+      dikey.measure()
+      yatay.measure()
+    }, [boy, enler])
+    // biome-ignore lint/correctness/useExhaustiveDependencies: another table begins at its top
+    useEffect(() => {
+      kap.current?.scrollTo(0, 0)
+      setOdak([-1, 0])
+    }, [ad])
+
+    const gez = (olay: KeyboardEvent) => {
+      const adim = OKLAR[olay.key]
+      if (!adim) return
+      olay.preventDefault()
+      const sinirla = (sayi: number, enAz: number, enFazla: number) =>
+        Math.min(Math.max(sayi, enAz), enFazla)
+      const satir = sinirla(odak[0] + adim[0], -1, satirlar.length - 1)
+      const sutun = sinirla(odak[1] + (sagdanSola ? -adim[1] : adim[1]), 0, sutunlar.length - 1)
+      setOdak([satir, sutun])
+      if (satir >= 0) dikey.scrollToIndex(satir)
+      if (sutun > 0) yatay.scrollToIndex(sutun)
+      // Drawn first: it may not have been in sight.
+      requestAnimationFrame(() =>
+        requestAnimationFrame(() =>
+          kap.current?.querySelector<HTMLElement>(`[data-hucre="${satir} ${sutun}"]`)?.focus(),
+        ),
+      )
+    }
+    const donusYeri = useRef(0)
+    const kaydirildi = (yer: number) => {
+      const yol = yer - donusYeri.current
+      if (yer > 0 && Math.abs(yol) <= UZUN_KAYDIRMA) return
+      donusYeri.current = yer
+      asagiInince?.(yer > 0 && yol > 0)
+    }
+    const bas = (hedef: Element) => {
+      const yer = hedef
+        .closest<HTMLElement>('[data-eylemli]')
+        ?.dataset.hucre?.split(' ')
+        .map(Number)
+      if (yer) hucreyeBas?.(satirlar[yer[0]!], yer[1]! - 1)
+    }
+
+    const ilk = yatay.getVirtualItems()[0]?.index ?? 0
+    const son = yatay.getVirtualItems().at(-1)?.index ?? 0
+    const [sabitler, cizilenler] = useMemo(() => {
+      const sabitler = [
+        0,
+        Math.max(
+          0,
+          sutunlar.findLastIndex(sutun => sutun.tekrarlanir),
+        ),
+      ]
+      const gorunenler = Array.from({ length: son - ilk + 1 }, (_, i) => ilk + i)
+      return [sabitler, [...new Set([...sabitler, ...gorunenler])].sort((a, b) => a - b)]
+    }, [sutunlar, ilk, son])
+    const ortak = {
+      tablo,
+      secenekler,
+      cizilenler,
+      sabitler,
+      enler,
+      boy,
+      eylemli: hucreyeBas !== undefined,
+    }
+    const satir = (sira: number) => (
+      <Satir key={sira} {...ortak} sira={sira} odak={odak[0] === sira ? odak[1] : undefined} />
+    )
+    return (
+      <Kap
+        ref={kap}
+        role="grid"
+        aria-label={ad}
+        aria-rowcount={satirlar.length + 1}
+        aria-colcount={sutunlar.length}
+        onScroll={olay => kaydirildi(olay.currentTarget.scrollTop)}
+        onClick={olay => bas(olay.target as Element)}
+        onKeyDown={olay => (olay.key === 'Enter' ? bas(olay.target as Element) : gez(olay))}
+      >
+        <div style={{ width: topla(enler), height: boy * (satirlar.length + 1) }}>
+          {genislik > 0 && [satir(-1), ...dikey.getVirtualItems().map(({ index }) => satir(index))]}
+        </div>
+      </Kap>
+    )
+  },
+)

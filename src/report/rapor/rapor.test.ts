@@ -1,0 +1,166 @@
+import '../../../test/tuvalYerine'
+import { reaction } from 'mobx'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
+import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
+import { ornekSinav } from '../../../test/ornekRapor'
+import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
+import { Calisma } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
+import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
+import { ayarlar } from '../../store/ayar'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { raporTurleri } from '../kinds/raporTurleri'
+import { raporTuru } from '../kinds/raporTuru'
+import { raporDosyalariOlustur } from '../output/raporCiktisi'
+import {
+  ciktiSecenekleriOku,
+  raporAyari,
+  raporAyarlari,
+  raporCiktiAyarlari,
+} from '../raporAyarlari'
+import { raporTablosuYaz } from '../tables/raporTablosuYaz'
+import { RaporController } from './RaporController'
+
+await kutuDeposunuBaslat()
+OrtakMetinler.haritadanDoldur(ortakMetinler)
+UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
+
+const ortakSecenekler = Object.values(raporAyarlari) as readonly {
+  varsayilan: unknown
+  yaz(deger: unknown, sahip: number): void
+}[]
+beforeEach(() => {
+  for (const ayar of ortakSecenekler)
+    for (const { sahip } of raporTurleri.sinav) ayar.yaz(ayar.varsayilan, sahip)
+})
+
+const kagit = (ad: string, sinif: string, dogru: number) => ({
+  ad,
+  no: `${dogru}`,
+  sinif,
+  cevaplar: [
+    [dogru, 0, 10 - dogru],
+    [dogru, 0, 10 - dogru],
+  ] as const,
+})
+const sinav = ornekSinav({ Matematik: 10, Türkçe: 10 }, [
+  kagit('Ada', '10-A', 8),
+  kagit('Can', '9-A', 5),
+  kagit('Ece', '9-A', 7),
+  kagit('Naz', '', 6),
+])
+
+async function raporAc(anahtar: string) {
+  const veri = new Okuma(async () => sinav)
+  await veri.bekle()
+  const tur = raporTurleri.sinav.find(tur => tur.anahtar === anahtar)!
+  return new RaporController({ tur, konu: 'Deneme 1', veri })
+}
+const gorunen = ({ rapor, tablo }: RaporController) =>
+  raporTablosuYaz(tablo!, rapor!.secenekler).satirlar.map(satir => satir.at(-1))
+
+test('the table is chosen by lesson and class, and the choice outlives a change of options', async () => {
+  const c = await raporAc('sinav_net_basit')
+  expect(c.filtreler).toEqual([
+    { tur: 'ders', secenekler: ['Matematik', 'Türkçe'], secili: 'Matematik' },
+    { tur: 'sinif', secenekler: ['9-A', '10-A', ''], secili: '9-A' },
+  ])
+  expect(gorunen(c)).toEqual(['Puan', '25.0', '35.0'])
+  c.filtrele('sinif', '')
+  raporAyarlari.ondalikliSayiBasamakAdedi.yaz(0, c.tur.sahip)
+  expect(gorunen(c)).toEqual(['Puan', '30'])
+  raporAyarlari.gruplandirma.yaz(0, c.tur.sahip)
+  expect(c.filtreler.map(({ tur }) => tur)).toEqual(['ders'])
+  expect(gorunen(c)).toHaveLength(5)
+})
+
+test('an option changes the report at once, and that of its kind alone', async () => {
+  const [c, baska] = [await raporAc('sinav_net_basit'), await raporAc('sinav_net_detayli')]
+  const gorulenler: unknown[] = []
+  const birak = reaction(
+    () => gorunen(c),
+    satirlar => gorulenler.push(satirlar[1]),
+  )
+  const onceki = gorunen(baska)
+  for (let i = 0; i < 10; i++) raporAyarlari.siralamaYonu.yaz((i + 1) % 2, c.tur.sahip)
+  raporAyarlari.siralamaYonu.yaz(1, c.tur.sahip)
+  birak()
+  expect(gorulenler.at(-1)).toBe('35.0')
+  expect(gorunen(baska)).toEqual(onceki)
+})
+
+test('an exam without papers has no table', async () => {
+  const veri = new Okuma(async () => ornekSinav({ Matematik: 10 }, []))
+  await veri.bekle()
+  for (const tur of raporTurleri.sinav)
+    expect(new RaporController({ tur, konu: '', veri }).tablo).toBeUndefined()
+})
+
+afterEach(() => {
+  raporTurleri.sinav = raporTurleri.sinav.filter(({ sahip }) => sahip !== -999)
+})
+test('a new kind of report is one row: with options, table, chart, a tap on a cell and every file', async () => {
+  const basilanlar: unknown[] = []
+  const ayar = ayarlar(-999, raporAyari)
+  const yeni = raporTuru({
+    anahtar: 'devamsizlar',
+    sahip: -999,
+    bolum: 'digerRaporlar',
+    baslik: 'sinavaGirmeyenler',
+    secenekler: {
+      siralamaYonu: true,
+      dogruYanlisBos: { ...ayar(1, 0), ...secenekTakimlari.goster, baslik: 'dogruYanlisBos' },
+    },
+    sonuclar: ({ kagitlar }, { siralamaYonu }) =>
+      siralamaYonu === 0 ? kagitlar : kagitlar.toReversed(),
+    tablolar: (kagitlar, { dogruYanlisBos }) => [
+      {
+        basliklar: {},
+        satirlar: kagitlar,
+        sutunlar: [
+          { baslik: 'adSoyad', deger: ({ adSoyad }: (typeof kagitlar)[0]) => adSoyad },
+          {
+            baslik: 'puan',
+            deger: ({ numara }) => Number(numara),
+            isaretli: k => k.numara === '5',
+          },
+          ...(dogruYanlisBos === 0 ? [{ baslik: 'dogru', deger: () => 1 } as const] : []),
+        ],
+      },
+    ],
+    grafikler: kagitlar => [
+      {
+        ad: 'Numaralar',
+        etiketler: kagitlar.map(({ adSoyad }) => adSoyad),
+        seriler: [{ ad: 'puan', degerler: kagitlar.map(({ numara }) => Number(numara)) }],
+        enFazla: 10,
+      },
+    ],
+    hucreEylemi: (kayit, sutun) => basilanlar.push([kayit, sutun]),
+  })
+  raporTurleri.sinav.push(yeni)
+
+  const c = await raporAc('devamsizlar')
+  const yazilan = () => raporTablosuYaz(c.tablo!, c.rapor!.secenekler)
+  expect(yazilan().satirlar.slice(0, 2)).toEqual([
+    ['Ad soyad', 'Puan', 'Doğru'],
+    ['Ada', '8.0', '1.0'],
+  ])
+  expect(yazilan().isaretliHucreler.get(1)).toEqual([0])
+  raporAyarlari.siralamaYonu.yaz(1, -999)
+  ;(yeni.secenekler.dogruYanlisBos as { yaz(deger: number): void }).yaz(1)
+  expect(yazilan().satirlar[1]).toEqual(['Naz', '6.0'])
+
+  c.hucreyeBas(c.tablo!.satirlar[0], 0)
+  expect(basilanlar).toEqual([[sinav.kagitlar[3], 0]])
+
+  for (const ayar of [raporCiktiAyarlari.metin, raporCiktiAyarlari.csv, raporCiktiAyarlari.grafik])
+    ayar.yaz(true, -999)
+  const dosyalar = await raporDosyalariOlustur(
+    c.rapor!,
+    ciktiSecenekleriOku(-999),
+    new Calisma('test', true),
+  )
+  expect(dosyalar.map(({ uzanti }) => uzanti)).toEqual(['pdf', 'txt', 'csv', 'xlsx', 'pdf'])
+})

@@ -1,0 +1,43 @@
+import CompareOutlined from '@mui/icons-material/CompareOutlined'
+import DescriptionOutlined from '@mui/icons-material/DescriptionOutlined'
+import PersonOutlined from '@mui/icons-material/PersonOutlined'
+import { List, ListItemButton, ListItemIcon, ListItemText } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { BaslikliKart } from '../../common/BaslikliKart'
+import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
+import { Sayfa } from '../../common/Sayfa'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { sinavSec } from './sinavSec'
+
+const ACIKLAMALAR = [
+  ['sinav', 'sinavRaporlariAciklama', DescriptionOutlined],
+  ['karsilastirma', 'sinavlarRaporlariAciklama', CompareOutlined],
+  ['ogrenci', 'ogrenciRaporlariAciklama', PersonOutlined],
+] as const
+
+/** What the teacher wants reports of. */
+const RaporMenusu: Ekran = observer(({ kapat }) => {
+  const ac = async (konu: (typeof ACIKLAMALAR)[number][0]) => {
+    if (konu !== 'sinav') return henuzYok()
+    const sinav = await sinavSec()
+    if (sinav) await ekranAc(ekranlar.SinavRaporlari, { sinav })
+  }
+  return (
+    <Sayfa baslik={yazi('itemSec', 'rapor')} geri={kapat}>
+      <BaslikliKart baslik={yazi('raporlar')}>
+        <List component="div" disablePadding>
+          {ACIKLAMALAR.map(([konu, aciklama, Ikon]) => (
+            <ListItemButton key={konu} onClick={() => ac(konu)}>
+              <ListItemIcon>
+                <Ikon color="primary" />
+              </ListItemIcon>
+              <ListItemText primary={yazi('itemRaporlari', konu)} secondary={yazi(aciklama)} />
+            </ListItemButton>
+          ))}
+        </List>
+      </BaslikliKart>
+    </Sayfa>
+  )
+})
+export default RaporMenusu

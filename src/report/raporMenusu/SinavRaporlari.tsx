@@ -1,0 +1,78 @@
+import AssessmentOutlined from '@mui/icons-material/AssessmentOutlined'
+import MoreVert from '@mui/icons-material/MoreVert'
+import { Box, List, ListItemButton, ListItemIcon, ListItemText } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { BaslikliKart } from '../../common/BaslikliKart'
+import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
+import { komut } from '../../common/komut'
+import { acilirMenuGoster } from '../../common/menuler'
+import { Okuma } from '../../common/Okuma'
+import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import type { Sinav } from '../../model/tablolar'
+import { raporTurleri } from '../kinds/raporTurleri'
+import type { RaporTuru } from '../kinds/raporTuru'
+import { sinavRaporVerisiYukle } from '../raporVerisiYukle'
+import { sinavSec } from './sinavSec'
+
+export interface SinavRaporlariArgumani {
+  readonly sinav: Sinav
+}
+
+/** All reports of an exam. What they tell of is read while the teacher looks for one. */
+const SinavRaporlari: Ekran<SinavRaporlariArgumani> = observer(({ arguman, kapat }) => {
+  const konuYap = (sinav: Sinav) => ({
+    sinav,
+    veri: new Okuma(() => sinavRaporVerisiYukle(sinav)),
+  })
+  const [{ sinav, veri }, setKonu] = useState(() => konuYap(arguman.sinav))
+  const ac = (tur: RaporTuru) =>
+    tur.sonuclar ? ekranAc(ekranlar.RaporPage, { tur, konu: sinav.ad, veri }) : henuzYok()
+  const degistir = () =>
+    komut('SinavRaporlari->degistir', async () => {
+      const secilen = await sinavSec()
+      if (secilen) setKonu(konuYap(secilen))
+    })
+  const bolumler = [...new Set(raporTurleri.sinav.map(({ bolum }) => bolum))]
+  return (
+    <Sayfa
+      baslik={sinav.ad}
+      geri={kapat}
+      eylemler={
+        <CubukDugmesi
+          metin={yazi('diger')}
+          Ikon={MoreVert}
+          bas={olay =>
+            acilirMenuGoster(olay.currentTarget, [
+              { metin: yazi('itemDegistir', 'sinav'), bas: degistir },
+            ])
+          }
+        />
+      }
+    >
+      {bolumler.map(bolum => (
+        <BaslikliKart key={bolum} baslik={yazi(bolum)}>
+          <List component="div" disablePadding>
+            {raporTurleri.sinav
+              .filter(tur => tur.bolum === bolum)
+              .map(tur => {
+                const { anahtar, baslik, Ikon = AssessmentOutlined } = tur
+                return (
+                  <ListItemButton key={anahtar} onClick={() => ac(tur)}>
+                    <ListItemIcon>
+                      <Ikon color="primary" />
+                    </ListItemIcon>
+                    <ListItemText primary={yazi(baslik)} />
+                  </ListItemButton>
+                )
+              })}
+          </List>
+        </BaslikliKart>
+      ))}
+      <Box sx={{ height: 20 }} />
+    </Sayfa>
+  )
+})
+export default SinavRaporlari
