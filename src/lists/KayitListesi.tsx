@@ -87,12 +87,14 @@ const KayitListesi = observer(
           {satirlarVar && eklemeler.length > 0 && (
             // Before the rows: by keyboard nobody gets past thousands of them.
             <GizlenebilirDugme>
-              {eklemeler.map(({ metin, Ikon = Add, bas }) => (
-                <Fab key={metin} variant="extended" color="primary" onClick={bas}>
-                  <Ikon />
-                  {metin}
-                </Fab>
-              ))}
+              <Box sx={{ display: 'flex', flexWrap: 'wrap', justifyContent: 'end', gap: 1 }}>
+                {eklemeler.map(({ metin, Ikon = Add, bas }) => (
+                  <Fab key={metin} variant="extended" color="primary" onClick={bas}>
+                    <Ikon />
+                    {metin}
+                  </Fab>
+                ))}
+              </Box>
             </GizlenebilirDugme>
           )}
           <Okunan okuma={liste.okuma}>{() => <KayitListeGorunumu liste={liste} />}</Okunan>
