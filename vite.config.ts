@@ -91,7 +91,12 @@ export default defineConfig({
             // What several screens share, or a screen that is first opened waits for dozens of tiny files.
             { name: 'grafik', test: /node_modules\/(echarts|zrender)\// },
             { name: 'ortak', test: modul => !ALANLAR.test(modul), minShareCount: 2 },
-            { name: modul => ALANLAR.exec(modul)![1]!, test: ALANLAR, minShareCount: 2 },
+            {
+              name: modul => ALANLAR.exec(modul)![1]!,
+              debugName: 'alanlar',
+              test: ALANLAR,
+              minShareCount: 2,
+            },
           ],
         },
       },

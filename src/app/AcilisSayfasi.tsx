@@ -12,6 +12,8 @@ export const AcilisSayfasi = observer(() => {
   const neden = acilamamaNedeni(hata)
   return (
     <Stack
+      // Its texts are Turkish or English, whatever the app speaks.
+      dir="ltr"
       sx={{
         height: 1,
         alignItems: 'center',
