@@ -4,6 +4,7 @@ import { belgeEkranlari } from './document/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
 import { formEkranlari } from './form/ekranlar'
 import { raporEkranlari } from './report/ekranlar'
+import { taramaEkranlari } from './scan/ekranlar'
 import { okulEkranlari } from './school/ekranlar'
 
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
@@ -11,6 +12,7 @@ const eksikEkranlar = {
   SinavListesi: eksikEkran,
   SinavFormu: eksikEkran,
   KagitListesi: eksikEkran,
+  KagitDuzenlemeEkrani: eksikEkran,
   DersListesi: eksikEkran,
   DesenListesi: eksikEkran,
   SinavGruplari: eksikEkran,
@@ -35,6 +37,7 @@ export const ekranlar = {
   ...okulEkranlari,
   ...formEkranlari,
   ...sinavEkranlari,
+  ...taramaEkranlari,
   ...belgeEkranlari,
   ...raporEkranlari,
 }
