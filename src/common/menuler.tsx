@@ -46,8 +46,62 @@ const menuOgeleri = (ogeler: readonly SecimMenuOgesi[], sec: (oge: SecimMenuOges
     </MenuItem>
   ))
 
-interface Sayfacik {
-  baslik?: string
+interface SayfacikOzellikleri {
+  baslik?: string | undefined
+  kapat: () => void
+  children: ReactNode
+}
+
+/** The frame of every sheet that rises from below. */
+export const Sayfacik = observer(({ baslik, kapat, children }: SayfacikOzellikleri) => (
+  <SwipeableDrawer
+    open
+    anchor="bottom"
+    disableSwipeToOpen
+    onOpen={() => {}}
+    onClose={kapat}
+    transitionDuration={{ enter: 160, exit: 0 }}
+    slotProps={{
+      paper: {
+        role: 'dialog',
+        'aria-label': baslik,
+        sx: { maxHeight: '85%', borderRadius: '15px 15px 0 0' },
+      },
+    }}
+  >
+    {baslik !== undefined && (
+      <Box
+        sx={{
+          display: 'flex',
+          alignItems: 'center',
+          paddingInlineStart: 2,
+          bgcolor: 'marka.main',
+          color: '#fff',
+        }}
+      >
+        <Box
+          component="h2"
+          sx={{
+            flex: 1,
+            margin: 0,
+            fontSize: '1.125rem',
+            fontWeight: 500,
+            overflowWrap: 'anywhere',
+          }}
+        >
+          <bdi>{baslik}</bdi>
+        </Box>
+        <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
+          <Close />
+        </IconButton>
+      </Box>
+    )}
+    <Box sx={{ overflow: 'auto' }}>{children}</Box>
+  </SwipeableDrawer>
+))
+
+interface SecimMenusuArgumani {
+  baslik?: string | undefined
   ogeler?: readonly SecimMenuOgesi[]
   /** In place of entries. */
   icerik?: ReactNode
@@ -58,60 +112,17 @@ const SecimMenusu = observer(
     arguman: { baslik, ogeler = [], icerik },
     cevapla,
     kapat,
-  }: EkranOzellikleri<Sayfacik, SecimMenuOgesi>) => (
-    <SwipeableDrawer
-      open
-      anchor="bottom"
-      disableSwipeToOpen
-      onOpen={() => {}}
-      onClose={kapat}
-      transitionDuration={{ enter: 160, exit: 0 }}
-      slotProps={{
-        paper: {
-          role: 'dialog',
-          'aria-label': baslik,
-          sx: { maxHeight: '85%', borderRadius: '15px 15px 0 0' },
-        },
-      }}
-    >
-      {baslik !== undefined && (
-        <Box
-          sx={{
-            display: 'flex',
-            alignItems: 'center',
-            paddingInlineStart: 2,
-            bgcolor: 'marka.main',
-            color: '#fff',
-          }}
-        >
-          <Box
-            component="h2"
-            sx={{
-              flex: 1,
-              margin: 0,
-              fontSize: '1.125rem',
-              fontWeight: 500,
-              overflowWrap: 'anywhere',
-            }}
-          >
-            <bdi>{baslik}</bdi>
-          </Box>
-          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
-            <Close />
-          </IconButton>
-        </Box>
-      )}
-      <Box sx={{ overflow: 'auto' }}>
-        {icerik ?? <MenuList autoFocusItem>{menuOgeleri(ogeler, cevapla)}</MenuList>}
-      </Box>
-    </SwipeableDrawer>
+  }: EkranOzellikleri<SecimMenusuArgumani, SecimMenuOgesi>) => (
+    <Sayfacik baslik={baslik} kapat={kapat}>
+      {icerik ?? <MenuList autoFocusItem>{menuOgeleri(ogeler, cevapla)}</MenuList>}
+    </Sayfacik>
   ),
 )
 
 /** A short list of actions that rises from below. Ends when it is closed. */
 export async function secimMenusuGoster(
   baslik: string | undefined,
-  menu: Omit<Sayfacik, 'baslik'>,
+  menu: Omit<SecimMenusuArgumani, 'baslik'>,
 ): Promise<void> {
   const oge = await pencereAc(SecimMenusu, { baslik, ...menu })
   if (oge?.altOgeler) return secimMenusuGoster(oge.metin, { ogeler: oge.altOgeler })

@@ -48,6 +48,14 @@ const METINLER = {
     'Başlamadan önce Velmora’yı ana ekrana ekleyin: Paylaş’a, sonra “Ana Ekrana Ekle”ye dokunun ve uygulamayı oradan açın.\n\nSekmede girdikleriniz, Velmora yedi gün açılmazsa silinir. Ana ekrandaki uygulama da onları görmez.',
     'Before you start, put Velmora on your home screen: tap Share, then “Add to Home Screen”, and open it from there.\n\nWhat you enter in this tab is deleted when Velmora isn’t opened for seven days, and the app on the home screen doesn’t see it.',
   ],
+  kameraIzniYok: [
+    'Kameraya izin verilmemiş. Adres çubuğundaki ya da telefonun ayarlarındaki site izinlerinden kamerayı açın, sonra yenileyin.',
+    'The camera isn’t allowed. Allow it in the site settings, beside the address or in the phone’s settings, then refresh.',
+  ],
+  kameraAcilamadi: [
+    'Kamera açılamadı. Onu kullanan başka bir uygulama varsa kapatın, sonra yenileyin.',
+    'The camera could not be opened. Close any other app that uses it, then refresh.',
+  ],
   depoYok: [
     'Bu tarayıcı kayıt saklamıyor. Gizli sekmedeyseniz normal bir sekmede açın.',
     'This browser keeps no records. If this is a private tab, open the app in a normal one.',

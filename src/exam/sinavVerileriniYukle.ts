@@ -17,7 +17,10 @@ export async function sinaviGuncelleSor(baslik: string, sinav: Sinav): Promise<S
     onayMetni: yazi('guncelle'),
     iptalMetni: yazi('iptal'),
   })
-  if (!onaylandi) return undefined
+  return onaylandi ? sinavFormunuAc(sinav) : undefined
+}
+/** Answers the exam as it was stored there. */
+export async function sinavFormunuAc(sinav: Sinav): Promise<Sinav | undefined> {
   const kaydedilenler = await ekranAc<KayitFormArgumani<Sinav>, readonly Sinav[]>(
     ekranlar.SinavFormu,
     { kayit: sinav },

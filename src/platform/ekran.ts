@@ -11,6 +11,10 @@ export interface EkranSistemi {
   /** Hides or shows the system bars. The browser refuses to hide them before the first tap. */
   tamEkran(acik: boolean): Promise<void>
   ilkDokunusta(yap: () => void): void
+  /** Calls back whenever the app comes to the front or leaves it. Answers how to end that. */
+  gorunurluguIzle(bildir: (gorunur: boolean) => void): () => void
+  /** Keeps the screen from going dark. Answers how to end that. */
+  uyanikTut(): () => void
   /** Keeps an element where the keyboard leaves it free: Safari lays it over the page. Answers how to end that. */
   klavyedenKoru(oge: HTMLElement): () => void
 }
@@ -40,6 +44,25 @@ export const ekranSistemi: EkranSistemi = {
   },
   ilkDokunusta(yap) {
     window.addEventListener('click', yap, { once: true })
+  },
+  gorunurluguIzle(bildir) {
+    const bitir = new AbortController()
+    const { signal } = bitir
+    document.addEventListener('visibilitychange', () => bildir(!document.hidden), { signal })
+    return () => bitir.abort()
+  },
+  uyanikTut() {
+    let kilit: Promise<WakeLockSentinel | undefined> | undefined
+    // The phone takes it back when the app leaves the screen, and refuses it when its battery is low.
+    const iste = () => {
+      kilit = navigator.wakeLock?.request('screen').catch(() => undefined)
+    }
+    const bitir = ekranSistemi.gorunurluguIzle(gorunur => gorunur && iste())
+    iste()
+    return () => {
+      bitir()
+      void kilit?.then(alinan => alinan?.release())
+    }
   },
   klavyedenKoru(oge) {
     const gorunen = window.visualViewport!

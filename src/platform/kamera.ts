@@ -38,6 +38,22 @@ export async function kareyiKopyala(
 /** Copied already where the browser has no `VideoFrame`. */
 export type Kare = VideoFrame | KameraGoruntusu
 
+/** How wide and high a frame is, and by how much it has to be turned clockwise to be seen as the preview shows it. */
+export interface KareOlcusu {
+  readonly genislik: number
+  readonly yukseklik: number
+  readonly donus: number
+}
+export function kareyiOlc(kare: Kare): KareOlcusu {
+  if ('duzlemler' in kare) {
+    const { duzlemler, yukseklik } = kare
+    return { genislik: duzlemler[0]!.satirBoyu / 4, yukseklik, donus: 0 }
+  }
+  const { width, height } = kare.visibleRect!
+  const { rotation: donus = 0 } = kare as { rotation?: number }
+  return { genislik: width, yukseklik: height, donus }
+}
+
 /** An open camera. */
 export interface Kamera {
   /** For the preview. */
@@ -100,6 +116,8 @@ export const kameralar = {
         for (const iz of akis.getTracks()) iz.stop()
         cevapla(undefined)
       }
+      // A call or another app has taken it.
+      for (const iz of akis.getTracks()) iz.addEventListener('ended', () => cevapla(undefined))
     })
     return { akis, kareAl: () => Promise.race([kareAl(), kapandi]), kapat }
   },

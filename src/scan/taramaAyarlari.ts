@@ -16,6 +16,7 @@ import SaveOutlined from '@mui/icons-material/SaveOutlined'
 import TipsAndUpdatesOutlined from '@mui/icons-material/TipsAndUpdatesOutlined'
 import TitleOutlined from '@mui/icons-material/TitleOutlined'
 import TonalityOutlined from '@mui/icons-material/TonalityOutlined'
+import { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
 import type { AnahtarAyari, Metin, SecenekAyari } from '../common/ayarlar/katalog'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
@@ -250,5 +251,13 @@ export const taramaAyarGruplari: readonly (readonly [DuzAnahtar, readonly Tarama
 
 /** Whether a paper without a class is incomplete. Has no row. */
 export const sinifGerekliAyari = sinavAyari(12, false)
+/** That light on the sheet may spoil its reading need not be explained again. */
+export const parlamaBiliniyorAyari = sinavAyari(26, false)
 /** Has no row; the reader is told whether it is 0. */
 export const ayar35 = sinavAyari(35, 0)
+
+const kameraAyari = ayarlar(ayarSahipleri.Kamera)
+/** How many papers the camera has read on this phone, of all exams. It only grows. */
+export const okunanKagitSayisi = kameraAyari(1, 0)
+/** The notice that the phone may end the app when the camera opens was seen. */
+export const kameraUyarisiOnaylandi = kameraAyari(4, false)

@@ -51,4 +51,6 @@ export const ayarSahipleri = {
   sinavlar_ogrenci_basit: -45,
   sinavlar_ogrenci_detayli: -46,
   sinavlar_ogrenci_ortalama: -47,
+
+  Kamera: -48,
 } as const

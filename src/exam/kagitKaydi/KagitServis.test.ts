@@ -154,7 +154,8 @@ test('forty frames of one sheet are one paper with one picture; taken back, it i
         kitapcikBos: false,
         belirsizler: [],
       }
-      kararlar.add((await servis.kameraOkumasiniIsle(okuma, bas + kare * 33)).karar)
+      const sonuc = await servis.kameraOkumasiniIzle(okuma, bas + kare * 33)
+      kararlar.add(sonuc === 'isle' ? (await servis.kameraOkumasiniIsle(okuma)).karar : sonuc)
     }
     return [...kararlar]
   }

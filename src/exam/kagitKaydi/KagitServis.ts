@@ -6,7 +6,7 @@ import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, type Sinav } from '../../model/tablolar'
-import { type OkumaSonucu, okunduMu } from '../../scan/okumaSonuclari'
+import { type OkumaSonucu, type OkunanKagit, okunduMu } from '../../scan/okumaSonuclari'
 import { sinifGerekliAyari, taramaAyarlari } from '../../scan/taramaAyarlari'
 import { notlariYenile } from '../notlar'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
@@ -59,9 +59,6 @@ async function digerOkullaraBak(numara: number | undefined): Promise<Cevaplar['d
   return { ogrenciVar, okul: ogrenci && (await db.okullar.bul({ id: ogrenci.okulId })) }
 }
 
-/** What a reading of the camera has led to: a paper, or something to tell the teacher. */
-export type KameraSonucu = KayitSonucu | { readonly karar: Exclude<TakipSonucu, 'isle'> }
-
 /** One run in which papers of an exam come in: from the camera, from pictures or from the editor. */
 export class KagitServis {
   veri: SinavVerisi
@@ -87,13 +84,15 @@ export class KagitServis {
   }
 
   /** Takes in each reading of the camera; most of them are of a sheet that was dealt with already. One at a time. */
-  async kameraOkumasiniIsle(okuma: OkumaSonucu, zaman: number): Promise<KameraSonucu> {
+  async kameraOkumasiniIzle(okuma: OkumaSonucu, zaman: number): Promise<TakipSonucu> {
     const { takip, sonuc } = okumayiIzle(this.#takip, okuma, zaman)
     this.#takip = takip
-    if (sonuc !== 'isle' || !okunduMu(okuma)) {
-      if (okunduMu(okuma)) await okunanResmiSil(okuma.kagit.geciciResimYolu)
-      return { karar: sonuc === 'isle' ? 'bekle' : sonuc }
-    }
+    if (sonuc !== 'isle' && okunduMu(okuma)) await okunanResmiSil(okuma.kagit.geciciResimYolu)
+    return sonuc
+  }
+
+  /** For the readings that are to be dealt with: stores the paper, or tells what becomes of it. */
+  async kameraOkumasiniIsle(okuma: OkunanKagit): Promise<KayitSonucu> {
     this.yenidenOku()
     const kayit = await this.kagidiKaydet(okunanKagit(okuma, 'kameradan'))
     if (kayit.karar !== 'birak' || kayit.neden !== 'yenidenOku')
@@ -101,7 +100,7 @@ export class KagitServis {
     return kayit
   }
 
-  /** The sheet before the camera counts again: its paper was taken back, or not stored in the editor. */
+  /** The sheet before the camera counts again: its paper was taken back. */
   yenidenOku(): void {
     this.#takip = yapragiIsle()
   }

@@ -1,17 +1,21 @@
 import { hataKaydet } from '../../common/hatalar'
 import type { Kagit, Sinav } from '../../model/tablolar'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { isci } from '../../platform/isci'
+import type { islemler } from './kagitResimleri.isci'
 
-/** The pictures of stored papers, in a folder for each exam. */
-const kagitResimKlasoru = uygulamaKlasoruGetir('kagit_resim')
-/** Where the reader leaves the picture of each reading. */
-const okuyucuKlasoru = uygulamaKlasoruGetir('')
+const dosyalar = uygulamaKlasoruGetir('')
+const resimIscisi = isci<typeof islemler>(
+  () => new Worker(new URL('./kagitResimleri.isci.ts', import.meta.url), { type: 'module' }),
+)
 
 type ResimliKagit = Pick<Kagit, 'id' | 'sinavId'>
-const kagitResimYolu = ({ id, sinavId }: ResimliKagit) => `${sinavId}/${id}.jpeg`
+/** The pictures of stored papers lie in a folder for each exam. */
+const sinavKlasoru = (sinavId: number) => `kagit_resim/${sinavId}`
+const kagitResimYolu = ({ id, sinavId }: ResimliKagit) => `${sinavKlasoru(sinavId)}/${id}.jpeg`
 
 export const kagitResmiOku = (kagit: ResimliKagit): Promise<File | undefined> =>
-  kagitResimKlasoru.oku(kagitResimYolu(kagit))
+  dosyalar.oku(kagitResimYolu(kagit))
 
 /** Papers are good without their pictures: a failure is logged, and nothing else follows. */
 const dene = (etiket: string, is: () => Promise<unknown>) =>
@@ -23,32 +27,30 @@ const dene = (etiket: string, is: () => Promise<unknown>) =>
 /** Gives a stored paper the picture that its reading has left. */
 export const okunanResmiSakla = (kagit: ResimliKagit, geciciYol = ''): Promise<void> =>
   dene('kagitResimleri->sakla', async () => {
-    const resim = geciciYol && (await okuyucuKlasoru.oku(geciciYol))
-    if (!resim) return
-    await kagitResimKlasoru.yaz(kagitResimYolu(kagit), resim)
-    await okuyucuKlasoru.sil(geciciYol)
+    if (!geciciYol) return
+    await resimIscisi.kopyala(geciciYol, kagitResimYolu(kagit))
+    await dosyalar.sil(geciciYol)
   })
 
 /** For readings that aren't stored. */
 export const okunanResmiSil = (geciciYol = ''): Promise<void> =>
   dene('kagitResimleri->sil', async () => {
-    if (geciciYol) await okuyucuKlasoru.sil(geciciYol)
+    if (geciciYol) await dosyalar.sil(geciciYol)
   })
 
 export const kagitResminiKopyala = (kaynak: ResimliKagit, hedef: ResimliKagit): Promise<void> =>
-  dene('kagitResimleri->kopyala', async () => {
-    const resim = await kagitResmiOku(kaynak)
-    if (resim) await kagitResimKlasoru.yaz(kagitResimYolu(hedef), resim)
-  })
+  dene('kagitResimleri->kopyala', () =>
+    resimIscisi.kopyala(kagitResimYolu(kaynak), kagitResimYolu(hedef)),
+  )
 
 /** To be called once the papers are deleted: before, a failed delete would cost their pictures. */
 export const kagitResimleriniSil = (kagitlar: readonly ResimliKagit[]): Promise<void> =>
   dene('kagitResimleri->sil', () =>
-    Promise.all(kagitlar.map(kagit => kagitResimKlasoru.sil(kagitResimYolu(kagit)))),
+    Promise.all(kagitlar.map(kagit => dosyalar.sil(kagitResimYolu(kagit)))),
   )
 
 /** The same for whole exams. */
 export const sinavResimleriniSil = (sinavlar: readonly Pick<Sinav, 'id'>[]): Promise<void> =>
   dene('kagitResimleri->sil', () =>
-    Promise.all(sinavlar.map(({ id }) => kagitResimKlasoru.sil(`${id}`))),
+    Promise.all(sinavlar.map(({ id }) => dosyalar.sil(sinavKlasoru(id)))),
   )

@@ -1,7 +1,293 @@
+import { compareShallow, makeAutoObservable, reaction, runInAction, when } from 'mobx'
+import { ekranAc, pencereAc } from '../../common/gezgin'
+import { gezgin, type Katman } from '../../common/katman'
+import { komut } from '../../common/komut'
+import { sesCal } from '../../common/sesler'
+import { ekranlar } from '../../ekranlar'
+import { KagitServis, type KayitSonucu } from '../../exam/kagitKaydi/KagitServis'
+import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
+import { kagitSorusuSor } from '../../exam/kagitKaydi/kagitSorulari'
+import {
+  type KapatilanDenetimler,
+  okumaAyarlariniYenile,
+  okuyucuBaslat,
+} from '../../exam/kagitKaydi/okuyucuBaslat'
+import { sinavFormunuAc } from '../../exam/sinavVerileriniYukle'
+import { type SonucluKagit, sinavVerisiYukle } from '../../exam/sinavVerisi'
 import type { Sinav } from '../../model/tablolar'
+import { ekranSistemi } from '../../platform/ekran'
+import {
+  type Kamera,
+  type Kare,
+  type KareOlcusu,
+  kameralar,
+  kareyiOlc,
+} from '../../platform/kamera'
+import type { IsolateOkuyucu } from '../isolateOkuyucu'
+import { okumaSecenekleriGetir } from '../okumaSecenekleri'
+import {
+  bekleyenOkumaSonucu,
+  type OkumaSonucu,
+  type OkunanKagit,
+  okunduMu,
+} from '../okumaSonuclari'
+import { okunanKagitSayisi, parlamaBiliniyorAyari, taramaAyarlari } from '../taramaAyarlari'
+import { taramaAyarlariniAc } from '../taramaAyarlariEkrani/taramaAyarlariniAc'
+import { KagitlarPaneli } from './KagitlarPaneli'
+import { ipucuGoster, kapanmaUyarisiGoster, kapatilsinMi, parlamayiAcikla } from './okumaUyarilari'
+import { duzenlemeNedeniniSoyle, kagidiSoyle } from './seslendirme'
 
 export interface KameraControllerArgument {
   readonly sinav: Sinav
   /** Answers the first sheet that is read, and stores nothing. */
   readonly tekKagit?: boolean
+}
+
+/** Heights of the camera's pictures, by the exam's option. The last one takes the best. */
+const COZUNURLUKLER = [240, 480, 720, 1080, 2160, 4320]
+/** A status that changes sooner can't be read. */
+const DURUM_SURESI = 600
+const HATA_ARASI = 3000
+/** What lasts longer between two frames was a dialog or a card. */
+const EN_UZUN_ARA = 500
+
+export class KameraController {
+  sinav: Sinav
+  servis: KagitServis | undefined
+  kamera: Kamera | undefined
+  /** Why there is no camera. */
+  kameraHatasi: unknown
+  /** What the last frame has shown, with its measures. */
+  goruntu: { readonly okuma: OkumaSonucu; readonly olcu: KareOlcusu } | undefined
+  /** What the teacher reads of it. */
+  durum: Pick<OkumaSonucu, 'durum' | 'mesaj'> = bekleyenOkumaSonucu()
+  /** Was just stored, and stands on the result card. */
+  sonKagit: SonucluKagit | undefined
+  #okuyucu: IsolateOkuyucu | undefined
+  #kapatilanlar: KapatilanDenetimler = {}
+  #parlamaAciklandi = false
+  #acilis = 0
+  #durumZamani = 0
+  /** Runs only while frames are read. */
+  #saat = { okunan: 0, son: 0 }
+  readonly #tekKagit: boolean
+  readonly #katman: Katman
+  constructor({ sinav, tekKagit = false }: KameraControllerArgument, katman: Katman) {
+    this.sinav = sinav
+    this.#tekKagit = tekKagit
+    this.#katman = katman
+    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+
+  /** Nothing is read behind a dialog, a menu or the result card. */
+  get okunuyor(): boolean {
+    return !!this.servis && !this.sonKagit && gezgin.ust === this.#katman
+  }
+
+  /** To be called when the screen stands. Answers how to end it. */
+  baslat(): () => void {
+    const bitirilecekler = [
+      ekranSistemi.uyanikTut(),
+      // In the background the camera belongs to others.
+      ekranSistemi.gorunurluguIzle(gorunur =>
+        gorunur ? void this.kamerayiAc() : this.#kamerayiKapat(),
+      ),
+      reaction(() => taramaAyarlari.kameraCozunurluk.oku(this.sinav), this.kamerayiAc),
+      reaction(
+        () => [JSON.stringify(okumaSecenekleriGetir(this.sinav)), this.servis?.veri.formSeti],
+        () => this.#okuyucuyuAyarla(),
+        { equals: compareShallow },
+      ),
+    ]
+    void komut('KameraController->baslat', async () => {
+      if (this.#tekKagit) await kapanmaUyarisiGoster()
+      void this.kamerayiAc()
+      await this.#hazirla()
+    })
+    return () => {
+      for (const bitir of bitirilecekler) bitir()
+      this.#kamerayiKapat()
+      void this.#okuyucu?.durdur()
+      this.#okuyucu = undefined
+    }
+  }
+
+  /** Without form or school the exam can't be read: the screen closes. */
+  async #hazirla() {
+    runInAction(() => {
+      this.servis = undefined
+    })
+    await this.#okuyucu?.durdur()
+    const veri = await sinavVerisiYukle(this.sinav)
+    if (!veri) {
+      this.#katman.kapat()
+      return
+    }
+    const okuyucu = await okuyucuBaslat(veri.formSeti)
+    if (!gezgin.katmanlar.includes(this.#katman)) {
+      void okuyucu.durdur()
+      return
+    }
+    runInAction(() => {
+      this.#okuyucu = okuyucu
+      this.sinav = veri.formSeti.sinav
+      this.servis = new KagitServis(veri, kagitSorusuSor)
+    })
+  }
+  #okuyucuyuAyarla() {
+    const formSeti = this.servis?.veri.formSeti
+    if (this.#okuyucu && formSeti)
+      void okumaAyarlariniYenile(this.#okuyucu, formSeti, this.#kapatilanlar)
+  }
+
+  async kamerayiAc(): Promise<void> {
+    this.#kamerayiKapat()
+    const acilis = this.#acilis
+    this.kameraHatasi = undefined
+    try {
+      const kamera = await kameralar.ac(
+        COZUNURLUKLER[taramaAyarlari.kameraCozunurluk.oku(this.sinav)]!,
+      )
+      if (acilis !== this.#acilis) {
+        kamera.kapat()
+        return
+      }
+      runInAction(() => {
+        this.kamera = kamera
+      })
+      await this.#kareleriOku(kamera)
+    } catch (hata) {
+      if (acilis !== this.#acilis) return
+      this.#kamerayiKapat()
+      runInAction(() => {
+        this.kameraHatasi = hata
+      })
+    }
+  }
+  #kamerayiKapat() {
+    this.#acilis++
+    this.kamera?.kapat()
+    runInAction(() => {
+      this.kamera = undefined
+      this.goruntu = undefined
+    })
+  }
+
+  async #kareleriOku(kamera: Kamera) {
+    const acikMi = () => this.kamera === kamera
+    while (acikMi()) {
+      await when(() => this.okunuyor || !acikMi())
+      const kare = acikMi() && (await kamera.kareAl())
+      if (kare) await this.#kareyiIsle(kare)
+      else if (acikMi()) throw new Error('The camera was taken away')
+    }
+  }
+  async #kareyiIsle(kare: Kare) {
+    const olcu = kareyiOlc(kare)
+    const okuma = await this.#okuyucu!.kameraGoruntusuOku(kare)
+    const { servis } = this
+    if (!okuma) return
+    if (!this.okunuyor || !servis) {
+      if (okunduMu(okuma)) await okunanResmiSil(okuma.kagit.geciciResimYolu)
+      return
+    }
+    runInAction(() => {
+      this.goruntu = { okuma, olcu }
+    })
+    const simdi = performance.now()
+    this.#saat.okunan += Math.min(simdi - this.#saat.son, EN_UZUN_ARA)
+    this.#saat.son = simdi
+    // That of a sheet which was dealt with stays as it is.
+    if (!okunduMu(okuma)) this.#durumuGoster(okuma)
+    const sonuc = await servis.kameraOkumasiniIzle(okuma, this.#saat.okunan)
+    if (sonuc === 'bekle') return
+    const bitti = await komut('KameraController->kareyiIsle', async () => {
+      if (sonuc === 'isle') await this.#okunaniIsle(servis, okuma as OkunanKagit)
+      else if (sonuc === 'parlama' || sonuc === 'odak') await this.#denetimiSor(sonuc)
+      else if (taramaAyarlari.yonlendirmeUyarilari.oku(this.sinav)) await ipucuGoster(sonuc)
+      return true
+    })
+    // The next frame would fail alike, and its notice hide this one.
+    if (!bitti) await new Promise(devam => setTimeout(devam, HATA_ARASI))
+  }
+  #durumuGoster(okuma: Pick<OkumaSonucu, 'durum' | 'mesaj'>, hemen = false) {
+    const simdi = performance.now()
+    if (okuma.mesaj === this.durum.mesaj || (!hemen && simdi - this.#durumZamani < DURUM_SURESI))
+      return
+    this.#durumZamani = simdi
+    runInAction(() => {
+      this.durum = { durum: okuma.durum, mesaj: okuma.mesaj }
+    })
+  }
+  async #denetimiSor(denetim: 'parlama' | 'odak') {
+    if (denetim === 'parlama' && !this.#parlamaAciklandi) {
+      this.#parlamaAciklandi = true
+      if (!parlamaBiliniyorAyari.oku(this.sinav)) return parlamayiAcikla(this.sinav)
+    }
+    if (!(await kapatilsinMi(denetim))) return
+    this.#kapatilanlar = { ...this.#kapatilanlar, [denetim]: true }
+    this.#okuyucuyuAyarla()
+  }
+
+  async #okunaniIsle(servis: KagitServis, okuma: OkunanKagit) {
+    if (this.#tekKagit) {
+      await okunanResmiSil(okuma.kagit.geciciResimYolu)
+      this.#katman.cevapla(okuma.kagit)
+      return
+    }
+    const kayit = await servis.kameraOkumasiniIsle(okuma)
+    this.#durumuGoster(kayit.karar === 'kaydedildi' ? okuma : bekleyenOkumaSonucu(), true)
+    await this.#sonucuGoster(kayit)
+  }
+  async #sonucuGoster(kayit: KayitSonucu) {
+    if (kayit.karar === 'kaydedildi') {
+      const { kagit } = kayit
+      okunanKagitSayisi.yaz(okunanKagitSayisi.oku() + 1)
+      sesCal('olumlu')
+      kagidiSoyle(kagit, this.servis!.veri.formSeti)
+      runInAction(() => {
+        this.sonKagit = kagit
+      })
+    } else if (kayit.karar === 'duzenle') {
+      await this.#duzenle([kayit.kagit], duzenlemeNedeniniSoyle(kayit.neden, this.sinav))
+    } else if (kayit.neden === 'okulDegisecek') {
+      const sinav = await sinavFormunuAc(this.sinav)
+      if (!sinav) return
+      this.sinav = sinav
+      await this.#hazirla()
+    }
+  }
+
+  kartiKapat(): void {
+    this.sonKagit = undefined
+  }
+  /** For the result card. */
+  kagidiSil(kagit: SonucluKagit): Promise<void> {
+    this.kartiKapat()
+    return komut('KameraController->kagidiSil', async () => {
+      await this.servis!.kagidiSil(kagit)
+      sesCal('silindi')
+    })
+  }
+  kagidiDuzenle(kagit: SonucluKagit): Promise<void> {
+    this.kartiKapat()
+    return komut('KameraController->kagidiDuzenle', () => this.#duzenle([kagit]))
+  }
+  async #duzenle(kagitlar: readonly SonucluKagit[], mesaj?: string) {
+    await ekranAc(ekranlar.KagitDuzenlemeEkrani, { kagitlar, servis: this.servis!, mesaj })
+  }
+  kagitlariGoster(): Promise<void> {
+    return komut('KameraController->kagitlariGoster', async () => {
+      const kagit = await pencereAc(KagitlarPaneli, this.servis!.veri)
+      if (kagit) await this.#duzenle([kagit])
+    })
+  }
+  formuGoster(): Promise<void> {
+    return komut('KameraController->formuGoster', async () => {
+      await ekranAc(ekranlar.OptikFormOnizlemePage, { form: this.servis!.veri.formSeti.optikForm })
+    })
+  }
+  ayarlariAc(): Promise<void> {
+    return komut('KameraController->ayarlariAc', () => taramaAyarlariniAc(this.sinav))
+  }
 }

@@ -1,0 +1,60 @@
+import { styled } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { ondalikYuvarla } from '../common/sayilar'
+import { yazi } from '../i18n/metinler'
+import { yerelRakamliMetin } from '../i18n/rakamlar'
+import { tekDersliMi } from './grading/cevapAnahtari'
+import type { SinavFormSeti } from './sinavFormSeti'
+import type { SonucluKagit } from './sinavVerisi'
+
+const Tablo = styled('table')(({ theme: { palette } }) => {
+  const renk = (oran: number) =>
+    `color-mix(in srgb, ${palette.marka.main} ${oran}%, ${palette.background.paper})`
+  return {
+    width: '100%',
+    borderCollapse: 'collapse',
+    fontSize: '0.875rem',
+    fontVariantNumeric: 'tabular-nums',
+    '& th, & td': { padding: '6px 4px', textAlign: 'center' },
+    '& .ders': { textAlign: 'start', overflowWrap: 'anywhere' },
+    '& th': { backgroundColor: palette.marka.main, color: '#fff', fontWeight: 500 },
+    '& tbody tr:nth-of-type(odd)': { backgroundColor: renk(8) },
+    '& tbody tr:nth-of-type(even)': { backgroundColor: renk(24) },
+  }
+})
+
+interface DersSonucTablosuOzellikleri {
+  kagit: SonucluKagit
+  formSeti: SinavFormSeti
+}
+
+/** What a paper has scored in each lesson. */
+export const DersSonucTablosu = observer(
+  ({ kagit, formSeti: { optikForm, dersler } }: DersSonucTablosuOzellikleri) => {
+    const dersli = !tekDersliMi(optikForm)
+    return (
+      <Tablo>
+        <thead>
+          <tr>
+            <th>{yazi('sira')}</th>
+            {dersli && <th className="ders">{yazi('ders')}</th>}
+            {(['dogru', 'yanlis', 'bos', 'net', 'puan'] as const).map(baslik => (
+              <th key={baslik}>{yazi(baslik)}</th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {kagit.sonuclar.map(({ dersId, dogru, yanlis, bos, net, puan }, sira) => (
+            <tr key={sira}>
+              <td>{yerelRakamliMetin(sira + 1)}</td>
+              {dersli && <td className="ders">{dersler.find(({ id }) => id === dersId)?.ad}</td>}
+              {[dogru, yanlis, bos, ondalikYuvarla(net), ondalikYuvarla(puan)].map((sayi, i) => (
+                <td key={i}>{yerelRakamliMetin(sayi)}</td>
+              ))}
+            </tr>
+          ))}
+        </tbody>
+      </Tablo>
+    )
+  },
+)

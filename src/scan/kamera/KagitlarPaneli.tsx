@@ -1,0 +1,70 @@
+import { styled } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import type { EkranOzellikleri } from '../../common/gezgin'
+import { Sayfacik } from '../../common/menuler'
+import { ondalikYuvarla } from '../../common/sayilar'
+import { ulusalSinavMi } from '../../exam/sinavFormSeti'
+import { numaraOku } from '../../exam/sinavOgrencisiBul'
+import type { SinavVerisi, SonucluKagit } from '../../exam/sinavVerisi'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { okumaSirasindaBirlestir } from '../../i18n/yerel'
+
+// Plain rows: an exam may have thousands.
+const Satir = styled('button')(({ theme: { palette } }) => ({
+  display: 'flex',
+  alignItems: 'center',
+  gap: 12,
+  width: '100%',
+  minHeight: 56,
+  padding: '8px 16px',
+  border: 0,
+  background: 'none',
+  color: 'inherit',
+  font: 'inherit',
+  textAlign: 'start',
+  cursor: 'pointer',
+  contentVisibility: 'auto',
+  containIntrinsicHeight: 'auto 56px',
+  '&:active': { backgroundColor: palette.action.focus },
+  '& + &': { borderTop: `1px solid ${palette.divider}` },
+  '& > .ad': { flex: 1, minWidth: 0, overflowWrap: 'anywhere' },
+  '& > .puan': { fontWeight: 700, fontVariantNumeric: 'tabular-nums' },
+}))
+
+/** The exam's papers by their numbers; answers the one that was tapped. */
+export const KagitlarPaneli = observer(
+  ({
+    arguman: { kagitlar, formSeti },
+    cevapla,
+    kapat,
+  }: EkranOzellikleri<SinavVerisi, SonucluKagit>) => (
+    <Sayfacik
+      baslik={okumaSirasindaBirlestir([
+        yazi('kagitlar'),
+        `(${yerelRakamliMetin(kagitlar.length)})`,
+      ])}
+      kapat={kapat}
+    >
+      {kagitlar
+        .toSorted((a, b) => (numaraOku(a.numara) ?? 0) - (numaraOku(b.numara) ?? 0))
+        .map(kagit => (
+          <Satir key={kagit.id} type="button" onClick={() => cevapla(kagit)}>
+            <bdi className="ad">
+              {yerelRakamliMetin(kagit.numara)} {kagit.adSoyad}
+            </bdi>
+            {!ulusalSinavMi(formSeti.optikForm) && (
+              <span className="puan">
+                {yerelRakamliMetin(
+                  ondalikYuvarla(
+                    kagit.sonuclar.reduce((toplam, { puan }) => toplam + puan, 0),
+                    1,
+                  ),
+                )}
+              </span>
+            )}
+          </Satir>
+        ))}
+    </Sayfacik>
+  ),
+)

@@ -1,0 +1,120 @@
+import { styled } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { GenisDugme } from '../../common/GenisDugme'
+import { useGeri } from '../../common/Katmanlar'
+import { ondalikYuvarla } from '../../common/sayilar'
+import { DersSonucTablosu } from '../../exam/DersSonucTablosu'
+import { ulusalSinavMi } from '../../exam/sinavFormSeti'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { taramaAyarlari } from '../taramaAyarlari'
+import type { KameraController } from './KameraController'
+
+const Perde = styled('div')({
+  position: 'absolute',
+  inset: 0,
+  display: 'flex',
+  flexDirection: 'column',
+  justifyContent: 'flex-end',
+  padding: 12,
+  backgroundColor: '#000000aa',
+})
+
+const Kart = styled('section')(({ theme: { palette } }) => ({
+  alignSelf: 'center',
+  display: 'flex',
+  flexDirection: 'column',
+  width: '100%',
+  maxWidth: 480,
+  minHeight: 0,
+  overflow: 'hidden',
+  borderRadius: 16,
+  borderTop: '8px solid #4caf50',
+  backgroundColor: palette.zemin.pencere,
+  color: palette.text.primary,
+  boxShadow: '0 0 24px #4caf50',
+  animation: 'karti-getir 200ms cubic-bezier(0.4, 0, 0.2, 1)',
+  '@keyframes karti-getir': { from: { transform: 'translateY(40%)', opacity: 0 } },
+  '& > dl': { flex: 1, minHeight: 0, overflow: 'auto', margin: 0, padding: '12px 16px' },
+  '& > dl > div': { display: 'flex', alignItems: 'baseline', gap: 8, padding: '3px 0' },
+  '& dt': { flex: 3, color: palette.text.secondary },
+  '& dd': { flex: 5, margin: 0, fontWeight: 600, overflowWrap: 'anywhere' },
+  // Read at arm's length.
+  '& .iri > dd': { fontSize: '1.75rem', lineHeight: 1.2, fontWeight: 700 },
+  '& > .dugmeler': { display: 'flex', gap: 12, padding: 12 },
+}))
+
+/** Runs down while the card stands. */
+const GeriSayim = styled('div')(({ theme: { palette, direction } }) => ({
+  flex: 'none',
+  height: 6,
+  backgroundColor: palette.primary.main,
+  transformOrigin: direction === 'rtl' ? 'right' : 'left',
+  animation: 'geri-say linear both',
+  '@keyframes geri-say': { to: { transform: 'scaleX(0)' } },
+}))
+
+interface EtiketDegerOzellikleri {
+  etiket: DuzAnahtar
+  deger: string | null
+  iri?: boolean
+}
+const EtiketDegerSatiri = observer(({ etiket, deger, iri }: EtiketDegerOzellikleri) => (
+  <div className={iri ? 'iri' : ''}>
+    <dt>{yazi(etiket)}</dt>
+    <dd>
+      <bdi>{deger}</bdi>
+    </dd>
+  </div>
+))
+
+interface SonucKartiOzellikleri {
+  c: KameraController
+  kagit: SonucluKagit
+}
+
+/** Tells whose paper was stored, and what it scored. Goes by itself, or with a tap beside it. */
+export const SonucKarti = observer(({ c, kagit }: SonucKartiOzellikleri) => {
+  const { formSeti } = c.servis!.veri
+  const sure = taramaAyarlari.okumalarArasiBekleme.oku(c.sinav) * 1000
+  useEffect(() => {
+    const sayac = setTimeout(c.kartiKapat, sure)
+    return () => clearTimeout(sayac)
+  }, [c, sure])
+  useGeri(() => {
+    c.kartiKapat()
+    return true
+  })
+  const topla = (alan: 'dogru' | 'yanlis' | 'bos' | 'net' | 'puan') =>
+    yerelRakamliMetin(
+      ondalikYuvarla(kagit.sonuclar.reduce((toplam, sonuc) => toplam + sonuc[alan], 0)),
+    )
+  return (
+    <Perde onClick={olay => olay.target === olay.currentTarget && c.kartiKapat()}>
+      <Kart role="status">
+        <dl>
+          <EtiketDegerSatiri etiket="ad" deger={kagit.adSoyad} iri />
+          {!ulusalSinavMi(formSeti.optikForm) && (
+            <EtiketDegerSatiri etiket="puan" deger={topla('puan')} iri />
+          )}
+          <EtiketDegerSatiri etiket="ogrenciNumara" deger={yerelRakamliMetin(kagit.numara)} />
+          <EtiketDegerSatiri etiket="sinif" deger={kagit.sinif} />
+          {(['dogru', 'yanlis', 'bos', 'net'] as const).map(alan => (
+            <EtiketDegerSatiri key={alan} etiket={alan} deger={topla(alan)} />
+          ))}
+          {taramaAyarlari.okunduBildiriminiDetaylandir.oku(c.sinav) && (
+            <DersSonucTablosu kagit={kagit} formSeti={formSeti} />
+          )}
+        </dl>
+        <GeriSayim style={{ animationDuration: `${sure}ms` }} />
+        <div className="dugmeler">
+          <GenisDugme metin={yazi('sil')} renk="#c62828" bas={() => c.kagidiSil(kagit)} />
+          <GenisDugme metin={yazi('duzenle')} bas={() => c.kagidiDuzenle(kagit)} />
+        </div>
+      </Kart>
+    </Perde>
+  )
+})

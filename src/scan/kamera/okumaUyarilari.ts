@@ -1,0 +1,91 @@
+import { mesajDialogGoster, onayDialogGoster } from '../../common/onayDialog'
+import { sesCal } from '../../common/sesler'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import { yazi } from '../../i18n/metinler'
+import type { Sinav } from '../../model/tablolar'
+import { cihaz } from '../../platform/cihaz'
+import { kameraUyarisiOnaylandi, parlamaBiliniyorAyari } from '../taramaAyarlari'
+import { okumaYardimi } from '../yardim'
+
+/** On these releases the camera may end the app. */
+const KAPANAN_SURUMLER = [12, 13]
+
+export async function kapanmaUyarisiGoster(): Promise<void> {
+  if (kameraUyarisiOnaylandi.oku()) return
+  if (!KAPANAN_SURUMLER.includes((await cihaz.androidSurumu()) ?? 0)) return
+  const onaylandi = await onayDialogGoster({
+    baslik: yazi('kameraUygulamaKapanabilir'),
+    mesaj: yazi('kameraUygulamaKapanabilirAciklama'),
+    onayMetni: yazi('birdahaGosterme'),
+    iptalMetni: yazi('iptal'),
+  })
+  if (onaylandi) kameraUyarisiOnaylandi.yaz(true)
+}
+
+const metinler = {
+  parlama: {
+    baslik: 'kagitCokParlak',
+    mesajlar: ['parlamaAciklama', 'goruntuParlamaKontrolGeciciDevreDisiBirak'],
+    baglantiMetni: 'ayrintilarIcinTiklayin',
+  },
+  odak: {
+    baslik: 'goruntuOdaklanamiyor',
+    mesajlar: ['goruntuOdaklanamiyorUyari', 'goruntuOdaklanamiyorGeciciDevreDisiBirak'],
+    baglantiMetni: 'nelereDikkatEdilmeli',
+  },
+} as const satisfies Record<
+  string,
+  { baslik: DuzAnahtar; mesajlar: readonly DuzAnahtar[]; baglantiMetni: DuzAnahtar }
+>
+
+/** Asks whether glare, or lack of focus, is to be looked for no more in this run. */
+export async function kapatilsinMi(denetim: 'parlama' | 'odak'): Promise<boolean> {
+  const { baslik, mesajlar, baglantiMetni } = metinler[denetim]
+  sesCal('uyari')
+  const kapatilsin = await mesajDialogGoster({
+    baslik: yazi(baslik),
+    mesaj: mesajlar.map(mesaj => yazi(mesaj)).join('\n\n'),
+    baglanti: okumaYardimi('isikAltinda'),
+    baglantiMetni: yazi(baglantiMetni),
+    onayMetni: yazi('devreDisiBirak'),
+    iptalMetni: yazi('devamEt'),
+  })
+  if (kapatilsin && denetim === 'parlama')
+    await onayDialogGoster({
+      baslik: yazi('bilgi'),
+      mesaj: yazi('goruntuParlamaKontrolKaliciDevreDisiBirak'),
+      onayMetni: yazi('tamam'),
+    })
+  return kapatilsin
+}
+
+/** Tells what glare does to a reading, until the teacher knows. */
+export async function parlamayiAcikla(sinav: Sinav): Promise<void> {
+  sesCal('uyari')
+  const biliniyor = await mesajDialogGoster({
+    baslik: yazi('uyari'),
+    mesaj: yazi('parlamaAciklama'),
+    baglanti: okumaYardimi('isikAltinda'),
+    baglantiMetni: yazi('ayrintilarIcinTiklayin'),
+    onayMetni: yazi('birdahaGosterme'),
+    iptalMetni: yazi('iptal'),
+  })
+  if (biliniyor) parlamaBiliniyorAyari.yaz(true, sinav)
+}
+
+/** What may help when no sheet was read for long. */
+export async function ipucuGoster(ipucu: 'ilkIpucu' | 'ikinciIpucu'): Promise<void> {
+  sesCal('uyari')
+  const baglanti = okumaYardimi('dogrularVeYanlislar')
+  const ilkMesaj = [
+    ...(baglanti ? [yazi('kagitOkumaMakalesiAciklama')] : []),
+    yazi('cihaziOptikFormaOrtalaOgretici'),
+  ]
+  await mesajDialogGoster({
+    baslik: yazi('uyari'),
+    mesaj: ipucu === 'ilkIpucu' ? ilkMesaj.join('\n\n') : yazi('hataliOptikFormOkutuluyorOgretici'),
+    baglanti,
+    baglantiMetni: yazi('nelereDikkatEdilmeli'),
+    onayMetni: yazi('tamam'),
+  })
+}

@@ -1,0 +1,27 @@
+import { List } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
+import { BaslikliKart } from '../../common/BaslikliKart'
+import type { Ekran } from '../../common/gezgin'
+import { Sayfa } from '../../common/Sayfa'
+import { yazi } from '../../i18n/metinler'
+import type { Sinav } from '../../model/tablolar'
+import { taramaAyarGruplari, taramaAyarlari } from '../taramaAyarlari'
+
+/** How the sheets of one exam are read. */
+const TaramaAyarlariEkrani: Ekran<{ readonly sinav: Sinav }> = observer(
+  ({ arguman: { sinav }, kapat }) => (
+    <Sayfa baslik={yazi('ayarlar')} geri={kapat}>
+      {taramaAyarGruplari.map(([baslik, ayarlar]) => (
+        <BaslikliKart key={baslik} baslik={yazi(baslik)}>
+          <List component="div" disablePadding>
+            {ayarlar.map(ad => (
+              <AyarSatiri key={ad} ayar={taramaAyarlari[ad]} sahip={sinav} />
+            ))}
+          </List>
+        </BaslikliKart>
+      ))}
+    </Sayfa>
+  ),
+)
+export default TaramaAyarlariEkrani
