@@ -6,7 +6,7 @@ import { uygulama } from '../scripts/hazirlik.mjs'
 import { telefonAl } from './telefon'
 
 test('once opened, the app starts again without a network and lands on home', async () => {
-  const telefon = await telefonAl({ beklenenHata: /surum\.json/ })
+  const telefon = await telefonAl({ kurulur: true, beklenenHata: /surum\.json/ })
   await telefon.kurulumuBekle()
   await telefon.sunucu.kapat()
   await telefon.baslat()
@@ -158,7 +158,7 @@ test('a newer version on the server is offered, and a yes loads it', async () =>
     await writeFile(dosya, (await readFile(dosya, 'utf8')).replace(eski, yeni))
   }
 
-  const telefon = await telefonAl({ klasor })
+  const telefon = await telefonAl({ klasor, kurulur: true })
   await telefon.kurulumuBekle()
   await degistir('surum.json', /\d+\.\d+/, '99.0')
   await degistir('index.html', '<title>', '<title>Yeni ')

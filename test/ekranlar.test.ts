@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest'
+import { test } from 'vitest'
 import ortakEn from '../public/assets/_standart/dil/en.json'
 import ortakTr from '../public/assets/_standart/dil/tr.json'
 import uygulamaEn from '../public/assets/dil/en.json'
 import uygulamaTr from '../public/assets/dil/tr.json'
 import type { DuzAnahtar } from '../src/i18n/anahtarlar'
 import { dilListesi } from '../src/i18n/diller'
+import type { Adim, EkranYollari } from './ekranYollari'
 import { kusurlar } from './kusurlar'
 import type {} from './ornekOkul/main'
 import { telefonAl } from './telefon'
@@ -12,99 +13,80 @@ import { telefonAl } from './telefon'
 const tr = { ...ortakTr, ...uygulamaTr }
 const en = { ...ortakEn, ...uygulamaEn }
 
-/** A form, a class and what is made of them; the same in every language. */
-type Metin = DuzAnahtar | 'LGS' | '8-A' | '8-A 1'
-
+/** A form, a school and a class. */
 async function kayitlar() {
   const { yeniKayit } = veri
   await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 25 }))
+  await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad: 'Atatürk Lisesi' }))
   const ogrenci = { adSoyad: 'Işıl İnce', numara: 12, sinif: '8-A' }
   await veri.ogrenciler.ekle(yeniKayit(veri.ogrenciTablosu, ogrenci))
 }
-
-/** The way from home to each screen, by the texts that are tapped, and a text that it shows. Who adds a screen adds its way. */
-const EKRANLAR: readonly {
-  yol: readonly Metin[]
-  /** From a list to its page for new records. */
-  ekle?: true
-  gorulen: Metin
-}[] = [
-  { yol: [], gorulen: 'formlar' },
-  { yol: ['formlar'], gorulen: 'LGS' },
-  { yol: ['formlar', 'LGS'], gorulen: 'disariAktar' },
-  { yol: ['formlar', 'LGS', 'disariAktar'], gorulen: 'LGS' },
-  { yol: ['formlar', 'LGS', 'disariAktar', 'ayarlar'], gorulen: 'zebraDeseni' },
-  { yol: ['formlar', 'LGS', 'ogrencileriOptikFormaYaz'], gorulen: '8-A' },
-  {
-    yol: ['formlar', 'LGS', 'ogrencileriOptikFormaYaz', '8-A', 'kaydet', 'tamam'],
-    gorulen: 'birlestirmeAyarlari',
-  },
-  {
-    yol: ['formlar', 'LGS', 'ogrencileriOptikFormaYaz', '8-A', 'kaydet', 'tamam', 'tamam'],
-    gorulen: '8-A 1',
-  },
-  { yol: ['ogrenciler'], gorulen: 'okul' },
-  { yol: ['ogrenciler'], ekle: true, gorulen: 'anneTelefon' },
-  { yol: ['sayfalar', 'sayfalar', 'okullar'], ekle: true, gorulen: 'okul' },
-  { yol: ['raporlar'], gorulen: 'sinavRaporlariAciklama' },
-  { yol: ['sayfalar'], gorulen: 'uygulamayiPaylas' },
-  { yol: ['sayfalar', 'hakkinda'], gorulen: 'yenilikler' },
-  { yol: ['sayfalar', 'ayarlar'], gorulen: 'tema' },
-  { yol: ['sayfalar', 'ayarlar', 'tema'], gorulen: 'parlak' },
-  { yol: ['sayfalar', 'ayarlar', 'dil'], gorulen: 'dilAyarlari' },
-]
+async function buyukVeKlasik() {
+  await veri.kutuDeposunuBaslat()
+  veri.metinOlceklemeAyari.yaz(4)
+  veri.gorunumAyari.yaz(0)
+  await veri.yazmalariBekle()
+}
 
 const telefonlar = [
-  { ad: 'a Turkish phone', dil: 'tr-TR', metinler: tr },
-  { ad: 'an English phone in the dark', dil: 'en-US', koyu: true, metinler: en },
-  { ad: 'an Arabic phone, in English from right to left', dil: 'ar-SA', metinler: en },
+  { telefonu: 'a Turkish phone', dil: 'tr-TR', metinler: tr },
+  { telefonu: 'an English phone in the dark', dil: 'en-US', koyu: true, metinler: en },
+  { telefonu: 'an Arabic phone, from right to left', dil: 'ar-SA', metinler: en },
   {
-    ad: 'a phone with very large text and the classic look',
+    telefonu: 'very large text and the classic look',
     dil: 'tr-TR',
     metinler: tr,
-    ayarlar: [
-      ['metinOlcekleme', 'cokBuyuk'],
-      ['gorunum', 'klasik'],
-    ],
+    ayarla: buyukVeKlasik,
   },
-] satisfies {
-  ad: string
-  dil: string
-  koyu?: boolean
-  metinler: typeof tr
-  ayarlar?: [DuzAnahtar, DuzAnahtar][]
-}[]
+]
 
-test.each(telefonlar)(
-  'every screen is whole on $ad',
-  async ({ metinler, ayarlar, ...secim }) => {
-    const telefon = await telefonAl({ ...secim, kayitlar })
-    const yazi = (metin: Metin) => (metin in metinler ? metinler[metin as DuzAnahtar] : metin)
-    const dokun = (yol: readonly Metin[]) => telefon.dokun(...yol.map(yazi))
-    for (const ayar of ayarlar ?? []) {
-      await dokun(['sayfalar', 'ayarlar', ...ayar])
-      await telefon.baslat()
-    }
+/** One phone shows so many screens. With more of them more phones go side by side, and none takes longer. */
+const TELEFON_BASINA = 20
 
-    const yabanci = new Set(Object.values(metinler === tr ? en : tr))
-    for (const metin of Object.values(metinler)) yabanci.delete(metin)
-    // The picker names each language in English too.
-    for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)
+const alanlar = Object.values(
+  import.meta.glob<{ yollar: EkranYollari<Record<string, unknown>> }>('/src/*/ekranYollari.ts', {
+    eager: true,
+  }),
+).map(({ yollar }) => yollar)
+const yollar = alanlar.flatMap(({ ekranlar, pencereler = [] }) => [
+  ...Object.entries(ekranlar).flatMap(([ekran, yol]) => ('sonra' in yol ? [] : { ekran, ...yol })),
+  ...pencereler.map(yol => ({ ekran: undefined, ...yol })),
+])
+const alanKayitlari = alanlar.flatMap(({ kayitlar = [] }) => kayitlar)
 
-    for (const { yol, ekle, gorulen } of EKRANLAR) {
-      await dokun(yol)
-      if (ekle) await telefon.sayfa.locator('.MuiFab-root:visible').tap()
-      await telefon.gor(yazi(gorulen))
-      const satirlar = (await telefon.sayfa.locator('#kok').innerText()).split('\n')
-      expect
-        .soft(
-          satirlar.filter(satir => yabanci.has(satir)),
-          `${yol}`,
-        )
-        .toEqual([])
-      expect.soft(await kusurlar(telefon), `${yol}`).toEqual([])
-      await telefon.baslat()
-    }
-  },
-  300_000,
-)
+const isler = telefonlar.flatMap(telefon => {
+  const gorulecekler = yollar.filter(({ yeniParca }) => yeniParca || !telefon.ayarla)
+  return Array.from({ length: Math.ceil(gorulecekler.length / TELEFON_BASINA) }, (_, sira) => ({
+    ...telefon,
+    no: sira + 1,
+    gorulecekler: gorulecekler.slice(sira * TELEFON_BASINA, (sira + 1) * TELEFON_BASINA),
+  }))
+})
+
+test.concurrent.for(isler)('$telefonu: every screen is whole ($no)', async (is, baglam) => {
+  const { metinler, gorulecekler, dil, koyu, ayarla = [] } = is
+  const telefon = await telefonAl({
+    dil,
+    koyu,
+    kayitlar: [kayitlar, ...alanKayitlari, ayarla].flat(),
+    bitince: baglam.onTestFinished,
+  })
+  const yazi = (adim: Adim) => (adim.startsWith('=') ? adim.slice(1) : metinler[adim as DuzAnahtar])
+
+  const yabanci = new Set(Object.values(metinler === tr ? en : tr))
+  for (const metin of Object.values(metinler)) yabanci.delete(metin)
+  // The picker names each language in English too.
+  for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)
+
+  for (const { dokun, ekran, gorulen } of gorulecekler) {
+    for (const adim of dokun)
+      if (adim === '+') await telefon.ekleyeDokun()
+      else await telefon.dokun(yazi(adim))
+    if (ekran) await telefon.ekraniBekle(ekran)
+    await telefon.gor(yazi(gorulen))
+    const satirlar = (await telefon.sayfa.locator('#kok').innerText()).split('\n')
+    const bulunan = satirlar.filter(satir => yabanci.has(satir)).map(satir => `foreign: ${satir}`)
+    baglam.expect.soft([...bulunan, ...(await kusurlar(telefon))], `${dokun}`).toEqual([])
+    await telefon.anaSayfayaDon()
+  }
+})

@@ -25,7 +25,7 @@ async function yeniOgrenciAc(telefon: Telefon) {
 }
 
 test('a newcomer adds a school from within the student form and finds the new student, also after a restart without a network', async () => {
-  const telefon = await telefonAl({ beklenenHata: /surum\.json/ })
+  const telefon = await telefonAl({ kurulur: true, beklenenHata: /surum\.json/ })
   await telefon.dokun('Öğrenciler')
   await yeniOgrenciAc(telefon)
   await okulEkle(telefon, 'Atatürk Lisesi')

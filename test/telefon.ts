@@ -1,14 +1,13 @@
 import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
-import { afterAll, onTestFinished, vi } from 'vitest'
+import { onTestFinished, vi } from 'vitest'
 import { uygulama } from '../scripts/hazirlik.mjs'
 import { tarayiciBul } from '../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
 import { ornekOkul } from './derleme'
 
-const tarayici = await chromium.launch({ executablePath: tarayiciBul() })
-afterAll(() => tarayici.close())
-
 declare const dokunuldu: () => void
+
+type Kayitlar = (() => Promise<unknown>) | readonly (() => Promise<unknown>)[]
 
 interface TelefonSecimi {
   /** The phone's language. */
@@ -19,7 +18,11 @@ interface TelefonSecimi {
   /** Runs in the browser before the app does. */
   oncesinde?: () => void
   /** Stores records before the app is first opened; runs in the browser, where `veri` is. */
-  kayitlar?: () => Promise<unknown>
+  kayitlar?: Kayitlar
+  /** The phone keeps a copy of the app, so that it starts without a network. Others save that time. */
+  kurulur?: boolean
+  /** A test that runs beside others names its own. */
+  bitince?: typeof onTestFinished
   /** An error in the browser's console fails the test, unless the test is about it. */
   beklenenHata?: RegExp
 }
@@ -31,14 +34,19 @@ export async function telefonAl({
   klasor = uygulama.klasor,
   oncesinde = () => {},
   kayitlar,
+  kurulur = false,
+  bitince = onTestFinished,
   beklenenHata,
 }: TelefonSecimi = {}): Promise<Telefon> {
+  // One browser would draw the screens of all phones one after the other.
+  const tarayici = await chromium.launch({ executablePath: tarayiciBul() })
   const profil = await tarayici.newContext({
     locale: dil,
     colorScheme: koyu ? 'dark' : 'light',
     viewport: { width: 360, height: 640 },
     isMobile: true,
     hasTouch: true,
+    serviceWorkers: kurulur ? 'allow' : 'block',
   })
   // Less than a test's own, so that the failure names what was waited for.
   profil.setDefaultTimeout(60_000)
@@ -51,8 +59,8 @@ export async function telefonAl({
   profil.on('console', ileti => {
     if (ileti.type() === 'error') hatalar.push(`${ileti.text()} ${ileti.location().url}`)
   })
-  onTestFinished(async () => {
-    await profil.close()
+  bitince(async () => {
+    await tarayici.close()
     await sunucu.kapat()
     const beklenmeyen = hatalar.filter(hata => !beklenenHata?.test(hata))
     if (beklenmeyen.length > 0) throw new Error(`Errors in the app:\n${beklenmeyen.join('\n')}`)
@@ -68,14 +76,11 @@ export async function telefonAl({
 }
 
 /** The records belong to the address: answers the port at which the app will find them. */
-export async function kayitlariEkle(
-  profil: BrowserContext,
-  kayitlar: () => Promise<unknown>,
-): Promise<number> {
+export async function kayitlariEkle(profil: BrowserContext, kayitlar: Kayitlar): Promise<number> {
   const { adres, kapat } = await sunucuBaslat({ klasor: ornekOkul.klasor })
   const sayfa = await profil.newPage()
   await sayfa.goto(adres)
-  await sayfa.evaluate(kayitlar)
+  for (const ekle of [kayitlar].flat()) await sayfa.evaluate(ekle)
   await sayfa.close()
   await kapat()
   return Number(new URL(adres).port)
@@ -126,11 +131,36 @@ export class Telefon {
       )
     }
   }
+  /** The button that adds a record to a list. */
+  async ekleyeDokun(): Promise<void> {
+    await this.sayfa.locator('.MuiFab-root:not([inert] *)').tap()
+  }
+  /** Waits for a screen by its name in `ekranlar`. */
+  async ekraniBekle(ad: string): Promise<void> {
+    await this.sayfa.locator(`[data-yuzey="${ad}"]:not([inert])`).waitFor()
+  }
   async gor(metin: string): Promise<void> {
     await this.sayfa.getByText(metin, { exact: true }).filter({ visible: true }).first().waitFor()
   }
   /** The phone's back key. */
   async geri(): Promise<void> {
     await this.sayfa.evaluate(() => history.back())
+  }
+  /** By the back key, as often as it takes. */
+  async anaSayfayaDon(): Promise<void> {
+    await this.sayfa.evaluate(async () => {
+      const katmanlar = '#kok [data-yuzey]:not([role=alert], [role=status], [style*=animation])'
+      for (;;) {
+        const derinlik: number = history.state?.derinlik ?? 0
+        // The app may still be putting its history in step: one more step back would leave it.
+        if (document.querySelectorAll(katmanlar).length === derinlik + 1) {
+          if (derinlik === 0) return
+          const donuldu = new Promise(devam => addEventListener('popstate', devam, { once: true }))
+          history.go(-derinlik)
+          await donuldu
+        }
+        await new Promise(devam => setTimeout(devam, 20))
+      }
+    })
   }
 }

@@ -78,7 +78,7 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
       <Box
         ref={oge}
         inert={!ustte}
-        data-yuzey
+        data-yuzey={Bilesen.displayName ?? ''}
         {...odak}
         sx={{
           position: 'absolute',

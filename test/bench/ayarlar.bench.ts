@@ -17,7 +17,7 @@ olcum('100,000 settings read', { enFazla: 100, birim: 'ms' }, async () => {
 })
 
 async function ayarlariAc(): Promise<Telefon> {
-  const telefon = await telefonAl()
+  const telefon = await telefonAl({ kurulur: true })
   await telefon.dokun('Sayfalar', 'Ayarlar')
   return telefon
 }

@@ -3,6 +3,7 @@
  * Built into node_modules/.ornekOkul.
  */
 
+import { gorunumAyari, metinOlceklemeAyari } from '../../src/common/gorunumAyarlari'
 import { Calisma } from '../../src/common/komut'
 import { Toplu } from '../../src/db/dbTablo'
 import * as kayitlar from '../../src/db/kayitlar'
@@ -21,6 +22,7 @@ import { yeniKayit } from '../../src/model/tablo'
 import * as tablolar from '../../src/model/tablolar'
 import { AyarDepo } from '../../src/store/ayarDepo'
 import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
+import { yazmalariBekle } from '../../src/store/yazmalar'
 import * as ornekOkul from './ornekOkul'
 import { ornekSinavEkle } from './ornekSinav'
 
@@ -46,6 +48,9 @@ export const hepsi = {
   dilYukle,
   formCiktisiOlustur,
   formuOnizle,
+  gorunumAyari,
+  metinOlceklemeAyari,
+  yazmalariBekle,
   varsayilanOptikFormlar,
 }
 declare global {

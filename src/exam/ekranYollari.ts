@@ -1,0 +1,9 @@
+import type { EkranYollari } from '../../test/ekranYollari'
+import type { sinavEkranlari } from './ekranlar'
+
+export const yollar = {
+  ekranlar: {
+    Cevaplar: { sonra: 'SinavListesi' },
+    PuanGuncelle: { sonra: 'SinavListesi' },
+  },
+} satisfies EkranYollari<typeof sinavEkranlari>
