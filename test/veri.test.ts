@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createInterface } from 'node:readline'
 import { chromium, type Page } from 'playwright-core'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { tarayiciBul } from '../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
 import { ornekOkul } from './derleme'
@@ -202,19 +202,23 @@ test('on a full phone records can be deleted, and others stored in their place',
 })
 
 test('a first start that was cut short is made good by the next', async () => {
-  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
-  await kagitEkle(telefon.sayfa)
-  await telefon.sayfa.goto(`${telefon.sunucu.adres}surum.json`)
-  await telefon.sayfa.evaluate(async () => {
-    const kok = await navigator.storage.getDirectory()
-    await kok.removeEntry('.opfs-sahpool', { recursive: true })
-    const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
-    const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
-    await klasor.getFileHandle('ilk', { create: true })
-  })
-  await telefon.sayfa.goto(telefon.sunucu.adres)
-  await kagitEkle(telefon.sayfa)
-  expect(await telefon.sayfa.evaluate(() => veri.kagitlar.sayi())).toBe(1)
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor, beklenenHata: /favicon/ })
+  const { sayfa } = telefon
+  await kagitEkle(sayfa)
+  await sayfa.goto(`${telefon.sunucu.adres}surum.json`)
+  const yaridaBirak = () =>
+    sayfa.evaluate(async () => {
+      const kok = await navigator.storage.getDirectory()
+      await kok.removeEntry('.opfs-sahpool', { recursive: true })
+      const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
+      const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
+      await klasor.getFileHandle('ilk', { create: true })
+    })
+  // The page that was left a moment ago may still hold the files.
+  await vi.waitFor(yaridaBirak, { timeout: 30_000 })
+  await sayfa.goto(telefon.sunucu.adres)
+  await kagitEkle(sayfa)
+  expect(await sayfa.evaluate(() => veri.kagitlar.sayi())).toBe(1)
 })
 
 /** Four bytes of the database, in whose place others are written if given. None before there is a file. */
