@@ -4,7 +4,7 @@ import type { YolAdimi } from './adimlar'
 import { A4, YAZICI_PAYI } from './kagit'
 import type { Boyut } from './kutu'
 import { butunDizilirMi, pdfFontu } from './pdfYaziTipleri'
-import type { HazirAdim } from './yerlestir'
+import type { HazirAdim, SatirAdimi } from './yerlestir'
 
 /** What the PDF writer has and its types leave out. */
 interface Nesne {
@@ -16,11 +16,27 @@ interface Resim {
   /** As in the camera's notes: above 4 the picture lies on its side. */
   readonly orientation?: number
 }
+/** A font as this document holds it, with the letters in use. */
+interface BelgeFontu {
+  readonly id: string
+  ref(): unknown
+  /** Letters as the file names them, and where each stands, in thousandths of the font size. */
+  encode(
+    metin: string,
+    ozellikler?: readonly string[],
+  ): [
+    harfler: string[],
+    yerler: { xAdvance: number; advanceWidth: number; xOffset: number; yOffset: number }[],
+  ]
+}
 export type PdfBelgesi = Omit<PDFKit.PDFDocument, 'page'> & {
+  _font: BelgeFontu
+  _fontSize: number
   readonly page: {
     content: Nesne
     readonly resources: unknown
     readonly xobjects: Record<string, Nesne>
+    readonly fonts: Record<string, unknown>
   }
   ref(veri: object): Nesne
   addContent(komut: string): void
@@ -85,6 +101,74 @@ function yolCiz(belge: PdfBelgesi, { yol, donusum, opaklik = 1, kesik, ...boya }
   belge.restore()
 }
 
+/** The fonts of a document, and its texts as they stand in the file. */
+interface Yazilar {
+  readonly fontlar: Map<string, BelgeFontu>
+  readonly kodlar: Map<string, string | undefined>
+}
+const yazilar = new WeakMap<PdfBelgesi, Yazilar>()
+
+/** The text as the file has it; none when some of its letters stand above or beside their places. */
+function metniKodla(font: BelgeFontu, metin: string): string | undefined {
+  const [harfler, yerler] = font.encode(metin)
+  let kod = ''
+  let parca = ''
+  for (const [i, { xAdvance, advanceWidth, xOffset, yOffset }] of yerler.entries()) {
+    if (xOffset || yOffset) return undefined
+    parca += harfler[i]
+    const fark = advanceWidth - xAdvance
+    if (fark === 0) continue
+    kod += `<${parca}>${Math.round(fark * 1000) / 1000}`
+    parca = ''
+  }
+  return `[${kod}${parca && `<${parca}>`}]TJ`
+}
+
+const yuvarla = (sayi: number) => Math.round(sayi * 1000) / 1000
+
+/**
+ * Writes a line of text. A class has thousands of them, most of them the same few: the writer's own way, with all
+ * its options, takes ten times as long.
+ */
+function satirYaz(belge: PdfBelgesi, { metin, tip, boyut, bas: { x, y }, dik }: SatirAdimi): void {
+  let { fontlar, kodlar } = yazilar.get(belge) ?? {}
+  if (!fontlar || !kodlar) {
+    fontlar = new Map()
+    kodlar = new Map()
+    yazilar.set(belge, { fontlar, kodlar })
+  }
+  const font = fontlar.get(tip)
+  if (font) {
+    belge._font = font
+    belge._fontSize = boyut
+  } else {
+    belge.font(pdfFontu(tip) as unknown as string, boyut)
+    fontlar.set(tip, belge._font)
+  }
+  const anahtar = `${tip} ${metin}`
+  if (!dik && !butunDizilirMi(metin)) {
+    if (!kodlar.has(anahtar)) kodlar.set(anahtar, metniKodla(belge._font, metin))
+    const kod = kodlar.get(anahtar)
+    if (kod) {
+      const { id } = belge._font
+      belge.page.fonts[id] ??= belge._font.ref()
+      // Letters stand upright although places are counted from the top.
+      belge.addContent(
+        `BT 1 0 0 -1 ${yuvarla(x)} ${yuvarla(y)} Tm /${id} ${yuvarla(boyut)} Tf ${kod} ET`,
+      )
+      return
+    }
+  }
+  if (dik) belge.save().rotate(-90, { origin: [x, y] })
+  belge.text(metin, x, y, {
+    lineBreak: false,
+    baseline: 'alphabetic',
+    // Without this it lays out word by word.
+    features: butunDizilirMi(metin) ? [] : undefined,
+  })
+  if (dik) belge.restore()
+}
+
 const kalemi = (adim: HazirAdim | undefined) => adim && 'kalem' in adim && adim.kalem
 
 /** Draws onto the current page, in its units. */
@@ -109,20 +193,11 @@ export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly HazirAdim[]): void
         belge.image(adim.resim.jpeg, x, y, { width, height })
         continue
       }
-      case 'satir': {
-        const { x, y } = adim.bas
+      case 'satir':
         if (adim.renk !== yaziRengi) belge.fillColor(adim.renk)
         yaziRengi = adim.renk
-        if (adim.dik) belge.save().rotate(-90, { origin: [x, y] })
-        belge.font(pdfFontu(adim.tip) as unknown as string, adim.boyut).text(adim.metin, x, y, {
-          lineBreak: false,
-          baseline: 'alphabetic',
-          // Without this it lays out word by word.
-          features: butunDizilirMi(adim.metin) ? [] : undefined,
-        })
-        if (adim.dik) belge.restore()
+        satirYaz(belge, adim)
         continue
-      }
     }
     if (adim.kalem) {
       // Drawn together, the thousand bubbles of a sheet take half the room and time.

@@ -97,9 +97,16 @@ export function dokumaniDiz(dokuman: PdfDokuman): BelgeSayfasi[] {
   })
 }
 
-/** All texts of a document: they tell which fonts it takes. */
-export function dokumanMetinleri({ icerik, ...cerceve }: PdfDokuman): string {
-  return JSON.stringify([icerik, cerceve], (_, deger) =>
-    deger instanceof Uint8Array ? undefined : deger,
-  )
+/** All texts that are laid out: they tell which fonts it takes. Those of drawings have their places already. */
+export function dokumanMetinleri({ icerik, ustMetinSol, ustMetinSag, altBilgi }: PdfDokuman) {
+  const metinler = [ustMetinSol, ustMetinSag, ...Object.values(altBilgi ?? {})]
+  const ekle = (dugum: Dugum) => {
+    if ('ogeler' in dugum) dugum.ogeler.forEach(ekle)
+    else if (dugum.tur === 'kutu') ekle(dugum.oge)
+    else if (dugum.tur === 'yazi') metinler.push(...[dugum.metin].flat())
+    else if (dugum.tur === 'tablo')
+      for (const satir of [dugum.baslik, ...dugum.satirlar]) metinler.push(...satir)
+  }
+  icerik.forEach(ekle)
+  return metinler.join(' ')
 }

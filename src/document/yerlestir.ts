@@ -33,12 +33,12 @@ function satirYaz(
   const olculer = parcalar.map(parca => {
     // A line break in a name would begin a new line in a PDF only.
     const metin = parca.replace(/\s/g, ' ')
-    return { metin, ...yaziOlc(metin, kalin) }
+    return { metin, olcu: yaziOlc(metin, kalin) }
   })
-  const genislik = olculer.reduce((toplam, olcu) => toplam + olcu.genislik, 0)
+  const genislik = olculer.reduce((toplam, { olcu }) => toplam + olcu.genislik, 0)
   if (genislik === 0) return []
-  const ust = Math.max(...olculer.map(olcu => olcu.ust))
-  const alt = Math.max(...olculer.map(olcu => olcu.alt))
+  const ust = Math.max(...olculer.map(({ olcu }) => olcu.ust))
+  const alt = Math.max(...olculer.map(({ olcu }) => olcu.alt))
   const [uzunluk, kalinlik] = dik
     ? [kutu.yukseklik, kutu.genislik]
     : [kutu.genislik, kutu.yukseklik]
@@ -48,7 +48,7 @@ function satirYaz(
   let ilerleme = (uzunluk - genislik * boyut) * pay
   const ortada = (kalinlik + BUYUK_HARF * boyut) / 2
   const satir = Math.min(Math.max(ortada, ust * boyut), kalinlik - alt * boyut)
-  return olculer.map(({ metin, tip, yon, genislik }) => {
+  return olculer.map(({ metin, olcu: { tip, yon, genislik } }) => {
     const bas = dik
       ? { x: kutu.x + satir, y: kutu.y + kutu.yukseklik - ilerleme }
       : { x: kutu.x + ilerleme, y: kutu.y + satir }

@@ -20,6 +20,12 @@ import { formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCikti
 import { dilYukle } from '../../src/i18n/dilDosyalari'
 import { yeniKayit } from '../../src/model/tablo'
 import * as tablolar from '../../src/model/tablolar'
+import { raporuHazirla } from '../../src/report/hazirRapor'
+import { raporTurleri } from '../../src/report/kinds/raporTurleri'
+import { raporDosyalariOlustur } from '../../src/report/output/raporCiktisi'
+import { ciktiSecenekleriOku as raporCiktiSecenekleriOku } from '../../src/report/raporAyarlari'
+import { raporSecenekleriOku } from '../../src/report/raporSecenekleriOku'
+import { sinavRaporVerisiYukle } from '../../src/report/raporVerisiYukle'
 import { AyarDepo } from '../../src/store/ayarDepo'
 import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
 import { yazmalariBekle } from '../../src/store/yazmalar'
@@ -50,8 +56,14 @@ export const hepsi = {
   formuOnizle,
   gorunumAyari,
   metinOlceklemeAyari,
-  yazmalariBekle,
+  raporCiktiSecenekleriOku,
+  raporDosyalariOlustur,
+  raporSecenekleriOku,
+  raporTurleri,
+  raporuHazirla,
+  sinavRaporVerisiYukle,
   varsayilanOptikFormlar,
+  yazmalariBekle,
 }
 declare global {
   var veri: typeof hepsi

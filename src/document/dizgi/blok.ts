@@ -20,7 +20,8 @@ export class Katmanlar {
 export function adimiTasi(adim: Adim, yer: Nokta, olcek: number): Adim {
   const nokta = ({ x, y }: Nokta): Nokta => ({ x: yer.x + x * olcek, y: yer.y + y * olcek })
   const kutu = (k: Kutu): Kutu => ({
-    ...nokta(k),
+    x: yer.x + k.x * olcek,
+    y: yer.y + k.y * olcek,
     genislik: k.genislik * olcek,
     yukseklik: k.yukseklik * olcek,
   })

@@ -7,8 +7,8 @@ import { BaslikliKart } from '../../common/BaslikliKart'
 import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
 import { ekranlar } from '../../ekranlar'
+import { sinavSec } from '../../exam/sinavSec'
 import { yazi } from '../../i18n/metinler'
-import { sinavSec } from './sinavSec'
 
 const ACIKLAMALAR = [
   ['sinav', 'sinavRaporlariAciklama', DescriptionOutlined],

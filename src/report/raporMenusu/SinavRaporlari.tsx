@@ -10,12 +10,12 @@ import { acilirMenuGoster } from '../../common/menuler'
 import { Okuma } from '../../common/Okuma'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { ekranlar } from '../../ekranlar'
+import { sinavSec } from '../../exam/sinavSec'
 import { yazi } from '../../i18n/metinler'
 import type { Sinav } from '../../model/tablolar'
 import { raporTurleri } from '../kinds/raporTurleri'
 import type { RaporTuru } from '../kinds/raporTuru'
 import { sinavRaporVerisiYukle } from '../raporVerisiYukle'
-import { sinavSec } from './sinavSec'
 
 export interface SinavRaporlariArgumani {
   readonly sinav: Sinav
