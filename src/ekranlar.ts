@@ -12,7 +12,6 @@ const eksikEkranlar = {
   SinavListesi: eksikEkran,
   SinavFormu: eksikEkran,
   KagitListesi: eksikEkran,
-  KagitDuzenlemeEkrani: eksikEkran,
   DersListesi: eksikEkran,
   DesenListesi: eksikEkran,
   SinavGruplari: eksikEkran,

@@ -79,7 +79,9 @@ export class KagitServis {
   async kagidiKaydet(gelen: GelenKagit): Promise<KayitSonucu> {
     const karar = await this.#kararVer(gelen)
     if (karar.karar === 'kaydet') return this.#kaydet(gelen, karar)
-    if (karar.karar === 'birak') await okunanResmiSil(gelen.kagit.geciciResimYolu)
+    // Pictures and editor keep the paper on the screen, where it may be corrected and stored yet.
+    if (karar.karar === 'birak' && gelen.kaynak === 'kameradan')
+      await okunanResmiSil(gelen.kagit.geciciResimYolu)
     return karar
   }
 
