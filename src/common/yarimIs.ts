@@ -30,9 +30,13 @@ function yaz() {
 /**
  * For a screen on which work is typed or tapped together. `yarim` tells what isn't stored yet, as plain data, or
  * nothing. It is asked about before the screen is left, and comes back in the argument's `yarim` after a reload.
- * Answers what the close button does.
+ * Answers what the close button does. An argument that may be large isn't kept: it would be written with each tap.
  */
-export function useYarimIs(yarim: () => unknown, kapat: () => void): () => void {
+export function useYarimIs(
+  yarim: () => unknown,
+  kapat: () => void,
+  { argumanSaklanir = true } = {},
+): () => void {
   const katman = useKatman()
   useEffect(() => {
     if (!katman) return
@@ -41,7 +45,11 @@ export function useYarimIs(yarim: () => unknown, kapat: () => void): () => void 
       icerik => {
         const ekran = katman.Bilesen.displayName
         if (icerik !== undefined)
-          acikIsler.set(katman, { ekran: `${ekran}`, arguman: katman.arguman, icerik })
+          acikIsler.set(katman, {
+            ekran: `${ekran}`,
+            arguman: argumanSaklanir ? katman.arguman : {},
+            icerik,
+          })
         else if (!acikIsler.delete(katman)) return
         yaz()
       },
@@ -51,7 +59,7 @@ export function useYarimIs(yarim: () => unknown, kapat: () => void): () => void 
       birak()
       if (acikIsler.delete(katman)) yaz()
     }
-  }, [katman, yarim])
+  }, [katman, yarim, argumanSaklanir])
 
   const cik = () => {
     if (yarim() === undefined) return kapat()

@@ -63,6 +63,8 @@ export type Kagit = Kayit<typeof kagitTablosu> & {
   readonly sonuclar?: readonly KagitDersSonuc[]
   /** The picture that the reader has left among the app's files; not stored. */
   readonly geciciResimYolu?: string
+  /** The places of questions whose mark the reader couldn't tell, in each of its results; not stored. */
+  readonly belirsizler?: readonly (readonly number[])[]
 }
 
 /** A learning outcome. */

@@ -66,8 +66,8 @@ test.each([
 })
 
 test('questions whose mark can not be told keep their places', () => {
-  const { belirsizler } = oku([2, [-2]], [5, [-2, -1, 3, -3], 7], [5, [0], 8])
-  expect(belirsizler).toEqual([[0, 3], []])
+  const { kagit } = oku([2, [-2]], [5, [-2, -1, 3, -3], 7], [5, [0], 8])
+  expect(kagit.belirsizler).toEqual([[0, 3], []])
 })
 
 test.each([

@@ -19,8 +19,6 @@ export interface OkunanKagit {
   readonly kagit: SonucluKagit
   /** The form asks for a booklet, and none is marked. */
   readonly kitapcikBos: boolean
-  /** The places of questions whose mark can't be told, in each of the paper's results. Their answers are blanks. */
-  readonly belirsizler: readonly (readonly number[])[]
 }
 export interface OkunamayanResim extends BulunanSekiller {
   readonly durum: 'okunamadi' | 'bekleniyor'
@@ -139,10 +137,13 @@ export const okumaSonuclarinaCevir = (
     return {
       durum,
       mesaj,
-      kagit: { ...kagitOlustur(sinav, optikForm, isaretler), geciciResimYolu: resimYolu },
+      kagit: {
+        ...kagitOlustur(sinav, optikForm, isaretler),
+        geciciResimYolu: resimYolu,
+        belirsizler: isaretler
+          .filter(cevaplarMi)
+          .map(({ degerler }) => [...degerler.keys()].filter(sira => degerler[sira]! < -1)),
+      },
       kitapcikBos: isaretler.some(kitapcikMi) && kitapcikOku(isaretler) < 0,
-      belirsizler: isaretler
-        .filter(cevaplarMi)
-        .map(({ degerler }) => [...degerler.keys()].filter(sira => degerler[sira]! < -1)),
     }
   })

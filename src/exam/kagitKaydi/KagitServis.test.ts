@@ -152,7 +152,6 @@ test('forty frames of one sheet are one paper with one picture; taken back, it i
         kagit: await oku('7'),
         mesaj: '',
         kitapcikBos: false,
-        belirsizler: [],
       }
       const sonuc = await servis.kameraOkumasiniIzle(okuma, bas + kare * 33)
       kararlar.add(sonuc === 'isle' ? (await servis.kameraOkumasiniIsle(okuma)).karar : sonuc)

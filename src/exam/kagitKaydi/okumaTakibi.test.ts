@@ -21,7 +21,6 @@ const okuma =
     kagit,
     mesaj: '',
     kitapcikBos: false,
-    belirsizler: [],
   })
 const okundu = okuma('okundu')
 const cift = okuma('ciftISaretli')

@@ -28,6 +28,8 @@ interface SoruSatiriOzellikleri {
   isaret?: number
   /** On a student's paper: rings the right options. */
   anahtarli?: boolean
+  /** On a student's paper: the reader couldn't tell the mark. */
+  belirsiz?: boolean | undefined
 }
 
 /** White letters can be read on it, by day and in the dark. */
@@ -111,6 +113,11 @@ export const SoruListesi = styled('ul')(({ theme: { palette } }) => ({
     borderColor: palette.text.primary,
     backgroundColor: palette.text.primary,
     color: palette.background.paper,
+  },
+  '& > .belirsiz': {
+    backgroundColor: `color-mix(in srgb, ${palette.warning.main} 24%, transparent)`,
+    boxShadow: `inset 0 0 0 2px ${palette.warning.main}`,
+    '& .no > b::after': { content: '" ?"' },
   },
   '& .dogru .no': { color: palette.success.main, '& > b::after': { content: '" ✓"' } },
   '& .genis': {
@@ -217,7 +224,7 @@ export const SoruSatiri = observer((o: SoruSatiriOzellikleri) => {
   const ikiSira = !eslesir && harfler.length > SATIRDAKI_HARF && harfler.length < COK_HARF
   const sonuc = anahtarMi ? '' : yanitKabulEdiyorMu(soru.yanitType, isaret) ? 'dogru' : 'yanlis'
   return (
-    <li className={`${ikiSira ? 'ikiSira ' : ''}${sonuc}`}>
+    <li className={`${ikiSira ? 'ikiSira ' : ''}${o.belirsiz ? 'belirsiz' : sonuc}`}>
       <Numara {...o} puanli={o.puanli && !eslesir} />
       {eslesir ? (
         <Eslesme {...o} />

@@ -2,12 +2,6 @@ import { autorun, makeAutoObservable, runInAction } from 'mobx'
 import type { KeyboardEvent, PointerEvent } from 'react'
 import { hataMesajiGoster } from '../../common/bildirimler'
 import { hataKaydet } from '../../common/hatalar'
-import type { Boyut, Kutu, Nokta } from '../../document/kutu'
-import { yazi } from '../../i18n/metinler'
-import type { OptikForm } from '../../model/tablolar'
-import { ciktiSecenekleriOku, formCiktiAyarlari } from '../ciktiAyarlari/formCiktiAyarlari'
-import { formYerlesimiOlustur } from '../formYerlesimi'
-import { formuOnizle } from '../output/formCiktisi'
 import {
   type Gorunum,
   gorunenBolge,
@@ -15,7 +9,13 @@ import {
   sigdir,
   sinirla,
   yakinlastir,
-} from './yakinlastirma'
+} from '../../common/yakinlastirma'
+import type { Boyut, Kutu, Nokta } from '../../document/kutu'
+import { yazi } from '../../i18n/metinler'
+import type { OptikForm } from '../../model/tablolar'
+import { ciktiSecenekleriOku, formCiktiAyarlari } from '../ciktiAyarlari/formCiktiAyarlari'
+import { formYerlesimiOlustur } from '../formYerlesimi'
+import { formuOnizle } from '../output/formCiktisi'
 
 interface Resim {
   readonly piksel: ImageBitmap

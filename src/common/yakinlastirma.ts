@@ -1,4 +1,4 @@
-import type { Boyut, Kutu, Nokta } from '../../document/kutu'
+import type { Boyut, Kutu, Nokta } from '../document/kutu'
 
 /** Where a sheet is seen: how large its cells are, and where its corner lies on the screen. */
 export interface Gorunum extends Nokta {

@@ -1,0 +1,241 @@
+import { Box, Button, styled, ToggleButton, ToggleButtonGroup } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useEffect, useState } from 'react'
+import type { Ekran } from '../../common/gezgin'
+import { Okunan } from '../../common/Okunan'
+import { Sayfa } from '../../common/Sayfa'
+import { SecimAlani } from '../../common/SecimAlani'
+import { ondalikYuvarla } from '../../common/sayilar'
+import { useYarimIs } from '../../common/yarimIs'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import type { Ogrenci } from '../../model/tablolar'
+import { taramaAyarlari } from '../../scan/taramaAyarlari'
+import { kagitToplami } from '../kagitToplami'
+import { ulusalSinavMi } from '../sinavFormSeti'
+import type { SonucluKagit } from '../sinavVerisi'
+import { SoruListesi, SoruSatiri } from '../soruSatiri/SoruSatiri'
+import { KagitEditController } from './KagitEditController'
+import { KagitResmi } from './KagitResmi'
+import type { KagitSayfasi } from './KagitSayfasi'
+import { KagitSeridi } from './KagitSeridi'
+import type { KagitEditControllerArgument } from './kagitDuzenlemeyeAc'
+import { OgrenciAlani } from './OgrenciAlani'
+
+interface SayfaOzellikleri {
+  sayfa: KagitSayfasi
+}
+
+const Toplamlar = styled('div')(({ theme: { palette } }) => ({
+  display: 'flex',
+  flexWrap: 'wrap',
+  justifyContent: 'space-between',
+  columnGap: 16,
+  padding: '8px 16px',
+  color: palette.success.main,
+  fontWeight: 800,
+}))
+
+const toplamYaz = (kagit: SonucluKagit, alan: Parameters<typeof kagitToplami>[1]) =>
+  yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan)))
+
+const Alanlar = observer(
+  ({ sayfa, ogrenciler }: SayfaOzellikleri & { ogrenciler: readonly Ogrenci[] }) => {
+    const { formSeti, kagit, dersId } = sayfa
+    const { dersler, kitapciklar } = formSeti
+    return (
+      <Box
+        component="form"
+        noValidate
+        autoComplete="off"
+        onSubmit={olay => olay.preventDefault()}
+        sx={{
+          display: 'flex',
+          flexWrap: 'wrap',
+          gap: 1.5,
+          padding: '8px 12px',
+          // In very large letters two fields need the whole width each.
+          '& > *': { flex: '1 1 8rem' },
+          '& > .genis': { flexBasis: '100%' },
+        }}
+      >
+        <div>
+          <OgrenciAlani sayfa={sayfa} alan="numara" ogrenciler={ogrenciler} />
+        </div>
+        <div>
+          <OgrenciAlani sayfa={sayfa} alan="sinif" ogrenciler={ogrenciler} />
+        </div>
+        <div className="genis">
+          <OgrenciAlani sayfa={sayfa} alan="adSoyad" ogrenciler={ogrenciler} />
+        </div>
+        {dersler.length > 0 && (
+          <div>
+            <SecimAlani
+              etiket={yazi('ders')}
+              secenekler={dersler.map(({ id, ad }) => ({ deger: id, metin: ad }))}
+              deger={dersId}
+              degisince={sayfa.dersSec}
+            />
+          </div>
+        )}
+        {kitapciklar.length > 0 && (
+          <div>
+            <SecimAlani
+              etiket={yazi('kitapcikTuru')}
+              secenekler={kitapciklar.map((metin, deger) => ({ deger, metin }))}
+              deger={kagit.kitapcikType}
+              degisince={sayfa.kitapcikSec}
+            />
+          </div>
+        )}
+      </Box>
+    )
+  },
+)
+
+const Sorular = observer(({ sayfa }: SayfaOzellikleri) => {
+  const { sorular, isaretler, harfler, formSeti } = sayfa
+  const anahtarli = taramaAyarlari.cevapAnahtariniIsaretle.oku(formSeti.sinav)
+  const puanli = !ulusalSinavMi(formSeti.optikForm)
+  return (
+    <SoruListesi>
+      {sorular.map(soru => {
+        const isaret = isaretler.get(soru.soruNo)
+        return (
+          <SoruSatiri
+            key={soru.soruNo}
+            soru={soru}
+            harfler={harfler}
+            puanli={puanli}
+            anahtarli={anahtarli}
+            isaret={isaret?.yanit ?? -1}
+            belirsiz={isaret?.belirsiz}
+            harfeBas={sayfa.harfeBas}
+          />
+        )
+      })}
+    </SoruListesi>
+  )
+})
+
+const Icerik = observer(({ c, sayfa }: SayfaOzellikleri & { c: KagitEditController }) => {
+  const { kagit, formSeti } = sayfa
+  return (
+    <Box sx={{ display: 'flex', flexDirection: 'column', height: c.resimGorunur ? 1 : 'auto' }}>
+      <Toplamlar>
+        <span>
+          {yazi('toplamItem', 'net')}: {toplamYaz(kagit, 'net')}
+        </span>
+        {!ulusalSinavMi(formSeti.optikForm) && (
+          <span>
+            {yazi('toplamItem', 'puan')}: {toplamYaz(kagit, 'puan')}
+          </span>
+        )}
+      </Toplamlar>
+      {c.resimGorunur ? (
+        <Box sx={{ flex: 1, minHeight: 0 }}>
+          <KagitResmi key={sayfa.ilk.id} kagit={sayfa.ilk} />
+        </Box>
+      ) : (
+        <>
+          <Alanlar sayfa={sayfa} ogrenciler={c.ogrenciler} />
+          <Sorular sayfa={sayfa} />
+        </>
+      )}
+    </Box>
+  )
+})
+
+const Sonuclar = styled('dl')(({ theme: { palette } }) => ({
+  flex: 'none',
+  display: 'flex',
+  flexWrap: 'wrap',
+  justifyContent: 'space-around',
+  columnGap: 8,
+  margin: 0,
+  padding: '10px 8px',
+  borderTop: `1px solid ${palette.divider}`,
+  backgroundColor: palette.zemin.kart,
+  fontWeight: 700,
+  fontVariantNumeric: 'tabular-nums',
+  '& > div': { display: 'flex', gap: 4, color: palette.success.main },
+  '& > .yanlis': { color: palette.error.main },
+  '& > .bos': { color: palette.text.secondary },
+  '& abbr': { textDecoration: 'none' },
+  '& dd': { margin: 0 },
+}))
+
+/** What is right, wrong and blank, always in sight. */
+const SonucSatiri = observer(({ sayfa }: SayfaOzellikleri) => {
+  const alanlar = ['dogru', 'yanlis', 'bos', 'net', 'puan'] as const
+  const gorunen = ulusalSinavMi(sayfa.formSeti.optikForm) ? alanlar.slice(0, -1) : alanlar
+  return (
+    <Sonuclar>
+      {gorunen.map(alan => (
+        <div key={alan} className={alan}>
+          <dt>
+            <abbr title={yazi(alan)}>{[...yazi(alan)][0]}</abbr>:
+          </dt>
+          <dd>{toplamYaz(sayfa.kagit, alan)}</dd>
+        </div>
+      ))}
+    </Sonuclar>
+  )
+})
+
+/** Papers to be looked through and corrected, one beside the other. Answers those that were stored. */
+const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, readonly SonucluKagit[]> = observer(
+  ({ arguman, cevapla }) => {
+    const [c] = useState(() => new KagitEditController(arguman))
+    useEffect(() => c.baslat(cevapla), [c, cevapla])
+    const kapat = useYarimIs(
+      useCallback(() => c.yarim, [c]),
+      c.kapat,
+      { argumanSaklanir: false },
+    )
+    return (
+      <Sayfa
+        baslik={<bdi>{c.baslik}</bdi>}
+        geri={kapat}
+        eylemler={
+          <Button
+            color="inherit"
+            sx={{ fontWeight: 700 }}
+            // The second tap of a double tap would find the next paper.
+            onClick={({ detail }) => detail < 2 && c.kaydet()}
+          >
+            {yazi('kaydet')}
+          </Button>
+        }
+        alt={c.sayfa && <SonucSatiri sayfa={c.sayfa} />}
+      >
+        <Okunan okuma={c.servis}>
+          {() => (
+            <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
+              <ToggleButtonGroup
+                exclusive
+                fullWidth
+                color="primary"
+                value={c.resimGorunur}
+                sx={{ flex: 'none', padding: '8px 12px 0' }}
+              >
+                {([false, true] as const).map(resim => (
+                  <ToggleButton
+                    key={`${resim}`}
+                    value={resim}
+                    sx={{ minHeight: 48 }}
+                    onClick={() => c.resmiGoster(resim)}
+                  >
+                    {yazi(resim ? 'resim' : 'icerik')}
+                  </ToggleButton>
+                ))}
+              </ToggleButtonGroup>
+              <KagitSeridi c={c}>{sayfa => <Icerik c={c} sayfa={sayfa} />}</KagitSeridi>
+            </Box>
+          )}
+        </Okunan>
+      </Sayfa>
+    )
+  },
+)
+export default KagitDuzenlemeEkrani

@@ -1,0 +1,139 @@
+import { makeAutoObservable } from 'mobx'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
+import * as db from '../../db/kayitlar'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import type { Ogrenci } from '../../model/tablolar'
+import { bosKagitOlustur } from '../kagitKaydi/bosKagitOlustur'
+import { KagitServis } from '../kagitKaydi/KagitServis'
+import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
+import { type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
+import { KagitSayfasi } from './KagitSayfasi'
+import type { KagitEditControllerArgument } from './kagitDuzenlemeyeAc'
+
+/** Corrections that weren't stored yet when the page ended. */
+export interface YarimKagitlar {
+  readonly sinavId: number
+  readonly ekleme: boolean
+  readonly kagitlar: readonly Readonly<Record<'ilk' | 'kagit', SonucluKagit>>[]
+}
+
+async function servisiYukle(sinavId: number): Promise<KagitServis> {
+  const sinav = await db.sinavlar.bul({ id: sinavId })
+  const veri = sinav && (await sinavVerisiYukle(sinav))
+  if (!veri) throw new Uyari(yazi('itemSilindi', 'sinav'))
+  return new KagitServis(veri, kagitSorusuSor)
+}
+
+/** The papers in the editor, of which one is seen. */
+export class KagitEditController {
+  readonly servis: Okuma<KagitServis>
+  sayfalar: readonly KagitSayfasi[] = []
+  sira = 0
+  resimGorunur = false
+  /** New papers are entered one after the other. */
+  readonly ekleme: boolean
+  #kaydedilenler: readonly SonucluKagit[] = []
+  #kapat: (sonuc: readonly SonucluKagit[]) => void = () => {}
+  readonly #mesaj: string | undefined
+
+  constructor({ servis, kagitlar, mesaj, yarim }: KagitEditControllerArgument) {
+    this.ekleme = yarim?.ekleme ?? !kagitlar
+    this.#mesaj = mesaj
+    makeAutoObservable(this, { servis: false, ekleme: false }, { deep: false, autoBind: true })
+    this.servis = new Okuma(async () => {
+      const hazir = servis ?? (await servisiYukle(yarim!.sinavId))
+      const ilkler = kagitlar ?? [bosKagitOlustur(hazir.veri.formSeti)]
+      this.sayfalariKoy(
+        yarim
+          ? yarim.kagitlar.map(({ ilk, kagit }) => new KagitSayfasi(hazir, ilk, kagit))
+          : ilkler.map(kagit => new KagitSayfasi(hazir, kagit)),
+      )
+      return hazir
+    })
+  }
+  sayfalariKoy(sayfalar: readonly KagitSayfasi[]): void {
+    this.sayfalar = sayfalar
+  }
+
+  /** To be called when the screen stands. */
+  baslat(kapat: (sonuc: readonly SonucluKagit[]) => void): void {
+    this.#kapat = kapat
+    if (this.#mesaj) uyariGoster(this.#mesaj)
+  }
+  kapat(): void {
+    this.#kapat(this.#kaydedilenler)
+  }
+
+  get sayfa(): KagitSayfasi | undefined {
+    return this.sayfalar[this.sira]
+  }
+  get ogrenciler(): readonly Ogrenci[] {
+    return this.servis.deger?.veri.ogrenciler ?? []
+  }
+  get baslik(): string {
+    const { sayfa, sayfalar, sira } = this
+    if (sayfalar.length > 1)
+      return `${yerelRakamliMetin(sira + 1)} / ${yerelRakamliMetin(sayfalar.length)}`
+    return sayfa?.kayitliMi ? sayfa.ilk.adSoyad : yazi('yeniItem', 'kagit')
+  }
+  get yarim(): YarimKagitlar | undefined {
+    const degisenler = this.sayfalar.filter(sayfa => sayfa.degisti)
+    if (degisenler.length === 0) return undefined
+    return {
+      sinavId: degisenler[0]!.formSeti.sinav.id,
+      ekleme: this.ekleme,
+      kagitlar: degisenler.map(({ ilk, kagit }) => ({ ilk, kagit })),
+    }
+  }
+
+  /** The nearest one there is; without any paper left the editor closes. */
+  kagidaGit(sira: number): void {
+    this.sira = Math.max(0, Math.min(sira, this.sayfalar.length - 1))
+    if (this.sayfalar.length === 0) this.kapat()
+  }
+  resmiGoster(gorunur: boolean): void {
+    this.resimGorunur = gorunur
+  }
+
+  kaydet(): Promise<void> {
+    return komut('KagitEditController->kaydet', async () => {
+      const { sayfa } = this
+      if (!sayfa) return
+      if (!sayfa.denetle()) {
+        this.resmiGoster(false)
+        throw new Uyari(yazi('gerekliAlanlariDoldurunuz'))
+      }
+      const { kayitliMi } = sayfa
+      const servis = await this.servis.bekle()
+      const sonuc = await servis.kagidiKaydet({
+        kagit: sayfa.kirpilmis,
+        kaynak: kayitliMi ? 'guncellemeEkrani' : 'eklemeEkrani',
+      })
+      if (sonuc.karar !== 'kaydedildi')
+        throw new Uyari(yazi(kayitliMi ? 'itemGuncellenemedi' : 'itemEklenemedi', 'kagit'))
+      olumluMesajGoster(yazi(kayitliMi ? 'itemGuncellendi' : 'itemEklendi', 'kagit'))
+      this.kaydedildi(servis, sayfa, sonuc.kagit)
+    })
+  }
+  kaydedildi(servis: KagitServis, sayfa: KagitSayfasi, kagit: SonucluKagit): void {
+    this.#kaydedilenler = [...this.#kaydedilenler, kagit]
+    if (sayfa.kayitliMi) sayfa.kaydedildi(kagit)
+    else if (this.ekleme) {
+      const yeni = new KagitSayfasi(servis, bosKagitOlustur(servis.veri.formSeti))
+      this.sayfalar = this.sayfalar.with(this.sira, yeni)
+      return
+    }
+    // The stored paper may have taken the place of another one that stands here too.
+    const idler = new Set(servis.veri.kagitlar.map(({ id }) => id))
+    this.sayfalar = this.sayfalar.filter(
+      kalan =>
+        (kalan !== sayfa || sayfa.kayitliMi) && (!kalan.kayitliMi || idler.has(kalan.kagit.id)),
+    )
+    const yeri = this.sayfalar.indexOf(sayfa)
+    this.kagidaGit(yeri < 0 ? this.sira : yeri)
+  }
+}

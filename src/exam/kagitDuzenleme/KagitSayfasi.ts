@@ -1,0 +1,176 @@
+import { makeAutoObservable } from 'mobx'
+import { bosBirakilamazDogrula, type Dogrulama, enFazla, ilkHata } from '../../common/dogrulama'
+import { latinRakamlaraCevir } from '../../i18n/rakamlar'
+import type { CevapAnahtariSoru, Ogrenci } from '../../model/tablolar'
+import { dersVeKitapcikSorulari, secenekHarfleri, tekDersliMi } from '../grading/cevapAnahtari'
+import {
+  cevapMetni,
+  kagidiDegerlendir,
+  sonuclarinSorulari,
+  soruListeleriniHazirla,
+} from '../grading/degerlendirme'
+import { bosKagitOlustur } from '../kagitKaydi/bosKagitOlustur'
+import type { KagitServis } from '../kagitKaydi/KagitServis'
+import type { SinavFormSeti } from '../sinavFormSeti'
+import type { SonucluKagit } from '../sinavVerisi'
+
+/** What is typed on a paper's page. */
+export type KagitAlani = 'numara' | 'sinif' | 'adSoyad'
+
+const DOGRULAMALAR: Readonly<Record<KagitAlani, Dogrulama>> = {
+  numara: ilkHata(bosBirakilamazDogrula, enFazla(11)),
+  sinif: enFazla(50),
+  adSoyad: ilkHata(bosBirakilamazDogrula, enFazla(100)),
+}
+const ALANLAR = Object.keys(DOGRULAMALAR) as KagitAlani[]
+
+/** A student's mark on one question. */
+export interface SoruIsareti {
+  /** In which of the paper's results it stands, and where there. */
+  readonly sonucNo: number
+  readonly sira: number
+  /** The option, from 0; -1: none. */
+  readonly yanit: number
+  /** The reader couldn't tell it. */
+  readonly belirsiz: boolean
+}
+
+/** Also a paper that was stored before a lesson came onto its form has a result for each. */
+function eksikSonuclariTamamla(formSeti: SinavFormSeti, kagit: SonucluKagit): SonucluKagit {
+  const eksikler = bosKagitOlustur(formSeti).sonuclar.filter(({ dersId }) =>
+    tekDersliMi(formSeti.optikForm)
+      ? kagit.sonuclar.length === 0
+      : !kagit.sonuclar.some(sonuc => sonuc.dersId === dersId),
+  )
+  return eksikler.length > 0 ? { ...kagit, sonuclar: [...kagit.sonuclar, ...eksikler] } : kagit
+}
+
+const ozeti = ({ numara, sinif, adSoyad, kitapcikType, sonuclar }: SonucluKagit) =>
+  [numara, sinif, adSoyad, kitapcikType, ...sonuclar.map(({ cevaplar }) => cevaplar)].join('\n')
+
+/** One paper in the editor: a copy that is graded with each tap. */
+export class KagitSayfasi {
+  kagit: SonucluKagit
+  dersId: number
+  /** Fields say what is wrong with them once they were changed, all of them after a refused save. */
+  denetlenenler: ReadonlySet<KagitAlani> = new Set()
+  readonly #servis: KagitServis
+  constructor(
+    servis: KagitServis,
+    /** As it was read or stored. */
+    public ilk: SonucluKagit,
+    kagit = ilk,
+  ) {
+    this.#servis = servis
+    const tam = eksikSonuclariTamamla(this.formSeti, kagit)
+    this.kagit = kagit.id > 0 && kagit === ilk ? tam : kagidiDegerlendir(this.formSeti, tam)
+    if (kagit === ilk) this.ilk = this.kagit
+    this.dersId = this.#ilkDers()
+    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+
+  get formSeti(): SinavFormSeti {
+    return this.#servis.veri.formSeti
+  }
+  /** The first one with a mark that the reader couldn't tell, else the first of all. */
+  #ilkDers() {
+    const { dersler, sinav, optikForm } = this.formSeti
+    const dersIdleri = sonuclarinSorulari(sinav, optikForm, this.kagit.sonuclar)
+      .map(({ dersId }, sonucNo) => ({ dersId, sonucNo }))
+      .filter(({ dersId }) => dersler.some(({ id }) => id === dersId))
+    const belirsiz = dersIdleri.find(({ sonucNo }) => this.kagit.belirsizler?.[sonucNo]?.length)
+    return (belirsiz ?? dersIdleri[0])?.dersId ?? 0
+  }
+
+  get kayitliMi(): boolean {
+    return this.kagit.id > 0
+  }
+  get degisti(): boolean {
+    return this.kagit !== this.ilk && ozeti(this.kagit) !== ozeti(this.ilk)
+  }
+
+  get sorular(): readonly CevapAnahtariSoru[] {
+    return dersVeKitapcikSorulari(this.formSeti.anahtar, this.dersId, this.kagit.kitapcikType)
+  }
+  get harfler(): readonly string[] {
+    return secenekHarfleri(this.formSeti.optikForm, this.dersId)
+  }
+  /** Those of the lesson that is shown, by question number. */
+  get isaretler(): ReadonlyMap<number, SoruIsareti> {
+    const { sinav, optikForm } = this.formSeti
+    const { sonuclar, belirsizler } = this.kagit
+    const araliklar = sonuclarinSorulari(sinav, optikForm, sonuclar)
+    return new Map(
+      soruListeleriniHazirla(sinav, optikForm, sonuclar).flatMap((sorular, sonucNo) =>
+        araliklar[sonucNo]!.dersId === this.dersId
+          ? sorular.map(({ soruNo, sira, yanit }) => {
+              const belirsiz = belirsizler?.[sonucNo]?.includes(sira) ?? false
+              return [soruNo, { sonucNo, sira, yanit, belirsiz }] as const
+            })
+          : [],
+      ),
+    )
+  }
+
+  dersSec(dersId: number): void {
+    this.dersId = dersId
+  }
+  kitapcikSec(kitapcikType: number): void {
+    this.kagit = kagidiDegerlendir(this.formSeti, { ...this.kagit, kitapcikType })
+  }
+  /** A tap on an option: it is the student's answer, or no longer. */
+  harfeBas({ soruNo }: CevapAnahtariSoru, secenek: number): void {
+    const isaret = this.isaretler.get(soruNo)
+    if (!isaret) return
+    const { sinav, optikForm } = this.formSeti
+    const { sonuclar, belirsizler } = this.kagit
+    const sorular = soruListeleriniHazirla(sinav, optikForm, sonuclar)[isaret.sonucNo]!
+    const cevaplar = cevapMetni(
+      sorular.with(isaret.sira, {
+        ...sorular[isaret.sira]!,
+        yanit: isaret.yanit === secenek ? -1 : secenek,
+      }),
+    )
+    this.kagit = kagidiDegerlendir(this.formSeti, {
+      ...this.kagit,
+      sonuclar: sonuclar.with(isaret.sonucNo, { ...sonuclar[isaret.sonucNo]!, cevaplar }),
+      ...(belirsizler && {
+        belirsizler: belirsizler.map((siralar, sonucNo) =>
+          sonucNo === isaret.sonucNo ? siralar.filter(sira => sira !== isaret.sira) : siralar,
+        ),
+      }),
+    })
+  }
+
+  yaz(alan: KagitAlani, yazilan: string): void {
+    const metin = alan === 'numara' ? latinRakamlaraCevir(yazilan).replace(/\D/g, '') : yazilan
+    this.kagit = { ...this.kagit, [alan]: metin }
+    this.denetlenenler = new Set([...this.denetlenenler, alan])
+  }
+  ogrenciSec({ numara, sinif, adSoyad }: Ogrenci): void {
+    this.kagit = { ...this.kagit, numara: `${numara}`, sinif, adSoyad }
+    this.denetlenenler = new Set()
+  }
+
+  hata(alan: KagitAlani): string | undefined {
+    return this.denetlenenler.has(alan) ? this.#denetle(alan) : undefined
+  }
+  #denetle(alan: KagitAlani) {
+    return DOGRULAMALAR[alan](this.kagit[alan].trim())
+  }
+  /** Whether it can be stored. Else its fields tell what they lack. */
+  denetle(): boolean {
+    this.denetlenenler = new Set(ALANLAR)
+    return !ALANLAR.some(alan => this.#denetle(alan))
+  }
+  /** Phone keyboards leave a blank after a word they have completed. */
+  get kirpilmis(): SonucluKagit {
+    const { numara, sinif, adSoyad } = this.kagit
+    return { ...this.kagit, numara: numara.trim(), sinif: sinif.trim(), adSoyad: adSoyad.trim() }
+  }
+  kaydedildi(kagit: SonucluKagit): void {
+    this.ilk = kagit
+    this.kagit = kagit
+    this.denetlenenler = new Set()
+  }
+}

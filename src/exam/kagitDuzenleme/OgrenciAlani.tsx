@@ -1,0 +1,92 @@
+import Close from '@mui/icons-material/Close'
+import { Autocomplete, IconButton, TextField } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { aramaIcinKatla } from '../../i18n/arama'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import type { Ogrenci } from '../../model/tablolar'
+import type { KagitAlani, KagitSayfasi } from './KagitSayfasi'
+
+const ETIKETLER = { numara: 'ogrenciNumara', sinif: 'sinif', adSoyad: 'adSoyad' } as const
+/** Who sees so many types one more letter. */
+const EN_FAZLA = 50
+
+/** The students that a field suggests. By number, 5 comes before 15. */
+export function ogrenciOner(
+  ogrenciler: readonly Ogrenci[],
+  alan: KagitAlani,
+  yazilan: string,
+): Ogrenci[] {
+  const aranan = aramaIcinKatla(yazilan.trim())
+  const bulunanlar = ogrenciler.filter(ogrenci => {
+    const deger = `${ogrenci[alan]}`
+    return (deger || !aranan) && aramaIcinKatla(deger).includes(aranan)
+  })
+  if (alan === 'numara') bulunanlar.sort((a, b) => a.numara - b.numara)
+  return bulunanlar.slice(0, EN_FAZLA)
+}
+
+interface OgrenciAlaniOzellikleri {
+  sayfa: KagitSayfasi
+  alan: KagitAlani
+  /** Those of the exam: a tap on one fills all fields. */
+  ogrenciler: readonly Ogrenci[]
+}
+
+export const OgrenciAlani = observer(({ sayfa, alan, ogrenciler }: OgrenciAlaniOzellikleri) => {
+  const metin = sayfa.kagit[alan]
+  const hata = sayfa.hata(alan)
+  return (
+    <Autocomplete
+      fullWidth
+      // As high as the other fields.
+      sx={{ '& .MuiAutocomplete-inputRoot.MuiOutlinedInput-root': { paddingBlock: '7px' } }}
+      disableClearable
+      forcePopupIcon={false}
+      clearOnBlur={false}
+      options={ogrenciler}
+      filterOptions={() => ogrenciOner(ogrenciler, alan, metin)}
+      getOptionLabel={ogrenci => `${ogrenci[alan]}`}
+      getOptionKey={({ id }) => id}
+      noOptionsText={yazi('itemBulunmuyor', 'ogrenci')}
+      value={null as unknown as Ogrenci}
+      inputValue={metin}
+      onInputChange={(_, yazilan, neden) => neden === 'input' && sayfa.yaz(alan, yazilan)}
+      onChange={(_, ogrenci) => sayfa.ogrenciSec(ogrenci)}
+      slotProps={{ popper: { style: { minWidth: 260 }, placement: 'bottom-start' } }}
+      renderOption={({ key, ...ozellikler }, { numara, adSoyad, sinif }) => (
+        <li key={key} {...ozellikler}>
+          <bdi>{[yerelRakamliMetin(numara), adSoyad, sinif].filter(Boolean).join(' ')}</bdi>
+        </li>
+      )}
+      renderInput={({ slotProps, ...ozellikler }) => (
+        <TextField
+          {...ozellikler}
+          label={yazi(ETIKETLER[alan])}
+          error={!!hata}
+          helperText={hata}
+          slotProps={{
+            ...slotProps,
+            htmlInput: {
+              ...slotProps.htmlInput,
+              inputMode: alan === 'numara' ? 'numeric' : undefined,
+            },
+            input: {
+              ...slotProps.input,
+              endAdornment: metin && (
+                <IconButton
+                  edge="end"
+                  aria-label={`${yazi('sil')} ${yazi(ETIKETLER[alan])}`}
+                  onMouseDown={olay => olay.preventDefault()}
+                  onClick={() => sayfa.yaz(alan, '')}
+                >
+                  <Close />
+                </IconButton>
+              ),
+            },
+          }}
+        />
+      )}
+    />
+  )
+})
