@@ -22,12 +22,12 @@ let hazirFormlar: HazirFormlar | undefined
 /** Their questions never change. */
 const hazirFormlariGetir = () => {
   hazirFormlar ??= new Map(
-    varsayilanOptikFormlar().map(({ id, sinavType, alanlar = [] }) => {
+    varsayilanOptikFormlar().map(({ id, sinavType, kagitType, yonType, alanlar = [] }) => {
       const gerekenler = alanlar.filter(
         ({ formAlanType }) =>
           formAlanType === alanTurleri.cevaplar || formAlanType === alanTurleri.kitapcik,
       )
-      return [id, { sinavType, alanlar: gerekenler }]
+      return [id, { sinavType, kagitType, yonType, alanlar: gerekenler }]
     }),
   )
   return hazirFormlar
