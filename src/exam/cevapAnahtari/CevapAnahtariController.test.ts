@@ -12,8 +12,8 @@ let sinav: Sinav
 let c: CevapAnahtariController
 
 async function ac() {
-  c = new CevapAnahtariController(kapat.mockClear())
-  await c.baslat(sinav)
+  c = new CevapAnahtariController(kapat.mockClear(), sinav)
+  await c.baslat()
 }
 beforeEach(async () => {
   gezgin.bastanBasla(() => null)
@@ -87,7 +87,7 @@ test('deleting the key takes all booklets along', async () => {
 })
 
 test('without an exam the screen closes', async () => {
-  c = new CevapAnahtariController(kapat.mockClear())
-  await c.baslat(undefined)
+  c = new CevapAnahtariController(kapat.mockClear(), undefined)
+  await c.baslat()
   expect(kapat).toHaveBeenCalled()
 })
