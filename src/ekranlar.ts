@@ -11,7 +11,6 @@ import { okulEkranlari } from './school/ekranlar'
 const eksikEkranlar = {
   SinavListesi: eksikEkran,
   SinavFormu: eksikEkran,
-  KagitListesi: eksikEkran,
   DersListesi: eksikEkran,
   DesenListesi: eksikEkran,
   SinavGruplari: eksikEkran,
