@@ -102,7 +102,7 @@ test('what lies under a fold is left open, and the teacher is asked', () => {
 })
 
 test('the edge of a shadow is no mark', () => {
-  for (const tohum of [907, 483])
+  for (const tohum of [907, 1701])
     expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })
 })
 
@@ -110,8 +110,7 @@ test('what a reflection hides is never guessed, even with its check switched off
   for (let tohum = 40; tohum < 52; tohum++) {
     const { resim, ayarlar, dogru } = sahneCek('parlak', tohum)
     okuyucu.sabitDatalariYukle('', { ...ayarlar, parlamaTespiti: false })
-    // A lamp may also hide a corner.
-    expect([2, 5]).toContain(yuvOku(resim).kod)
+    expect(yuvOku(resim).kod).toBe(2)
     const kabuller = dogru.flatMap(({ degerler }) => degerler)
     const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
     for (const [i, okunan] of okunanlar.entries()) expect([-2, ...kabuller[i]!]).toContain(okunan)

@@ -447,20 +447,8 @@ function kalaniDuzelt(): f32 {
   }
   hepsiniYerlestir()
   // What lies beside its print would be read as sure.
-  if (uzak > sayi * EN_COK_UZAK || geriliMi() || azlarKayikMi()) return 0
+  if (uzak > sayi * EN_COK_UZAK || geriliMi()) return 0
   return sayi ? yakin / sayi : 1
-}
-
-/** Cells that a few bubbles may lie beside the sheet's surface. */
-const EN_COK_AZ_KAYMASI: f32 = 0.4
-
-/** Whether a few bubbles, as the booklet's, lie so far from where the surface has them that they may be the next ones. */
-function azlarKayikMi(): bool {
-  for (let i = 0; i < kumeSayisi; i++) {
-    const k = kume(i)
-    if (k.sayi < EN_AZ_BALONCUK && max(abs(k.yerU), abs(k.yerV)) > EN_COK_AZ_KAYMASI) return true
-  }
-  return false
 }
 
 /** Groups so many cells apart are neighbours. */

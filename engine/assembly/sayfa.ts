@@ -241,19 +241,12 @@ function koseleriAra(a: Ayarlar, pay: f64): void {
 /** All squares are equally black. A finger on one of them isn't, nor what is found beside it. */
 function soluklariAt(): void {
   let enKoyu: f32 = 0
-  let enNet: f32 = 0
+  for (let i = 0; i < 4; i++) enKoyu = max(enKoyu, load<f32>(koyuluklar + i * 4))
   for (let i = 0; i < 4; i++) {
-    enKoyu = max(enKoyu, load<f32>(koyuluklar + i * 4))
-    enNet = max(enNet, netlik(i))
-  }
-  for (let i = 0; i < 4; i++) {
-    const soluk = load<f32>(koyuluklar + i * 4) < enKoyu * EN_AZ_SIYAH
-    // A soft reflection makes one paler, but leaves it square.
-    if (soluk && netlik(i) < enNet * KARE_GIBI) store<f32>(netlikler + i * 4, 0)
+    if (load<f32>(koyuluklar + i * 4) < enKoyu * EN_AZ_SIYAH) store<f32>(netlikler + i * 4, 0)
   }
 }
 const EN_AZ_SIYAH: f32 = 0.6
-const KARE_GIBI: f32 = 0.68
 
 function ortaCerceveliMi(a: Ayarlar, i: i32): bool {
   const disari: f32 = i ? 1 : -1

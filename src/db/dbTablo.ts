@@ -1,14 +1,17 @@
 import { kirpilmis, satirdanOku } from '../model/bicimler'
 import { type Liste, listeleri } from '../model/sahipler'
 import type { Tablo } from '../model/tablo'
-import { type KagitDersSonuc, kagitDersSonucTablosu } from '../model/tablolar'
 import { yazmayiIzle } from '../store/yazmalar'
-import type { HazirFormlar } from './degerlendir'
 import { anaVeritabani, idKullanildi, yeniKayitId } from './sqliteDb'
 import { simdi } from './veriDegisiklikServis'
 import type { HamKayit, Yazma } from './yazici'
 
 type TemelKayit = Readonly<Record<'id' | 'degisimZamani', number>>
+
+export interface KayitOzeti {
+  readonly sayi: number
+  readonly sonId: number
+}
 
 /** A record with the lists it owns. */
 type Dolu<K, L extends keyof K> = K & Required<Pick<K, L>>
@@ -27,11 +30,6 @@ export class Toplu {
   }
   yaz(...yazmalar: readonly Yazma[]): void {
     this.#yazmalar.push(...yazmalar)
-  }
-  /** Gives lesson results the grades that the answer keys give, as these stand after the writes before. */
-  degerlendir(kosul: Kosul<KagitDersSonuc>, hazirFormlar: HazirFormlar): void {
-    const tablo = kagitDersSonucTablosu.harf
-    this.yaz({ tablo, islem: 'degerlendir', kosul, degisimZamani: simdi(), hazirFormlar })
   }
   async uygula(): Promise<number[][]> {
     return this.#yazmalar.length > 0 ? yazmayiIzle(this.#db.yaz(this.#yazmalar)) : []
@@ -104,7 +102,15 @@ export class DbTablo<K extends TemelKayit, L extends keyof K = never> {
     alan: A,
     kosul: Kosul<K> = {},
   ): Promise<Map<K[A], number>> {
-    return new Map((await this.#db.sayilar(this.#tablo.harf, alan, kosul)) as [K[A], number][])
+    return new Map([...(await this.ozetler(alan, kosul))].map(([deger, { sayi }]) => [deger, sayi]))
+  }
+  /** The same with the id of the latest record, which tells when it was stored. */
+  async ozetler<A extends keyof K & string>(
+    alan: A,
+    kosul: Kosul<K> = {},
+  ): Promise<Map<K[A], KayitOzeti>> {
+    const satirlar = await this.#db.sayilar(this.#tablo.harf, alan, kosul)
+    return new Map(satirlar.map(([deger, sayi, sonId]) => [deger as K[A], { sayi, sonId }]))
   }
   async varMi(): Promise<boolean> {
     return (await this.sayi()) > 0

@@ -70,21 +70,21 @@ export const islemler = {
       return tekDeger(db, { sql: `SELECT count(*) FROM ${harf}${sql}`, degerler }) as number
     }),
 
-  /** How many records there are, by what a field of theirs holds. */
+  /** How many records there are, and the id of the latest one, by what a field of theirs holds. */
   sayilar: (
     dosya: string,
     harf: string,
     alan: string,
     kosul: Kosul,
-  ): Promise<[deger: unknown, sayi: number][]> =>
+  ): Promise<[deger: unknown, sayi: number, sonId: number][]> =>
     calis(dosya, (db, tabloBul) => {
       const tablo = tabloBul(harf)
       const sutun = sutunBul(tablo, alan).harf
       const { sql, degerler } = kosulSql(tablo, kosul)
       return db.selectArrays(
-        `SELECT ${sutun}, count(*) FROM ${harf}${sql} GROUP BY ${sutun}`,
+        `SELECT ${sutun}, count(*), max(${sutunBul(tablo, 'id').harf}) FROM ${harf}${sql} GROUP BY ${sutun}`,
         degerler.length > 0 ? degerler : undefined,
-      ) as [unknown, number][]
+      ) as [unknown, number, number][]
     }),
 
   /** Photos, by the ids of their records. */

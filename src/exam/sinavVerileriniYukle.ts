@@ -4,7 +4,6 @@ import * as db from '../db/kayitlar'
 import { ekranlar } from '../ekranlar'
 import { dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
 import { yazi } from '../i18n/metinler'
-import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { Sinav } from '../model/tablolar'
 import { tekDersliMi } from './grading/cevapAnahtari'
 import { formSetiOlustur, type SinavFormSeti } from './sinavFormSeti'
@@ -21,10 +20,7 @@ export async function sinaviGuncelleSor(baslik: string, sinav: Sinav): Promise<S
 }
 /** Answers the exam as it was stored there. */
 export async function sinavFormunuAc(sinav: Sinav): Promise<Sinav | undefined> {
-  const kaydedilenler = await ekranAc<KayitFormArgumani<Sinav>, readonly Sinav[]>(
-    ekranlar.SinavFormu,
-    { kayit: sinav },
-  )
+  const kaydedilenler = await ekranAc(ekranlar.SinavFormu, { kayit: sinav })
   return kaydedilenler?.[0]
 }
 

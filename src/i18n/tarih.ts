@@ -4,18 +4,27 @@ import { dilEtiketi, uygulamaYereli } from './yerel'
 /** Languages whose dates and numbers are written the English way. */
 const INGILIZCE_TARIH = new Set(['kmr', 'hy'])
 
-/** The date of a Unix time in seconds, with the time of day when asked. */
-export function tarihMetni(saniye: number, saatli = false): string {
-  const yerel = uygulamaYereli()
-  const bicim = new Intl.DateTimeFormat(
-    INGILIZCE_TARIH.has(yerel?.dilKodu ?? '') ? 'en' : dilEtiketi(yerel),
-    {
+const bicimler = new Map<string, Intl.DateTimeFormat>()
+/** Kept: making one takes longer than writing a hundred dates with it. */
+function bicimBul(etiket: string | undefined, saatli: boolean) {
+  const anahtar = `${etiket} ${saatli}`
+  let bicim = bicimler.get(anahtar)
+  if (!bicim) {
+    bicim = new Intl.DateTimeFormat(etiket, {
       year: 'numeric',
       month: 'numeric',
       day: 'numeric',
       ...(saatli && { hour: 'numeric', minute: '2-digit' }),
       numberingSystem: 'latn',
-    },
-  )
-  return yerelRakamlaraCevir(bicim.format(saniye * 1000))
+    })
+    bicimler.set(anahtar, bicim)
+  }
+  return bicim
+}
+
+/** The date of a Unix time in seconds, with the time of day when asked. */
+export function tarihMetni(saniye: number, saatli = false): string {
+  const yerel = uygulamaYereli()
+  const etiket = INGILIZCE_TARIH.has(yerel?.dilKodu ?? '') ? 'en' : dilEtiketi(yerel)
+  return yerelRakamlaraCevir(bicimBul(etiket, saatli).format(saniye * 1000))
 }

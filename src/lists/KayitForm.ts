@@ -8,6 +8,7 @@ import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { latinRakamlaraCevir } from '../i18n/rakamlar'
 import type {
+  FormAlani,
   KayitAlani,
   KayitFormArgumani,
   KayitFormTanimi,
@@ -127,12 +128,14 @@ export class KayitForm<K extends ListeKaydi> {
     this.kayitSec(alan, son.id)
   }
 
-  hata(alan: MetinAlani<K> | KayitAlani<K>): string | undefined {
+  hata(alan: FormAlani<K>): string | undefined {
     return this.hepsiDenetlenir || alan.alan in this.degisenler ? this.#denetle(alan) : undefined
   }
-  #denetle(alan: MetinAlani<K> | KayitAlani<K>) {
-    if (!('kayitlar' in alan)) return alan.dogrula?.(this.metin(alan).trim())
-    return alan.zorunlu && !this.secilenId(alan) ? yazi('bosBirakmayiniz') : undefined
+  #denetle(alan: FormAlani<K>) {
+    if ('kayitlar' in alan)
+      return alan.zorunlu && !this.secilenId(alan) ? yazi('bosBirakmayiniz') : undefined
+    if (!('dogrula' in alan) || alan.gorunur?.() === false) return undefined
+    return alan.dogrula?.(this.metin(alan).trim())
   }
 
   /** Phone keyboards leave a blank after a word they have completed. */
@@ -179,7 +182,7 @@ export class KayitForm<K extends ListeKaydi> {
   }
   kaydedildi(kaydedilen: K): void {
     this.kaydedilenler = [...this.kaydedilenler, kaydedilen]
-    if (this.duzenleme) this.#kapat(this.kaydedilenler)
+    if (this.duzenleme || this.tanim.tekKayit) this.#kapat(this.kaydedilenler)
     else this.yenidenBasla()
   }
   yenidenBasla(): void {

@@ -7,12 +7,14 @@ import { BaslikliKart } from '../common/BaslikliKart'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
 import { Okunan } from '../common/Okunan'
 import { Sayfa } from '../common/Sayfa'
+import { SecimAlani } from '../common/SecimAlani'
+import { TarihAlani } from '../common/TarihAlani'
 import { useYarimIs } from '../common/yarimIs'
 import { yazi } from '../i18n/metinler'
 import { AlanSatiri } from './AlanSatiri'
 import { KayitForm } from './KayitForm'
 import { FormKayitAlani } from './KayitSecimAlani'
-import type { KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
+import type { FormAlani, KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
 import type { ListeKaydi } from './kayitListeTanimi'
 
 /** A description, or the controller that has made the form. */
@@ -35,6 +37,31 @@ const FormMetinAlani = observer(
         />
       </AlanSatiri>
     )
+  },
+)
+
+const Alan = observer(
+  <K extends ListeKaydi>({ form, alan }: { form: KayitForm<K>; alan: FormAlani<K> }) => {
+    if ('kayitlar' in alan) return <FormKayitAlani form={form} alan={alan} />
+    const yaz = (deger: number) => form.yaz({ [alan.alan]: deger } as Partial<K>)
+    if ('secenekler' in alan)
+      return (
+        <SecimAlani
+          etiket={metinOku(alan.etiket)}
+          secenekler={alan.secenekler()}
+          deger={form.kayit[alan.alan] as number}
+          degisince={yaz}
+        />
+      )
+    if ('tarih' in alan)
+      return (
+        <TarihAlani
+          etiket={metinOku(alan.etiket)}
+          deger={form.kayit[alan.alan] as number}
+          degisince={yaz}
+        />
+      )
+    return alan.gorunur?.() === false ? null : <FormMetinAlani form={form} alan={alan} />
   },
 )
 
@@ -65,13 +92,7 @@ const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }
         <Stack sx={{ gap: 2, padding: 2 }}>
           {form.tanim.alanlar.map((alan, sira) => (
             <Fragment key={sira}>
-              {'kayitlar' in alan ? (
-                <FormKayitAlani form={form} alan={alan} />
-              ) : 'alan' in alan ? (
-                <FormMetinAlani form={form} alan={alan} />
-              ) : (
-                alan
-              )}
+              {'alan' in alan ? <Alan form={form} alan={alan} /> : alan}
             </Fragment>
           ))}
         </Stack>

@@ -277,15 +277,18 @@ export class KayitListe<K extends ListeKaydi> {
   ekleSayfasiAc(taslak?: Partial<K>): Promise<void> {
     return this.#sayfaAc('ekle', () => this.#ekle(taslak))
   }
-  async #ekle(taslak?: Partial<K>) {
-    return this.tanim.ekle?.({ ...this.filtre, ...taslak })
+  async #ekle(taslak?: Partial<K>, kaynak?: K) {
+    return this.tanim.ekle?.({ ...this.filtre, ...taslak }, kaynak)
+  }
+  async #klonla(kayit: K) {
+    return this.#ekle(this.tanim.klonla?.(kayit), kayit)
   }
   klonla(kayit: K): Promise<void> {
-    return this.ekleSayfasiAc(this.tanim.klonla?.(kayit))
+    return this.#sayfaAc('klonla', () => this.#klonla(kayit))
   }
   duzenleSayfasiAc(kayit: K): Promise<void> {
     return this.#sayfaAc('duzenle', async () => {
-      const { hazirlar, klonla, duzenle } = this.tanim
+      const { hazirlar, duzenle } = this.tanim
       if (!hazirlar?.mi(kayit)) return duzenle?.(kayit)
       const klonlanir = await onayDialogGoster({
         baslik: yazi('uyari'),
@@ -293,7 +296,7 @@ export class KayitListe<K extends ListeKaydi> {
         onayMetni: yazi('klonla'),
         iptalMetni: yazi('iptal'),
       })
-      return klonlanir ? this.#ekle(klonla?.(kayit)) : undefined
+      return klonlanir ? this.#klonla(kayit) : undefined
     })
   }
   async #sayfaAc(ad: string, ac: () => Promise<readonly K[] | undefined>) {
@@ -314,9 +317,13 @@ export class KayitListe<K extends ListeKaydi> {
   grubaBas(satir: GrupSatiri<K>): void {
     const { grup, anahtar, kayitlar } = satir
     if (this.secimModu) this.secimiDegistir(kayitlar)
-    else if (grup.bas) grup.bas(kayitlar)
-    else if (grup.menu && !this.tekSecim) void grupMenusunuGoster(satir)
+    else if (grup.menu && !grup.dokununcaAcilir && !this.tekSecim) void grupMenusunuGoster(satir)
     else this.satiriAcKapat(anahtar)
+  }
+  grubaUzunBas(satir: GrupSatiri<K>): void {
+    const { grup, kayitlar } = satir
+    if (grup.menu && grup.dokununcaAcilir && !this.secimModu) void grupMenusunuGoster(satir)
+    else this.secimiDegistir(kayitlar)
   }
 
   seciliMi(kayitlar: readonly K[]): boolean {

@@ -139,9 +139,7 @@ const Grup = observer(
         on={satir.on}
         sonda={<AcKapatDugmesi liste={liste} anahtar={anahtar} ad={satir.ad} />}
         bas={() => liste.grubaBas(grup)}
-        uzunBas={
-          liste.secilebilir && !liste.tekSecim ? () => liste.secimiDegistir(kayitlar) : undefined
-        }
+        uzunBas={liste.secilebilir && !liste.tekSecim ? () => liste.grubaUzunBas(grup) : undefined}
         eylemler={() =>
           kartEylemleri(grup.grup.menu?.(kayitlar) ?? [], () => grupMenusunuGoster(grup))
         }

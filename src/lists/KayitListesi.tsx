@@ -86,7 +86,7 @@ const KayitListesi = observer(
           {tanim.filtreCubugu}
           {satirlarVar && eklemeler.length > 0 && (
             // Before the rows: by keyboard nobody gets past thousands of them.
-            <GizlenebilirDugme>
+            <GizlenebilirDugme etkin={!tanim.dugmeSabit?.()}>
               <Box sx={{ display: 'flex', flexWrap: 'wrap', justifyContent: 'end', gap: 1 }}>
                 {eklemeler.map(({ metin, Ikon = Add, bas }) => (
                   <Fab key={metin} variant="extended" color="primary" onClick={bas}>

@@ -19,18 +19,19 @@ interface KayitSecimAlaniOzellikleri {
   deger: number
   degisince: (id: number) => void
   hata?: string
+  yok?: DuzAnahtar
 }
 
 /** A drop-down field for a record, by its name. */
 export const KayitSecimAlani = observer(
-  ({ etiket, kayitlar, ...alan }: KayitSecimAlaniOzellikleri) => {
+  ({ etiket, kayitlar, yok, ...alan }: KayitSecimAlaniOzellikleri) => {
     // What else is on the screen is awaited, the choices only once the field is tapped.
     const okunanlar = useDeferredValue(kayitlar.deger) ?? []
     return (
       <SecimAlani
         etiket={yazi(etiket)}
         secenekler={[
-          { deger: 0, metin: yazi('itemSec', etiket) },
+          { deger: 0, metin: yok ? yazi(yok) : yazi('itemSec', etiket) },
           ...okunanlar
             .toSorted((a, b) => dogalKarsilastir(a.ad, b.ad))
             .map(({ id, ad }) => ({ deger: id, metin: ad })),
@@ -44,7 +45,7 @@ export const KayitSecimAlani = observer(
 /** The same in a form, with a button that adds such a record. */
 export const FormKayitAlani = observer(
   <K extends ListeKaydi>({ form, alan }: { form: KayitForm<K>; alan: KayitAlani<K> }) => {
-    const { etiket, kayitlar, ekle } = alan
+    const { etiket, kayitlar, yok, ekle } = alan
     return (
       <AlanSatiri
         dugmeler={[
@@ -65,6 +66,7 @@ export const FormKayitAlani = observer(
         <KayitSecimAlani
           etiket={etiket}
           kayitlar={kayitlar}
+          yok={yok}
           deger={form.secilenId(alan)}
           degisince={id => form.kayitSec(alan, id)}
           hata={form.hata(alan)}

@@ -2,12 +2,15 @@ import type { ReactElement } from 'react'
 import type { Metin } from '../common/ayarlar/katalog'
 import type { Dogrulama } from '../common/dogrulama'
 import type { Okuma } from '../common/Okuma'
+import type { Secenek } from '../common/secenekDialog'
 import type { YarimArgumani } from '../common/yarimIs'
 
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 
 import type { AlanDugmesi } from './AlanSatiri'
 import type { ListeKaydi } from './kayitListeTanimi'
+
+type SayiAlani<K> = { [A in keyof K]-?: K[A] extends number ? A : never }[keyof K]
 
 /** A text field, told by data. What it holds may be a number. */
 export interface MetinAlani<K> {
@@ -19,6 +22,22 @@ export interface MetinAlani<K> {
   /** The phone's keyboard; the numeric one takes digits alone. */
   readonly klavye?: 'numeric' | 'decimal' | 'email'
   readonly dugmeler?: readonly AlanDugmesi[]
+  /** While it isn't shown, nothing in it is wrong. */
+  readonly gorunur?: () => boolean
+}
+
+/** A drop-down field with fixed choices. */
+export interface SecenekAlani<K> {
+  readonly alan: SayiAlani<K>
+  readonly etiket: Metin
+  readonly secenekler: () => readonly Secenek<number>[]
+}
+
+/** A day, as a Unix time in seconds. */
+export interface TarihAlani<K> {
+  readonly alan: SayiAlani<K>
+  readonly etiket: Metin
+  readonly tarih: true
 }
 
 export interface AdliKayit extends ListeKaydi {
@@ -27,8 +46,10 @@ export interface AdliKayit extends ListeKaydi {
 
 /** A drop-down field for a record of another kind. It holds its id, or 0. */
 export interface KayitAlani<K> {
-  readonly alan: { [A in keyof K]-?: K[A] extends number ? A : never }[keyof K]
+  readonly alan: SayiAlani<K>
   readonly etiket: DuzAnahtar
+  /** Stands for 0, where that is an answer too. */
+  readonly yok?: DuzAnahtar
   readonly kayitlar: Okuma<readonly AdliKayit[]>
   /** Opens the page that adds one. */
   readonly ekle?: () => Promise<readonly AdliKayit[] | undefined>
@@ -36,6 +57,8 @@ export interface KayitAlani<K> {
   /** A new record begins with it where there is just one to choose. */
   readonly tekiSecilir?: true
 }
+
+export type FormAlani<K> = MetinAlani<K> | KayitAlani<K> | SecenekAlani<K> | TarihAlani<K>
 
 /** What was typed but not stored. */
 export interface YarimKayit<K> {
@@ -58,9 +81,11 @@ export interface KayitFormTanimi<K extends ListeKaydi> {
   /** Asked for anew after each record that was stored, and may take over something of it. */
   yeni: (onceki?: K) => K
   ad: (kayit: K) => string
-  alanlar: readonly (MetinAlani<K> | KayitAlani<K> | ReactElement)[]
+  alanlar: readonly (FormAlani<K> | ReactElement)[]
   /** A stored record of exactly this name: two records can't share one. */
   adiylaBul?: (ad: string) => Promise<ListeKaydi | undefined>
+  /** One new record is enough: the page closes after it. */
+  tekKayit?: boolean
   /** Both answer the record as it was stored, or nothing when it wasn't. */
   depo: {
     ekle: (kayit: K) => Promise<K | undefined>

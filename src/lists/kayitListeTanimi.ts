@@ -39,8 +39,8 @@ export interface KayitGrubu<K> {
   readonly id: number
   satir: (kayitlar: readonly K[]) => SatirBilgisi
   menu?: (kayitlar: readonly K[]) => readonly SatirMenuOgesi[]
-  /** What a tap does in place of opening the menu. */
-  bas?: (kayitlar: readonly K[]) => unknown
+  /** A tap folds it open, and a long press opens the menu. */
+  dokununcaAcilir?: boolean
 }
 
 /** Records that come with the app: they are switched off instead of deleted, and copied instead of changed. */
@@ -56,8 +56,8 @@ export interface HazirKayitlar<K> {
 export interface BirlestirmeTanimi<K> {
   /** The menu's entry, and the title of the question. */
   metin: Metin
-  /** What is told before. Throw an `Uyari` to refuse. */
-  soru: (kayitlar: readonly K[]) => Promise<string>
+  /** Throws an `Uyari` to refuse; answers what is told before, if there is anything. */
+  soru: (kayitlar: readonly K[]) => Promise<string | undefined>
   /** What is wrong with the new name; it can't be that of another record. */
   dogrula: Dogrulama
   /** Leaves the first record under the new name. Wholly, or not at all. */
@@ -96,8 +96,6 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   bas?: (kayit: K, liste: KayitListe<K>) => unknown
   /** The menus and the settings sheet: made of the entries that all lists have. A menu without entries has no button. */
   menu?: (ortak: readonly SecimMenuOgesi[], liste: KayitListe<K>) => readonly SecimMenuOgesi[]
-  /** Heads a row's menu; the main text unless told. */
-  satirMenusuBasligi?: (kayit: K) => string
   satirMenusu?: (
     kayit: K,
     ortak: readonly SatirMenuOgesi[],
@@ -110,10 +108,15 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   sil?: (kayit: K, toplu?: Toplu) => Promise<boolean>
   /** What follows once that is stored, such as deleting their files. */
   silinince?: (kayitlar: readonly K[]) => Promise<unknown>
-  /** Opens the page for new records, filled with what the first one begins with. Answers those stored. */
-  ekle?: (taslak: Partial<K>) => Promise<readonly K[] | undefined>
+  /**
+   * Opens the page for new records, filled with what the first one begins with: maybe as a copy of another one.
+   * Answers those stored.
+   */
+  ekle?: (taslak: Partial<K>, kaynak?: K) => Promise<readonly K[] | undefined>
+  /** Whether the button that adds stays where it is when it is pushed. */
+  dugmeSabit?: () => boolean
   /** In place of the one button that adds. */
-  eklemeDugmeleri?: (liste: KayitListe<K>) => readonly SecimMenuOgesi[]
+  eklemeDugmeleri?: (liste: KayitListe<K>) => readonly SecimMenuOgesi[] | undefined
   /** What a copy of a record begins with. */
   klonla?: (kayit: K) => Partial<K>
   /** Opens the page for this record. Answers it as it was stored. */

@@ -151,7 +151,7 @@ test('a record added from a filtered list begins with the values of the filter',
   const liste = await listeAc({ ekle, filtre: () => ({ ad: 'Can' }) })
   expect(adlar(liste)).toBe('Can')
   await liste.ekleSayfasiAc()
-  expect(ekle).toHaveBeenCalledWith({ ad: 'Can' })
+  expect(ekle).toHaveBeenCalledWith({ ad: 'Can' }, undefined)
 })
 
 test('after a failed reading no title counts records, and a tap reads them again', async () => {
@@ -224,7 +224,7 @@ test('what comes with the app is switched off instead of deleted, and copied ins
   const degistirme = liste.duzenleSayfasiAc(kisi(liste, 'Can'))
   await cevapla(true)
   await degistirme
-  expect(ekle).toHaveBeenCalledWith({ ad: 'Can' })
+  expect(ekle).toHaveBeenCalledWith({ ad: 'Can' }, kisi(liste, 'Can'))
   expect(duzenle).not.toHaveBeenCalled()
   const silme = liste.sil([kisi(liste, 'Can')])
   await cevapla(true)

@@ -19,7 +19,9 @@ export const kayitlariBirlestir = <K extends ListeKaydi>(
     if (!ilk || digerleri.length === 0) return uyariGoster(yazi('enAzAdetItemSecmelisiniz', 2, oge))
     const onaylandi = await onayDialogGoster({
       baslik: metinOku(metin),
-      mesaj: `${await soru(seciliKayitlar)}\n\n${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+      mesaj: [await soru(seciliKayitlar), yazi('devamEtmekIstediginizdenEminMisiniz')]
+        .filter(Boolean)
+        .join('\n\n'),
       kayitlar: seciliKayitlar.map(liste.ozet),
       onayMetni: yazi('devamEt'),
       iptalMetni: yazi('iptal'),

@@ -4,8 +4,15 @@ import type { raporEkranlari } from './ekranlar'
 export const yollar = {
   ekranlar: {
     RaporMenusu: { dokun: ['raporlar'], gorulen: 'sinavRaporlariAciklama' },
-    SinavRaporlari: { sonra: 'SinavListesi' },
-    RaporPage: { sonra: 'SinavListesi' },
-    RaporAyarSayfasi: { sonra: 'SinavListesi' },
+    SinavRaporlari: { dokun: ['sinavlar', '=Deneme', 'raporlar'], gorulen: 'digerRaporlar' },
+    RaporPage: {
+      dokun: ['sinavlar', '=Deneme', 'raporlar', 'sinavaGirmeyenler'],
+      gorulen: 'tablo',
+      yeniParca: true,
+    },
+    RaporAyarSayfasi: {
+      dokun: ['sinavlar', '=Deneme', 'raporlar', 'sinavaGirmeyenler', 'paylas'],
+      gorulen: 'dokumanTuru',
+    },
   },
 } satisfies EkranYollari<typeof raporEkranlari>

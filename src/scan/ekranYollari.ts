@@ -3,7 +3,15 @@ import type { taramaEkranlari } from './ekranlar'
 
 export const yollar = {
   ekranlar: {
-    KameraSayfasi: { sonra: 'SinavListesi' },
-    TaramaAyarlariEkrani: { sonra: 'SinavListesi' },
+    // The phones of the tests have no camera.
+    KameraSayfasi: {
+      dokun: ['sinavlar', '=Deneme', 'kameradanOku'],
+      gorulen: 'kamerayiYenile',
+      yeniParca: true,
+    },
+    TaramaAyarlariEkrani: {
+      dokun: ['sinavlar', '=Deneme', 'kameradanOku', 'ayarlar'],
+      gorulen: 'kamerayiYenile',
+    },
   },
 } satisfies EkranYollari<typeof taramaEkranlari>

@@ -30,13 +30,14 @@ import { AyarDepo } from '../../src/store/ayarDepo'
 import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
 import { yazmalariBekle } from '../../src/store/yazmalar'
 import * as ornekOkul from './ornekOkul'
-import { ornekSinavEkle } from './ornekSinav'
+import { ornekSinavEkle, ornekSinavlarEkle } from './ornekSinav'
 
 export const hepsi = {
   ...kayitlar,
   ...tablolar,
   ...ornekOkul,
   ornekSinavEkle,
+  ornekSinavlarEkle,
   ...anahtarDegisiklikleri,
   ...notlar,
   AnahtarDuzenleyici,

@@ -5,6 +5,7 @@ import { eslestir, harfDegistir } from '../../src/exam/anahtarDegisiklikleri'
 import type { CevapAnahtari } from '../../src/exam/grading/cevapAnahtari'
 import { anahtariDegistir, notlariYenile } from '../../src/exam/notlar'
 import { sinavVerileriniYukle } from '../../src/exam/sinavVerileriniYukle'
+import { standartFormlar, standartKayitEkle } from '../../src/form/builtIn/standartVeriler'
 import { yeniKayit } from '../../src/model/tablo'
 import * as t from '../../src/model/tablolar'
 import { yanitKabulEdiyorMu } from '../../src/model/yanitType'
@@ -62,4 +63,39 @@ export async function ornekSinavEkle({ kagit = 2000 } = {}): Promise<t.Sinav> {
   notlariYenile({ sinavId: sinav.id }, toplu)
   await toplu.uygula()
   return sinav
+}
+
+/** Stores what many years leave: 500 exams in 30 groups and without any, with 40 papers each. */
+export async function ornekSinavlarEkle({
+  sinav = 500,
+  grup = 30,
+  kagit = 40,
+} = {}): Promise<void> {
+  await standartKayitEkle(standartFormlar)
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(t.okulTablosu, { ad: 'Büyük Ortaokul' }))
+  const gruplar = await db.sinavGruplari.ekleListe(
+    Array.from({ length: grup }, (_, sira) =>
+      yeniKayit(t.sinavGrupTablosu, { ad: `Grup ${sira + 1}`, renkVar: sira % 2, renkG: 150 }),
+    ),
+  )
+  const sinavlar = await db.sinavlar.ekleListe(
+    Array.from({ length: sinav }, (_, sira) =>
+      yeniKayit(t.sinavTablosu, {
+        ad: `Deneme ${sira + 1}`,
+        okulId,
+        optikFormId: 1 + (sira % 54),
+        // Every second one stands alone.
+        soruSayisi: 20,
+        sinavGrupId: sira % 2 ? gruplar[(sira >> 1) % grup]!.id : 0,
+        tarihOlusturulma: 1_700_000_000 + sira * 86_400,
+      }),
+    ),
+  )
+  await db.kagitlar.ekleListe(
+    sinavlar.flatMap(({ id: sinavId }) =>
+      Array.from({ length: kagit }, (_, sira) =>
+        yeniKayit(t.kagitTablosu, { sinavId, numara: `${sira + 1}` }),
+      ),
+    ),
+  )
 }

@@ -20,9 +20,9 @@ import { cevapliAnahtarSayisi } from '../../model/yanitType'
 import { AnahtarDuzenleyici } from '../AnahtarDuzenleyici'
 import * as d from '../anahtarDegisiklikleri'
 import { dersVeKitapcikSorulari, secenekHarfleri } from '../grading/cevapAnahtari'
+import { kayitSecimSayfasiAc } from '../kayitSecimSayfasiAc'
 import { anahtariSil } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
-import { sinavSec } from '../sinavSec'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import type { SoruIslemi } from '../soruSatiri/SoruSatiri'
 
@@ -48,11 +48,8 @@ export class CevapAnahtariController {
   /** Its questions are matched to those of the first booklet. */
   eslesir = false
   readonly #kapat: () => void
-  readonly #ilkFormSeti: Promise<SinavFormSeti | undefined> | undefined
-  constructor(kapat: () => void, sinav: Sinav | undefined) {
+  constructor(kapat: () => void) {
     this.#kapat = kapat
-    // Read while the screen is being drawn.
-    this.#ilkFormSeti = sinav && sinavVerileriniYukle(sinav)
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
   }
 
@@ -63,44 +60,28 @@ export class CevapAnahtariController {
     const { dersId, kitapcikType } = this.yer
     return dersVeKitapcikSorulari(this.formSeti?.anahtar ?? [], dersId, kitapcikType)
   }
-  get bosMu(): boolean {
-    return this.formSeti !== undefined && this.sorular.length === 0
-  }
-  // Apart from the key, which is another one after each tap: what reads only these isn't drawn anew.
-  get sinav(): Sinav | undefined {
-    return this.formSeti?.sinav
-  }
+  /** Apart from the key: the same after each tap, or all rows would be drawn anew. */
   get optikForm(): OptikForm | undefined {
     return this.formSeti?.optikForm
-  }
-  get dersler(): SinavFormSeti['dersler'] {
-    return this.formSeti?.dersler ?? []
-  }
-  get kitapciklar(): SinavFormSeti['kitapciklar'] {
-    return this.formSeti?.kitapciklar ?? []
   }
   get harfler(): readonly string[] {
     return this.optikForm ? secenekHarfleri(this.optikForm, this.yer.dersId) : []
   }
   get #kitapcik() {
-    return { aynen: this.kitapciklar[this.yer.kitapcikType] ?? '' }
+    return { aynen: this.formSeti?.kitapciklar[this.yer.kitapcikType] ?? '' }
   }
 
   /** To be called when the screen stands. Without an exam that has a key it closes again. */
-  baslat(): Promise<void> {
+  baslat(sinav: Sinav | undefined): Promise<void> {
     return this.#komut('baslat', async () => {
+      const secilen = sinav ?? (await kayitSecimSayfasiAc())
       try {
-        const formSeti = await (this.#ilkFormSeti ?? sinavVerileriniYukle(await this.#sinavSec()))
-        if (formSeti) this.formSetiGoster(formSeti)
+        if (secilen) await this.#goster(secilen)
       } finally {
         if (!this.duzenleyici) this.#kapat()
       }
+      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
     })
-  }
-  async #sinavSec() {
-    const sinav = await sinavSec()
-    if (!sinav) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
-    return sinav
   }
   async #goster(sinav: Sinav, yer?: d.ListeYeri) {
     const formSeti = await sinavVerileriniYukle(sinav)
@@ -211,7 +192,11 @@ export class CevapAnahtariController {
   }
 
   sinavDegistir(): Promise<void> {
-    return this.#komut('sinavDegistir', async () => this.#goster(await this.#sinavSec()))
+    return this.#komut('sinavDegistir', async () => {
+      const secilen = await kayitSecimSayfasiAc()
+      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+      await this.#goster(secilen)
+    })
   }
   hepsiniSil(): Promise<void> {
     return this.#komut('hepsiniSil', async () => {

@@ -49,8 +49,10 @@ export const kagitResimleriniSil = (kagitlar: readonly ResimliKagit[]): Promise<
     Promise.all(kagitlar.map(kagit => dosyalar.sil(kagitResimYolu(kagit)))),
   )
 
-/** The same for whole exams. */
+/** Deletes all pictures of these exams' papers. */
+export const sinavKlasorleriniSil = (sinavlar: readonly Pick<Sinav, 'id'>[]): Promise<unknown> =>
+  Promise.all(sinavlar.map(({ id }) => dosyalar.sil(sinavKlasoru(id))))
+
+/** The same once the exams are deleted. */
 export const sinavResimleriniSil = (sinavlar: readonly Pick<Sinav, 'id'>[]): Promise<void> =>
-  dene('kagitResimleri->sil', () =>
-    Promise.all(sinavlar.map(({ id }) => dosyalar.sil(sinavKlasoru(id)))),
-  )
+  dene('kagitResimleri->sil', () => sinavKlasorleriniSil(sinavlar))

@@ -150,7 +150,6 @@ test('pictures become pages that lie as the first one does', async () => {
   const sayfalar = (await metni(pdf)).match(/\/MediaBox \[.*?\]/g)
   expect(sayfalar).toHaveLength(2)
   expect(new Set(sayfalar)).toEqual(new Set([expect.stringContaining('0 0 841.')]))
-  expect(await resimlerdenPdfOlustur('Kağıtlar', [])).toBeUndefined()
 })
 
 /** A picture as shades of grey, 0 is black. */

@@ -7,7 +7,7 @@ import { BaslikliKart } from '../../common/BaslikliKart'
 import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
 import { ekranlar } from '../../ekranlar'
-import { sinavSec } from '../../exam/sinavSec'
+import { kayitSecimSayfasiAc } from '../../exam/kayitSecimSayfasiAc'
 import { yazi } from '../../i18n/metinler'
 
 const ACIKLAMALAR = [
@@ -20,7 +20,7 @@ const ACIKLAMALAR = [
 const RaporMenusu: Ekran = observer(({ kapat }) => {
   const ac = async (konu: (typeof ACIKLAMALAR)[number][0]) => {
     if (konu !== 'sinav') return henuzYok()
-    const sinav = await sinavSec()
+    const sinav = await kayitSecimSayfasiAc()
     if (sinav) await ekranAc(ekranlar.SinavRaporlari, { sinav })
   }
   return (

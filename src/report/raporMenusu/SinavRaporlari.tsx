@@ -10,7 +10,7 @@ import { acilirMenuGoster } from '../../common/menuler'
 import { Okuma } from '../../common/Okuma'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { ekranlar } from '../../ekranlar'
-import { sinavSec } from '../../exam/sinavSec'
+import { kayitSecimSayfasiAc } from '../../exam/kayitSecimSayfasiAc'
 import { yazi } from '../../i18n/metinler'
 import type { Sinav } from '../../model/tablolar'
 import { raporTurleri } from '../kinds/raporTurleri'
@@ -32,7 +32,7 @@ const SinavRaporlari: Ekran<SinavRaporlariArgumani> = observer(({ arguman, kapat
     tur.sonuclar ? ekranAc(ekranlar.RaporPage, { tur, konu: sinav.ad, veri }) : henuzYok()
   const degistir = () =>
     komut('SinavRaporlari->degistir', async () => {
-      const secilen = await sinavSec()
+      const secilen = await kayitSecimSayfasiAc()
       if (secilen) setKonu(konuYap(secilen))
     })
   const bolumler = [...new Set(raporTurleri.sinav.map(({ bolum }) => bolum))]

@@ -7,10 +7,10 @@ import MoreHorizOutlined from '@mui/icons-material/MoreHorizOutlined'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
 import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
-import { Box } from '@mui/material'
 import { uyariGoster } from '../../common/bildirimler'
 import { henuzYok } from '../../common/gezgin'
 import type { SecimMenuOgesi } from '../../common/menuler'
+import { svgSimgesi } from '../../common/svgSimgesi'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
@@ -57,17 +57,7 @@ export const ogrenciListesiMenusu = (
     : []),
 ]
 
-const RaporSimgesi = () => (
-  <Box
-    sx={{
-      width: `${21 / 16}rem`,
-      height: `${21 / 16}rem`,
-      margin: `${1.5 / 16}rem`,
-      bgcolor: 'text.secondary',
-      mask: `url(${import.meta.env.BASE_URL}assets/svg/raporlar.svg) center / contain no-repeat`,
-    }}
-  />
-)
+const RaporSimgesi = svgSimgesi('raporlar')
 
 export const ogrenciSatirMenusu = (ortak: readonly SatirMenuOgesi[]): readonly SatirMenuOgesi[] => [
   ...ortak,

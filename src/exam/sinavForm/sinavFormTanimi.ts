@@ -1,0 +1,71 @@
+import { zorunluMetinDogrula } from '../../common/dogrulama'
+import { ekranAc } from '../../common/gezgin'
+import * as db from '../../db/kayitlar'
+import { simdi } from '../../db/veriDegisiklikServis'
+import { ekranlar } from '../../ekranlar'
+import { optikFormOlusturMenusuGoster } from '../../form/builtIn/hazirFormMenuleri'
+import { yazi } from '../../i18n/metinler'
+import type { KayitFormTanimi } from '../../lists/kayitFormTanimi'
+import { yeniKayit } from '../../model/tablo'
+import { type Sinav, sinavTablosu } from '../../model/tablolar'
+import { duzeltmeSecenekleri } from '../duzeltmeSecenekleri'
+import { sinaviGuncelle } from '../notlar'
+import type { SinavDuzenleController, SinavFormArgumani } from './SinavDuzenleController'
+
+export const sinavFormTanimi = (
+  c: SinavDuzenleController,
+  { tekKayit }: SinavFormArgumani,
+): KayitFormTanimi<Sinav> => ({
+  oge: 'sinav',
+  tekKayit,
+  yeni(onceki) {
+    const an = simdi()
+    return yeniKayit(sinavTablosu, {
+      okulId: onceki?.okulId ?? 0,
+      sinavGrupId: onceki?.sinavGrupId ?? 0,
+      tarihOlusturulma: an,
+      baslangic: an,
+      bitis: an,
+    })
+  },
+  ad: sinav => sinav.ad,
+  alanlar: [
+    { alan: 'ad', etiket: () => yazi('itemAd', 'sinav'), dogrula: zorunluMetinDogrula },
+    {
+      alan: 'sinavGrupId',
+      etiket: 'sinavGrup',
+      yok: 'sinavGrupYok',
+      kayitlar: c.gruplar,
+      ekle: () => ekranAc(ekranlar.SinavGrubuFormu),
+    },
+    { alan: 'duzeltmeType', etiket: 'yanlisCevaplaraNeYapilsin', secenekler: duzeltmeSecenekleri },
+    {
+      alan: 'soruSayisi',
+      etiket: () => yazi('itemSayisi', 'soru'),
+      klavye: 'numeric',
+      gorunur: c.soruSayisiSorulur,
+      dogrula: c.soruSayisiDogrula,
+    },
+    {
+      alan: 'optikFormId',
+      etiket: 'optikForm',
+      kayitlar: c.optikFormlar,
+      async ekle() {
+        await optikFormOlusturMenusuGoster(c.optikFormlar.yenile)
+        return undefined
+      },
+      zorunlu: true,
+      tekiSecilir: true,
+    },
+    {
+      alan: 'okulId',
+      etiket: 'okul',
+      kayitlar: c.okullar,
+      ekle: () => ekranAc(ekranlar.OkulFormSayfasi),
+      zorunlu: true,
+      tekiSecilir: true,
+    },
+    { alan: 'tarihOlusturulma', etiket: 'tarih', tarih: true },
+  ],
+  depo: { ekle: sinav => db.sinavlar.ekle(sinav), guncelle: sinaviGuncelle },
+})

@@ -1,0 +1,218 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { ekranAc } from '../../common/gezgin'
+import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { sesCal } from '../../common/sesler'
+import { type KayitOzeti, Toplu } from '../../db/dbTablo'
+import * as db from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import { varsayilanFormlariKur } from '../../form/builtIn/hazirFormMenuleri'
+import { optikFormlariYukle, standartFormlar } from '../../form/builtIn/standartVeriler'
+import { yazi } from '../../i18n/metinler'
+import { KayitListe } from '../../lists/KayitListe'
+import type { OptikForm, Sinav, SinavGrup } from '../../model/tablolar'
+import { sinavKlasorleriniSil, sinavResimleriniSil } from '../kagitKaydi/kagitResimleri'
+import { sinavGrupSec } from '../kayitSecimSayfasiAc'
+import { anahtariKopyala } from '../notlar'
+import { sinavListesiTanimi } from './sinavListesiTanimi'
+
+export interface SinavListesiControllerArgument {
+  /** Opened to pick one exam, or several: at least `listeModu`. */
+  tekSecim?: boolean
+  cokluSecim?: boolean
+  listeModu?: number
+}
+
+const BOS: KayitOzeti = { sayi: 0, sonId: 0 }
+
+/** The exam list with its groups, its archive and what it tells of papers. */
+export class SinavListesiController {
+  arsivde = false
+  /** By exam. */
+  kagitOzetleri: ReadonlyMap<number, KayitOzeti> = new Map()
+  readonly gruplar = new Okuma<readonly SinavGrup[]>(() => db.sinavGruplari.sorgula())
+  readonly formlar = new Okuma<readonly OptikForm[]>(optikFormlariYukle)
+  readonly liste: KayitListe<Sinav>
+  constructor(arguman: SinavListesiControllerArgument = {}) {
+    makeAutoObservable(
+      this,
+      { gruplar: false, formlar: false, liste: false },
+      { deep: false, autoBind: true },
+    )
+    this.liste = new KayitListe(sinavListesiTanimi(this, arguman))
+  }
+
+  async sinavlariOku(): Promise<readonly Sinav[]> {
+    const [sinavlar, ozetler] = await Promise.all([
+      db.sinavlar.sorgula(),
+      db.kagitlar.ozetler('sinavId'),
+      this.gruplar.bekle(),
+      this.formlar.bekle(),
+    ])
+    runInAction(() => {
+      this.kagitOzetleri = ozetler
+    })
+    return sinavlar
+  }
+  /** A newcomer has no forms, and without one there is no exam. */
+  async formlariSor(): Promise<void> {
+    if (this.formlar.deger?.length === 0 && (await varsayilanFormlariKur()))
+      await this.formlar.yenile()
+  }
+
+  kagitOzeti({ id }: Sinav): KayitOzeti {
+    return this.kagitOzetleri.get(id) ?? BOS
+  }
+  get formAdlari(): ReadonlyMap<number, string> {
+    const acikOlanlar = this.formlar.deger ?? []
+    // Exams keep a ready-made form that is switched off.
+    return new Map([...standartFormlar.hazirlar([]), ...acikOlanlar].map(({ id, ad }) => [id, ad]))
+  }
+  grubu({ sinavGrupId }: Sinav): SinavGrup | undefined {
+    return this.gruplar.deger?.find(({ id }) => id === sinavGrupId)
+  }
+  get arsivVar(): boolean {
+    return this.liste.kayitlar?.some(({ arsivlendi }) => arsivlendi === 1) ?? false
+  }
+  arsiviAcKapat(): void {
+    this.liste.secimleriKaldir()
+    this.liste.listeyiDiz()
+    this.arsivde = !this.arsivde
+  }
+
+  async ekle(taslak: Partial<Sinav>, kaynak?: Sinav): Promise<readonly Sinav[] | undefined> {
+    const { gruplar } = this
+    const eklenenler = await ekranAc(ekranlar.SinavFormu, { taslak, gruplar, tekKayit: !!kaynak })
+    await this.formlar.yenile()
+    const [eklenen] = eklenenler ?? []
+    if (kaynak && eklenen) await this.#anahtariKlonla(kaynak, eklenen)
+    return eklenenler
+  }
+  async duzenle(kayit: Sinav): Promise<readonly Sinav[] | undefined> {
+    const kaydedilenler = await ekranAc(ekranlar.SinavFormu, { kayit, gruplar: this.gruplar })
+    await this.formlar.yenile()
+    return kaydedilenler
+  }
+  /** A command of its own: when it fails, the new exam stays. */
+  #anahtariKlonla(kaynak: Sinav, hedef: Sinav) {
+    return komut('SinavListesi->anahtariKlonla', async () => {
+      const klonlanir = await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: yazi('cevapAnahtariniKlonlamakIstermisiniz'),
+        onayMetni: yazi('klonla'),
+        iptalMetni: yazi('hayir'),
+      })
+      if (klonlanir) await anahtariKopyala(kaynak.id, hedef.id)
+    })
+  }
+
+  /** Opens what belongs to an exam. Its papers may be others afterwards, or its form. */
+  async ac(sinav: Sinav, ekraniAc: () => Promise<unknown>): Promise<void> {
+    await ekraniAc()
+    await komut('SinavListesi->yenile', async () => {
+      const [guncel, ozetler] = await Promise.all([
+        db.sinavlar.bul({ id: sinav.id }),
+        db.kagitlar.ozetler('sinavId', { sinavId: sinav.id }),
+      ])
+      runInAction(() => {
+        this.kagitOzetleri = new Map([
+          ...this.kagitOzetleri,
+          [sinav.id, ozetler.get(sinav.id) ?? BOS],
+        ])
+      })
+      if (guncel && guncel.degisimZamani !== sinav.degisimZamani)
+        this.liste.animasyonluListeyeEkle([guncel])
+    })
+  }
+
+  arsivle(sinavlar: readonly Sinav[]): Promise<void> {
+    const arsivlendi = this.arsivde ? 0 : 1
+    return this.#guncelle('arsivle', sinavlar, async () => ({ arsivlendi }))
+  }
+  /** Into a group that is asked for; out of theirs when all have one. */
+  klasoreAktar(sinavlar: readonly Sinav[]): Promise<void> {
+    return this.#guncelle('klasoreAktar', sinavlar, async () => {
+      if (sinavlar.every(this.grubu)) return { sinavGrupId: 0 }
+      const grup = await sinavGrupSec()
+      await this.gruplar.yenile()
+      return grup && { sinavGrupId: grup.id }
+    })
+  }
+  #guncelle(
+    ad: string,
+    sinavlar: readonly Sinav[],
+    degisiklik: () => Promise<Partial<Sinav> | undefined>,
+  ) {
+    return komut(`SinavListesi->${ad}`, async () => {
+      if (sinavlar.length === 0) return uyariGoster(yazi('itemSecmediniz', 'sinav'))
+      const degisen = await degisiklik()
+      if (!degisen) return
+      const guncellenenler = await db.sinavlar.guncelleListe(
+        sinavlar.map(sinav => ({ ...sinav, ...degisen })),
+      )
+      this.liste.secimleriKaldir()
+      this.liste.animasyonluListeyeEkle(guncellenenler)
+      this.liste.veriDegisti()
+    })
+  }
+
+  async grubuDuzenle(kayit: SinavGrup): Promise<void> {
+    const [grup] = (await ekranAc(ekranlar.SinavGrubuFormu, { kayit })) ?? []
+    if (grup)
+      this.gruplar.degistir(gruplar => gruplar.map(eski => (eski.id === grup.id ? grup : eski)))
+  }
+  /** All exams of a group that stand in this view: a search may hide some of them. */
+  grubunSinavlari({ id }: SinavGrup): readonly Sinav[] {
+    const arsivlendi = this.arsivde ? 1 : 0
+    return (this.liste.kayitlar ?? []).filter(
+      sinav => sinav.sinavGrupId === id && sinav.arsivlendi === arsivlendi,
+    )
+  }
+  grubuSil(grup: SinavGrup): Promise<void> {
+    return komut('SinavListesi->grubuSil', async () => {
+      const sinavlar = this.grubunSinavlari(grup)
+      const onaylandi = await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: [
+          yazi('grupVeAltindakiAdetSinavSilinecek', sinavlar.length),
+          yazi('devamEtmekIstediginizdenEminMisiniz'),
+        ].join('. '),
+        kayitlar: sinavlar.map(this.liste.ozet),
+        onayMetni: yazi('sil'),
+        kirmizi: true,
+        iptalMetni: yazi('iptal'),
+        tekrarSayisi: 3,
+      })
+      if (!onaylandi) return
+      const toplu = new Toplu()
+      await db.sinavGruplari.sil(grup, toplu)
+      await db.sinavlar.silListe(sinavlar, toplu)
+      await toplu.uygula()
+      this.liste.silinenleriCikar(new Set(sinavlar.map(({ id }) => id)))
+      this.gruplar.degistir(gruplar => gruplar.filter(({ id }) => id !== grup.id))
+      await sinavResimleriniSil(sinavlar)
+      olumluMesajGoster(yazi('silindi'), { sesli: false })
+      sesCal('silindi')
+    })
+  }
+
+  kagitResimleriniSil(sinavlar: readonly Sinav[]): Promise<void> {
+    return komut('SinavListesi->kagitResimleriniSil', async () => {
+      if (sinavlar.length === 0) return uyariGoster(yazi('itemSecmediniz', 'sinav'))
+      const onaylandi = await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: yazi('kagitResimleriniSilAciklama'),
+        kayitlar: sinavlar.map(this.liste.ozet),
+        onayMetni: yazi('sil'),
+        kirmizi: true,
+        iptalMetni: yazi('iptal'),
+      })
+      if (!onaylandi) return
+      await sinavKlasorleriniSil(sinavlar)
+      this.liste.secimleriKaldir()
+      olumluMesajGoster(yazi('islemTamamlandi'))
+    })
+  }
+}

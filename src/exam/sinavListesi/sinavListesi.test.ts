@@ -1,0 +1,153 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
+import { gezgin } from '../../common/gezgin'
+import * as db from '../../db/kayitlar'
+import { standartFormlar, standartKayitEkle } from '../../form/builtIn/standartVeriler'
+import { UygulamaMetinleri } from '../../i18n/metinler'
+import { GrupSatiri } from '../../lists/KayitListe'
+import { yeniKayit } from '../../model/tablo'
+import {
+  cevapAnahtariTablosu,
+  kagitTablosu,
+  type Sinav,
+  type SinavGrup,
+  sinavGrupTablosu,
+  sinavTablosu,
+} from '../../model/tablolar'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { SinavListesiController } from './SinavListesiController'
+
+beforeAll(async () => {
+  await kutuDeposunuBaslat()
+  UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
+  await standartKayitEkle(standartFormlar, [1])
+})
+
+let gruplar: readonly SinavGrup[]
+/** "Güz 2", "Güz 10" and an archived one stand in the group Güz, "Tek" alone. */
+let sinavlar: Readonly<Record<string, Sinav>>
+beforeEach(async () => {
+  vi.restoreAllMocks()
+  for (const depo of [db.sinavlar, db.sinavGruplari, db.kagitlar, db.cevapAnahtarlari])
+    await depo.silKosullu()
+  gruplar = await db.sinavGruplari.ekleListe(
+    ['Güz', 'Bahar'].map(ad => yeniKayit(sinavGrupTablosu, { ad })),
+  )
+  const sinavGrupId = gruplar[0]!.id
+  const eklenenler = await db.sinavlar.ekleListe(
+    [
+      { ad: 'Güz 10', sinavGrupId, tarihOlusturulma: 1 },
+      { ad: 'Güz 2', sinavGrupId, tarihOlusturulma: 2 },
+      { ad: 'Tek', tarihOlusturulma: 3 },
+      { ad: 'Eski', sinavGrupId, arsivlendi: 1 },
+    ].map(sinav => yeniKayit(sinavTablosu, { optikFormId: 1, ...sinav })),
+  )
+  sinavlar = Object.fromEntries(eklenenler.map(sinav => [sinav.ad, sinav]))
+  gezgin.bastanBasla(() => null)
+})
+
+async function listeAc() {
+  const c = new SinavListesiController()
+  await c.liste.okuma.bekle()
+  sirala(c, 1)
+  return c
+}
+const sirala = ({ liste }: SinavListesiController, tur: number) =>
+  liste.siralamaTuruAyari.yaz(tur, liste.tanim.sahip)
+const satirlar = ({ liste }: SinavListesiController) =>
+  liste.satirlar.map(satir =>
+    satir instanceof GrupSatiri
+      ? [satir.grup.satir(satir.kayitlar).ad, ...satir.kayitlar.map(({ ad }) => ad)]
+      : satir.ad,
+  )
+
+/** Answers what is asked next: a dialog, or a screen that picks. */
+async function cevapla(cevap: unknown) {
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  if (cevap === undefined) gezgin.ust!.kapat()
+  else gezgin.ust!.cevapla(cevap)
+  await new Promise(setImmediate)
+}
+const adlari = async () => (await db.sinavlar.sorgula()).map(({ ad }) => ad).toSorted()
+
+test('groups stand above single exams, and the exams of both in one direction', async () => {
+  const c = await listeAc()
+  expect(satirlar(c)).toEqual([['Güz', 'Güz 10', 'Güz 2'], 'Tek'])
+  sirala(c, 0)
+  expect(satirlar(c)).toEqual([['Güz', 'Güz 2', 'Güz 10'], 'Tek'])
+})
+
+test('papers are counted, and the one that was stored last tells when an exam was read', async () => {
+  const oku = (sinav: string, numara: string) =>
+    db.kagitlar.ekle(yeniKayit(kagitTablosu, { sinavId: sinavlar[sinav]!.id, numara }))
+  const duzeltilen = await oku('Güz 2', '1')
+  await oku('Güz 10', '1')
+  await oku('Güz 10', '2')
+  await db.kagitlar.guncelle({ ...duzeltilen, numara: '3' })
+  const c = await listeAc()
+  const { satir } = c.liste.tanim
+  expect(satir(sinavlar['Güz 10']!).adSon).toBe('Kağıt : 2')
+  expect(satir(sinavlar.Tek!).adSon).toBe('Kağıt : 0')
+  sirala(c, 2)
+  expect(satirlar(c)).toEqual([['Güz', 'Güz 2', 'Güz 10'], 'Tek'])
+})
+
+test('an exam goes into the archive and out of it; the back key leaves the archive first', async () => {
+  const c = await listeAc()
+  await c.arsivle([sinavlar.Tek!])
+  expect(satirlar(c)).toEqual([['Güz', 'Güz 10', 'Güz 2']])
+  c.arsiviAcKapat()
+  expect(satirlar(c)).toEqual([['Güz', 'Eski'], 'Tek'])
+  await c.arsivle(c.liste.gorunen.filter(({ ad }) => ad === 'Tek'))
+  expect(c.liste.geri()).toBe(true)
+  expect(satirlar(c)).toEqual([['Güz', 'Güz 10', 'Güz 2'], 'Tek'])
+  expect(c.liste.geri()).toBe(false)
+})
+
+test('exams of which one stands alone go into the group that is picked, others out of theirs', async () => {
+  const c = await listeAc()
+  const tasi = c.klasoreAktar([sinavlar.Tek!, sinavlar['Güz 2']!])
+  await cevapla([gruplar[1]])
+  await tasi
+  expect(satirlar(c)).toEqual([
+    ['Güz', 'Güz 10'],
+    ['Bahar', 'Güz 2', 'Tek'],
+  ])
+  await c.klasoreAktar(c.liste.gorunen)
+  expect(satirlar(c)).toEqual(['Güz 10', 'Güz 2', 'Tek'])
+})
+
+test('a group is deleted with its exams, in one step, after four confirmations', async () => {
+  const c = await listeAc()
+  // A search hides one of its exams.
+  c.liste.arama.yaz('10')
+  const vazgecilen = c.grubuSil(gruplar[0]!)
+  for (const cevap of [true, true, true, undefined]) await cevapla(cevap)
+  await vazgecilen
+  expect(await adlari()).toHaveLength(4)
+
+  const silme = c.grubuSil(gruplar[0]!)
+  for (let i = 0; i < 4; i++) await cevapla(true)
+  await silme
+  expect(await adlari()).toEqual(['Eski', 'Tek'])
+  expect(await db.sinavGruplari.sorgula()).toMatchObject([{ ad: 'Bahar' }])
+})
+
+test('a copy of an exam gets its key, or stays without it when that fails', async () => {
+  const c = await listeAc()
+  const kaynak = sinavlar['Güz 2']!
+  const soru = { sinavId: kaynak.id, soruNo: 1, yanitType: 2, puan: 5 }
+  await db.cevapAnahtarlari.ekle(yeniKayit(cevapAnahtariTablosu, soru))
+  const klonla = async (ad: string) => {
+    const klon = await db.sinavlar.ekle({ ...kaynak, id: 0, ad })
+    const bitti = c.liste.klonla(kaynak)
+    await cevapla([klon])
+    await cevapla(true)
+    await bitti
+    expect(c.liste.gorunen.map(sinav => sinav.ad)).toContain(ad)
+    return db.cevapAnahtarlari.sinavCevapAnahtariGetir(klon.id)
+  }
+  expect(await klonla('Tam')).toMatchObject([{ soruNo: 1, yanitType: 2, puan: 5 }])
+  vi.spyOn(db.cevapAnahtarlari, 'ekleListe').mockRejectedValue(new Error('disk error'))
+  expect(await klonla('Anahtarsız')).toEqual([])
+})

@@ -1,0 +1,149 @@
+import AppsOutlined from '@mui/icons-material/AppsOutlined'
+import ArchiveOutlined from '@mui/icons-material/ArchiveOutlined'
+import BarChartOutlined from '@mui/icons-material/BarChartOutlined'
+import CameraAltOutlined from '@mui/icons-material/CameraAltOutlined'
+import CloudUploadOutlined from '@mui/icons-material/CloudUploadOutlined'
+import DeleteRounded from '@mui/icons-material/DeleteRounded'
+import DriveFileMoveOutlined from '@mui/icons-material/DriveFileMoveOutlined'
+import EditOutlined from '@mui/icons-material/EditOutlined'
+import FolderOffOutlined from '@mui/icons-material/FolderOffOutlined'
+import ForwardToInboxOutlined from '@mui/icons-material/ForwardToInboxOutlined'
+import HideImageOutlined from '@mui/icons-material/HideImageOutlined'
+import LanguageOutlined from '@mui/icons-material/LanguageOutlined'
+import MoreHorizOutlined from '@mui/icons-material/MoreHorizOutlined'
+import NotificationsOutlined from '@mui/icons-material/NotificationsOutlined'
+import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
+import SmsOutlined from '@mui/icons-material/SmsOutlined'
+import UnarchiveOutlined from '@mui/icons-material/UnarchiveOutlined'
+import { ekranAc, henuzYok } from '../../common/gezgin'
+import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
+import { svgSimgesi } from '../../common/svgSimgesi'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { dilTurkceMi } from '../../i18n/yerel'
+import type { KayitListe } from '../../lists/KayitListe'
+import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
+import type { Sinav, SinavGrup } from '../../model/tablolar'
+import type { SinavListesiController } from './SinavListesiController'
+
+const CevaplarSimgesi = svgSimgesi('cevaplar')
+const KagitlarSimgesi = svgSimgesi('kagitlar')
+const RaporlarSimgesi = svgSimgesi('raporlar')
+
+export const sonuclariVelilereGonderMenusuGoster = (): Promise<void> =>
+  secimMenusuGoster(yazi('sonuclariVelilereGonder'), {
+    ogeler: [
+      { metin: yazi('mesajOlarakGonder'), Ikon: ForwardToInboxOutlined, bas: henuzYok },
+      { metin: yazi('sonucRaporunuPaylas'), Ikon: BarChartOutlined, bas: henuzYok },
+      ...(dilTurkceMi() ? [{ metin: 'Toplu Sms Gönder', Ikon: SmsOutlined, bas: henuzYok }] : []),
+    ],
+  })
+
+const arsivOgesi = (
+  c: SinavListesiController,
+  sinavlar: () => readonly Sinav[],
+): SecimMenuOgesi => ({
+  metin: yazi(c.arsivde ? 'arsivdenCikart' : 'arsivle'),
+  Ikon: c.arsivde ? UnarchiveOutlined : ArchiveOutlined,
+  ayracli: true,
+  bas: () => c.arsivle(sinavlar()),
+})
+
+const resimOgesi = (
+  c: SinavListesiController,
+  sinavlar: () => readonly Sinav[],
+): SecimMenuOgesi => ({
+  metin: yazi('kagitResimleriniSil'),
+  Ikon: HideImageOutlined,
+  bas: () => c.kagitResimleriniSil(sinavlar()),
+})
+
+/** All that can be done with an exam. */
+export const sinavMenusu = (
+  c: SinavListesiController,
+  sinav: Sinav,
+  [guncelle, sil, klonla]: readonly SatirMenuOgesi[],
+): readonly SatirMenuOgesi[] => {
+  const sinaviAc = (ekran: () => Promise<unknown>) => () => c.ac(sinav, ekran)
+  const gruplu = c.grubu(sinav) !== undefined
+  return [
+    guncelle!,
+    sil!,
+    {
+      metin: yazi('kameradanOku'),
+      Ikon: CameraAltOutlined,
+      bas: sinaviAc(() => ekranAc(ekranlar.KameraSayfasi, { sinav })),
+    },
+    {
+      metin: yazi('cevaplar'),
+      Ikon: CevaplarSimgesi,
+      bas: sinaviAc(() => ekranAc(ekranlar.Cevaplar, { sinav })),
+    },
+    {
+      metin: yazi('kagitlar'),
+      Ikon: KagitlarSimgesi,
+      bas: sinaviAc(() => ekranAc(ekranlar.KagitListesi, { sinav })),
+    },
+    {
+      metin: yazi('raporlar'),
+      Ikon: RaporlarSimgesi,
+      bas: sinaviAc(() => ekranAc(ekranlar.SinavRaporlari, { sinav })),
+    },
+    { metin: yazi('onlineSinav'), Ikon: LanguageOutlined, ayracli: true, bas: henuzYok },
+    { metin: yazi('bildirimGonder'), Ikon: NotificationsOutlined, bas: henuzYok },
+    { metin: yazi('zorvikIlePaylas', { aynen: 'Zorvik' }), Ikon: AppsOutlined, bas: henuzYok },
+    { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, ayracli: true, bas: henuzYok },
+    { metin: yazi('istatistik'), Ikon: BarChartOutlined, bas: henuzYok },
+    {
+      metin: yazi('sonuclariVelilereGonder'),
+      Ikon: ForwardToInboxOutlined,
+      bas: sonuclariVelilereGonderMenusuGoster,
+    },
+    arsivOgesi(c, () => [sinav]),
+    {
+      metin: yazi(gruplu ? 'klasordenCikart' : 'klasoreAktar'),
+      Ikon: gruplu ? FolderOffOutlined : DriveFileMoveOutlined,
+      bas: () => c.klasoreAktar([sinav]),
+    },
+    klonla!,
+    resimOgesi(c, () => [sinav]),
+  ]
+}
+
+export const grupMenusu = (
+  c: SinavListesiController,
+  grup: SinavGrup,
+): readonly SatirMenuOgesi[] => {
+  const sinavlar = () => c.grubunSinavlari(grup)
+  return [
+    { metin: yazi('guncelle'), Ikon: EditOutlined, taraf: 'bas', bas: () => c.grubuDuzenle(grup) },
+    { metin: yazi('sil'), Ikon: DeleteRounded, taraf: 'son', bas: () => c.grubuSil(grup) },
+    { metin: yazi('itemRaporlari', 'karsilastirma'), Ikon: RaporlarSimgesi, bas: henuzYok },
+    arsivOgesi(c, sinavlar),
+    resimOgesi(c, sinavlar),
+  ]
+}
+
+/** The entries behind the menu button of the title bar. */
+export const sinavListesiMenusu = (
+  c: SinavListesiController,
+  ortak: readonly SecimMenuOgesi[],
+  liste: KayitListe<Sinav>,
+): readonly SecimMenuOgesi[] => [
+  ...ortak,
+  ...(dilTurkceMi()
+    ? [{ metin: 'Puanları E-Okula Aktar', Ikon: CloudUploadOutlined, bas: henuzYok }]
+    : []),
+  {
+    metin: yazi('diger'),
+    Ikon: MoreHorizOutlined,
+    altOgeler: [
+      {
+        metin: yazi('klasoreAktar'),
+        Ikon: DriveFileMoveOutlined,
+        bas: () => c.klasoreAktar(liste.seciliKayitlar),
+      },
+      resimOgesi(c, () => liste.seciliKayitlar),
+    ],
+  },
+]
