@@ -20,6 +20,8 @@ export function yaprakCek(
   form: OptikForm,
   numara: number,
   [genislik, yukseklik]: readonly [number, number] = [480, 854],
+  /** With a question that has two marks. */
+  cift = false,
 ): Yaprak {
   const yerlesim = formYerlesimiOlustur(form)
   const ogrenci = { adSoyad: '', numara, sinif: '' }
@@ -30,8 +32,10 @@ export function yaprakCek(
     const r = new Rastgele(tohum)
     const kalem = { koyuluk: 0.85, ozen: 'dolu', kayma: 0.05 } as const
     const { dogru } = doldur(sayfa, yerlesim, kalem, r, ogrenci)
-    // Doubly marked, or rubbed out badly.
-    if (dogru.some(({ degerler }) => degerler.some(kabul => kabul.includes(-2)))) continue
+    const degerler = dogru.flatMap(alan => alan.degerler)
+    if (degerler.some(([ilk]) => ilk === -2) !== cift) continue
+    // Rubbed out badly.
+    if (degerler.some(([, ikinci]) => ikinci === -2)) continue
     const resim = cek(
       sayfa,
       yerlesim.sayfa,
@@ -46,13 +50,22 @@ export function yaprakCek(
         kivrim: 0.2,
         katSayisi: 0,
         kenarlar: [0, 0, 0, 0],
-        beyaz: 215,
-        siyah: 15,
         dengesizIsik: 0.1,
         golge: 0,
-        bulaniklik: 0.6,
+        perde: 0,
+        bukulme: 0,
+        kararma: 0.1,
+        sis: 0.06,
+        odaksizlik: 0.03,
         titreme: 0,
-        gurultu: 2,
+        titremeYonu: 0,
+        pozlama: 0.85,
+        gurultu: 0.008,
+        gurultuTohumu: tohum,
+        temizleme: 0.4,
+        keskinlestirme: 0.4,
+        aydinlatma: 0.1,
+        sikistirma: 0.1,
         parmaklar: [],
         komsular: [],
       },
