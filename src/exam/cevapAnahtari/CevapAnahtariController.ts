@@ -48,8 +48,11 @@ export class CevapAnahtariController {
   /** Its questions are matched to those of the first booklet. */
   eslesir = false
   readonly #kapat: () => void
-  constructor(kapat: () => void) {
+  readonly #ilkFormSeti: Promise<SinavFormSeti | undefined> | undefined
+  constructor(kapat: () => void, sinav: Sinav | undefined) {
     this.#kapat = kapat
+    // Read while the screen is being drawn.
+    this.#ilkFormSeti = sinav && sinavVerileriniYukle(sinav)
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
   }
 
@@ -60,28 +63,44 @@ export class CevapAnahtariController {
     const { dersId, kitapcikType } = this.yer
     return dersVeKitapcikSorulari(this.formSeti?.anahtar ?? [], dersId, kitapcikType)
   }
-  /** Apart from the key: the same after each tap, or all rows would be drawn anew. */
+  get bosMu(): boolean {
+    return this.formSeti !== undefined && this.sorular.length === 0
+  }
+  // Apart from the key, which is another one after each tap: what reads only these isn't drawn anew.
+  get sinav(): Sinav | undefined {
+    return this.formSeti?.sinav
+  }
   get optikForm(): OptikForm | undefined {
     return this.formSeti?.optikForm
+  }
+  get dersler(): SinavFormSeti['dersler'] {
+    return this.formSeti?.dersler ?? []
+  }
+  get kitapciklar(): SinavFormSeti['kitapciklar'] {
+    return this.formSeti?.kitapciklar ?? []
   }
   get harfler(): readonly string[] {
     return this.optikForm ? secenekHarfleri(this.optikForm, this.yer.dersId) : []
   }
   get #kitapcik() {
-    return { aynen: this.formSeti?.kitapciklar[this.yer.kitapcikType] ?? '' }
+    return { aynen: this.kitapciklar[this.yer.kitapcikType] ?? '' }
   }
 
   /** To be called when the screen stands. Without an exam that has a key it closes again. */
-  baslat(sinav: Sinav | undefined): Promise<void> {
+  baslat(): Promise<void> {
     return this.#komut('baslat', async () => {
-      const secilen = sinav ?? (await kayitSecimSayfasiAc())
       try {
-        if (secilen) await this.#goster(secilen)
+        const formSeti = await (this.#ilkFormSeti ?? sinavVerileriniYukle(await this.#sinavSec()))
+        if (formSeti) this.formSetiGoster(formSeti)
       } finally {
         if (!this.duzenleyici) this.#kapat()
       }
-      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
     })
+  }
+  async #sinavSec() {
+    const sinav = await kayitSecimSayfasiAc()
+    if (!sinav) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+    return sinav
   }
   async #goster(sinav: Sinav, yer?: d.ListeYeri) {
     const formSeti = await sinavVerileriniYukle(sinav)
@@ -192,11 +211,7 @@ export class CevapAnahtariController {
   }
 
   sinavDegistir(): Promise<void> {
-    return this.#komut('sinavDegistir', async () => {
-      const secilen = await kayitSecimSayfasiAc()
-      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
-      await this.#goster(secilen)
-    })
+    return this.#komut('sinavDegistir', async () => this.#goster(await this.#sinavSec()))
   }
   hepsiniSil(): Promise<void> {
     return this.#komut('hepsiniSil', async () => {
