@@ -93,15 +93,21 @@ const Satirlar = observer(({ c }: { c: CevapAnahtariController }) => {
 
 const Sorular = observer(({ c }: { c: CevapAnahtariController }) => {
   const kaydirici = useRef<HTMLDivElement>(null)
+  // Asked of the page, this would cost a layout while the screen opens.
+  const kaydirildi = useRef(false)
   const { dersId } = c.yer
   const { sinav, bosMu } = c
   // biome-ignore lint/correctness/useExhaustiveDependencies: another lesson begins with its first question
   useLayoutEffect(() => {
-    kaydirici.current!.scrollTop = 0
+    if (kaydirildi.current) kaydirici.current!.scrollTop = 0
+    kaydirildi.current = false
   }, [dersId, sinav?.id])
   return (
     <Box
       ref={kaydirici}
+      onScroll={() => {
+        kaydirildi.current = true
+      }}
       sx={{
         flex: 1,
         minHeight: 0,
