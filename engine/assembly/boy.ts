@@ -70,7 +70,7 @@ function kenaraKadar(yarim: f32, yon: i32): f64 {
 }
 
 /** How wide they may seem, with this form's as 1: bent corners are shorter. */
-const EN_DAR: f64 = 0.92
+const EN_DAR: f64 = 0.89
 const EN_GENIS: f64 = 1.15
 
 /** Whether the squares that were measured are this form's. The middle one of their widths and heights tells. */

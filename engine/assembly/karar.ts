@@ -306,9 +306,12 @@ const KOSE_PAYI: f32 = 1.4
  * A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for: so much of it,
  * as dark as the pencil is, is asked about too.
  */
-const EN_COK_DEGEN: f32 = 0.35
-const DEGEN_KALEM: f32 = 0.7
+const EN_COK_DEGEN: f32 = 0.25
+const DEGEN_KALEM: f32 = 0.52
 const GOLGE_KOSESI: f32 = 1.04
+/** Corners that are darker still have something on them, and a shadow is lighter than most marks. */
+const EN_COK_GOLGE_KOSESI: f32 = 1.15
+const GOLGE_KALEMI: f32 = 0.62
 /** How many values were left open, apart from those with two clear marks and half filled ones. */
 export let kararsizSayisi = 0
 
@@ -351,7 +354,9 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     // On the edge of a shadow two corners of the cell are darker than the bubble.
-    if (b.koyuluk > b.kose * GOLGE_KOSESI && b.kalem < kalem.koyuluk * DEGEN_KALEM) continue
+    const kosede = b.koyuluk / max(b.kose, 1)
+    const golgede = kosede > GOLGE_KOSESI && kosede < EN_COK_GOLGE_KOSESI
+    if (golgede && b.kalem < kalem.koyuluk * GOLGE_KALEMI) continue
     const iz = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_IZ : silik)
     const pay = b.doluluk / max(b.kalem, 0.01) / TAM_PAY
     if (pay < min(sinir - KESIN_BOS, EN_COK_DEGEN)) continue
