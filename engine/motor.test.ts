@@ -108,7 +108,7 @@ test('blurred more and more a sheet is read, then the phone is to be held still'
 test('what lies under a fold is left open, and the teacher is asked', () => {
   for (const tohum of [0, 1, 3, 4, 5]) {
     const { resim, ayarlar, dogru } = sahneCek('katli', tohum)
-    okuyucu.sabitDatalariYukle('', { ...ayarlar, birdenFazlaSecenek: 0 })
+    okuyucu.sabitDatalariYukle('', ayarlar)
     const { kod, isaretler } = yuvOku(resim)
     expect(kod).toBe(11)
     const okunanlar = isaretler.flatMap(({ degerler }) => degerler)

@@ -212,7 +212,9 @@ function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {
     for (let j = 0; j < s.sayi; j++) {
       const deger = degerAl(sira++)
       store<i32>(<usize>s.degerler + j * 4, deger)
-      if (deger === BELIRSIZ && a.cokluIsaretAyari === 1) sonuc.kod = kod.COKLU_ISARET
+      // What a fold hides isn't marked twice.
+      if (deger === BELIRSIZ && a.cokluIsaretAyari === 1 && sonuc.kod === kod.OKUNDU)
+        sonuc.kod = kod.COKLU_ISARET
     }
   }
 }

@@ -1,6 +1,8 @@
+import { kutuMerkezi } from '../../src/document/kutu'
 import { formYerlesimiOlustur } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import { formuBas } from './baski'
+import { katla } from './boya'
 import { cek } from './kamera'
 import { type DogruAlan, doldur } from './ogrenci'
 import { Rastgele } from './rastgele'
@@ -15,13 +17,15 @@ export interface Yaprak {
 
 const BASKI = { koyuluk: 1, zebra: true, uyariYazilari: true, kenarBosluk: 0 } as const
 
+/** A question with two marks, or a fold that hides some answers. */
+export type YaprakKusuru = 'ciftIsaretli' | 'katli'
+
 /** The sheet of one student before an upright phone, with the number that the app has printed on it and clear answers. */
 export function yaprakCek(
   form: OptikForm,
   numara: number,
   [genislik, yukseklik]: readonly [number, number] = [480, 854],
-  /** With a question that has two marks. */
-  cift = false,
+  kusur?: YaprakKusuru,
 ): Yaprak {
   const yerlesim = formYerlesimiOlustur(form)
   const ogrenci = { adSoyad: '', numara, sinif: '' }
@@ -33,9 +37,13 @@ export function yaprakCek(
     const kalem = { koyuluk: 0.85, ozen: 'dolu', kayma: 0.05 } as const
     const { dogru } = doldur(sayfa, yerlesim, kalem, r, ogrenci)
     const degerler = dogru.flatMap(alan => alan.degerler)
-    if (degerler.some(([ilk]) => ilk === -2) !== cift) continue
+    if (degerler.some(([ilk]) => ilk === -2) !== (kusur === 'ciftIsaretli')) continue
     // Rubbed out badly.
     if (degerler.some(([, ikinci]) => ikinci === -2)) continue
+    if (kusur === 'katli') {
+      const merkez = kutuMerkezi(yerlesim.alanlar.at(-1)!.baloncuklar[2]![1]!)
+      katla(sayfa, merkez, 0, [12, 1.3])
+    }
     const resim = cek(
       sayfa,
       yerlesim.sayfa,

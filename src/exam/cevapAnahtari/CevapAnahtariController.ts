@@ -2,8 +2,8 @@ import Block from '@mui/icons-material/Block'
 import DoneAll from '@mui/icons-material/DoneAll'
 import RestartAltOutlined from '@mui/icons-material/RestartAltOutlined'
 import { makeAutoObservable } from 'mobx'
-import { uyariGoster } from '../../common/bildirimler'
-import { ekranAc, henuzYok } from '../../common/gezgin'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { ekranAc } from '../../common/gezgin'
 import { sayiGirisDialogGoster } from '../../common/girisDialog'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
@@ -17,6 +17,7 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { CevapAnahtariSoru, OptikForm, Sinav } from '../../model/tablolar'
 import { cevapliAnahtarSayisi } from '../../model/yanitType'
+import { resimSecici } from '../../platform/resimSecici'
 import { AnahtarDuzenleyici } from '../AnahtarDuzenleyici'
 import * as d from '../anahtarDegisiklikleri'
 import { dersVeKitapcikSorulari, secenekHarfleri } from '../grading/cevapAnahtari'
@@ -24,7 +25,9 @@ import { kayitSecimSayfasiAc } from '../kayitSecimSayfasiAc'
 import { anahtariSil } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
+import type { SonucluKagit } from '../sinavVerisi'
 import type { SoruIslemi } from '../soruSatiri/SoruSatiri'
+import { formlariAnahtarYap, resimlerdekiFormlariOku } from './formdanAnahtar'
 
 export interface CevaplarArgumani {
   /** Without one the teacher is asked for it. */
@@ -239,7 +242,33 @@ export class CevapAnahtariController {
       await this.#goster(sinav, this.yer)
     })
   }
-  kameradanOku(): void {
-    henuzYok()
+  kameradanOku(): Promise<void> {
+    return this.#komut('kameradanOku', async () => {
+      const sinav = this.sinav!
+      const kagit = await ekranAc(ekranlar.KameraSayfasi, { sinav, tekKagit: true })
+      if (kagit) await this.#formlariAl([kagit])
+    })
+  }
+  resimlerdenOku(): Promise<void> {
+    return komut(
+      'CevapAnahtariController->resimlerdenOku',
+      async calisma => {
+        await this.duzenleyici?.bitir()
+        const resimler = await calisma.bekle(resimSecici.cokluAl())
+        if (resimler.length === 0) return
+        await this.#formlariAl(await resimlerdekiFormlariOku(this.formSeti!, resimler, calisma))
+      },
+      { iptalEdilebilir: true },
+    )
+  }
+  async #formlariAl(kagitlar: readonly SonucluKagit[]) {
+    const { sinav } = this.formSeti!
+    try {
+      await formlariAnahtarYap(this.formSeti!, kagitlar)
+      olumluMesajGoster(yazi('itemGuncellendi', 'cevaplar'))
+    } finally {
+      const { kitapcikType } = kagitlar.at(-1)!
+      await this.#goster(sinav, { ...this.yer, kitapcikType })
+    }
   }
 }

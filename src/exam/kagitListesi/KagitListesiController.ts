@@ -10,6 +10,8 @@ import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
 import type { Sinav } from '../../model/tablolar'
+import { resimSecici } from '../../platform/resimSecici'
+import { resimleriOku } from '../../scan/resimOkuma/resimleriOku'
 import { taramaAyarlariniAc } from '../../scan/taramaAyarlariEkrani/taramaAyarlariniAc'
 import { sinifAdlariniKontrolEt } from '../../school/sinifAdlari'
 import { kagitEkleDuzenle } from '../kagitDuzenleme/kagitDuzenlemeyeAc'
@@ -117,6 +119,20 @@ export class KagitListesiController {
   }
   eldenOku(): Promise<void> {
     return komut('KagitListesi->eldenOku', () => this.#kosuAc(servis => kagitEkleDuzenle(servis)))
+  }
+  resimlerdenOku(): Promise<void> {
+    return komut(
+      'KagitListesi->resimlerdenOku',
+      async calisma => {
+        const dosyalar = await calisma.bekle(resimSecici.cokluAl())
+        if (dosyalar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'resim'))
+        await this.#kosuAc(async servis => {
+          const okumalar = await resimleriOku(servis, dosyalar, calisma)
+          await ekranAc(ekranlar.ResimOkumaSonuclari, { servis, okumalar })
+        })
+      },
+      { iptalEdilebilir: true },
+    )
   }
   kameradanOku(): Promise<void> {
     return komut('KagitListesi->kameradanOku', async () => {

@@ -78,7 +78,7 @@ export function kagitEklemeDugmeleri(c: KagitListesiController): readonly SecimM
   const kamera = { metin: yazi('kameradanOku'), Ikon: PhotoCameraOutlined, bas: c.kameradanOku }
   const ogeler = [
     kamera,
-    { metin: yazi('resimlerdenOku'), Ikon: PhotoLibraryOutlined, bas: henuzYok },
+    { metin: yazi('resimlerdenOku'), Ikon: PhotoLibraryOutlined, bas: c.resimlerdenOku },
     { metin: yazi('eldenOku'), Ikon: KeyboardOutlined, bas: c.eldenOku },
   ]
   const ekle = () => secimMenusuGoster(yazi('yeniItem', 'kagit'), { ogeler })
