@@ -6,12 +6,12 @@ export const yollar = {
     RaporMenusu: { dokun: ['raporlar'], gorulen: 'sinavRaporlariAciklama' },
     SinavRaporlari: { dokun: ['sinavlar', '=Deneme', 'raporlar'], gorulen: 'digerRaporlar' },
     RaporPage: {
-      dokun: ['sinavlar', '=Deneme', 'raporlar', 'sinavaGirmeyenler'],
+      dokun: ['sinavlar', '=Deneme', 'raporlar', 'siniflariKarsilastir'],
       gorulen: 'tablo',
       yeniParca: true,
     },
     RaporAyarSayfasi: {
-      dokun: ['sinavlar', '=Deneme', 'raporlar', 'sinavaGirmeyenler', 'paylas'],
+      dokun: ['sinavlar', '=Deneme', 'raporlar', 'siniflariKarsilastir', 'paylas'],
       gorulen: 'dokumanTuru',
     },
   },

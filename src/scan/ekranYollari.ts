@@ -11,7 +11,7 @@ export const yollar = {
     },
     TaramaAyarlariEkrani: {
       dokun: ['sinavlar', '=Deneme', 'kameradanOku', 'ayarlar'],
-      gorulen: 'kamerayiYenile',
+      gorulen: 'kaydetmeAyarlari',
     },
     ResimOkumaSonuclari: { test: 'test/kagitlar.test.ts' },
   },
