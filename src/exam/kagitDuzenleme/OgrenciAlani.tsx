@@ -40,7 +40,12 @@ export const OgrenciAlani = observer(({ sayfa, alan, ogrenciler }: OgrenciAlaniO
     <Autocomplete
       fullWidth
       // As high as the other fields.
-      sx={{ '& .MuiAutocomplete-inputRoot.MuiOutlinedInput-root': { paddingBlock: '7px' } }}
+      sx={{
+        '& .MuiAutocomplete-inputRoot.MuiOutlinedInput-root': {
+          paddingBlock: 0,
+          '& .MuiAutocomplete-input': { paddingBlock: '16.5px' },
+        },
+      }}
       disableClearable
       forcePopupIcon={false}
       clearOnBlur={false}
