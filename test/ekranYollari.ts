@@ -20,16 +20,11 @@ export interface SonrakiYol {
   readonly sonra: keyof typeof ekranlar
 }
 
-/** For a screen that taps alone don't lead to: this test looks at it. */
-export interface TesttekiYol {
-  readonly test: string
-}
-
 /** The ways to the screens of an area, beside which this stands as `ekranYollari.ts`. Type check misses those that are missing. */
 export interface EkranYollari<E> {
   /** What the ways need besides the records of `test/ekranlar.test.ts`; runs in the browser, where `veri` is. */
   readonly kayitlar?: () => Promise<unknown>
-  readonly ekranlar: { readonly [A in keyof E]: Yol | SonrakiYol | TesttekiYol }
+  readonly ekranlar: { readonly [A in keyof E]: Yol | SonrakiYol }
   /** Windows and sheets over them. */
   readonly pencereler?: readonly Yol[]
 }

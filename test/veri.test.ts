@@ -1,47 +1,9 @@
-import { spawn } from 'node:child_process'
-import { mkdtemp, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { createInterface } from 'node:readline'
-import { chromium, type Page } from 'playwright-core'
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { tarayiciBul } from '../scripts/tarayici.mjs'
-import { sunucuBaslat } from '../server/sunucu.mjs'
+import type { Page } from 'playwright-core'
+import { expect, test, vi } from 'vitest'
 import { ornekOkul } from './derleme'
+import { oldurulebilirTelefon } from './oldurulebilirTelefon'
 import type {} from './ornekOkul/main'
 import { telefonAl } from './telefon'
-
-/** A browser that can be killed, on a phone that keeps its files. */
-async function oldurulebilirTelefon() {
-  const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
-  const sunucu = await sunucuBaslat({ klasor: ornekOkul.klasor })
-  let pid: number | undefined
-  const oldur = () => pid && process.kill(-pid, 'SIGKILL')
-
-  const ac = async (): Promise<Page> => {
-    const surec = spawn(
-      tarayiciBul()!,
-      ['--headless=new', '--no-sandbox', '--remote-debugging-port=0', `--user-data-dir=${klasor}`],
-      { detached: true, stdio: ['ignore', 'ignore', 'pipe'] },
-    )
-    pid = surec.pid
-    for await (const satir of createInterface(surec.stderr)) {
-      const adres = satir.match(/ws:\S+/)?.[0]
-      if (!adres) continue
-      const tarayici = await chromium.connectOverCDP(adres)
-      const sayfa = await tarayici.contexts()[0]!.newPage()
-      await sayfa.goto(sunucu.adres)
-      return sayfa
-    }
-    throw new Error('The browser did not start')
-  }
-  onTestFinished(async () => {
-    oldur()
-    await sunucu.kapat()
-    await rm(klasor, { recursive: true, maxRetries: 5 })
-  })
-  return { ac, oldur }
-}
 
 const kagitEkle = (sayfa: Page) =>
   sayfa.evaluate(() =>

@@ -1,5 +1,5 @@
+import type { Page } from 'playwright-core'
 import type { Resim } from './sentetikKamera/resim'
-import type { Telefon } from './telefon'
 
 declare global {
   /** Puts a picture before the camera; a grey desk without one. */
@@ -12,6 +12,8 @@ declare const MediaStreamTrackGenerator: new (secenek: {
 
 /** For `oncesinde`: a camera that shows one sheet after another, thirty times a second. */
 export function kamerayiTak(): void {
+  // On a page without an address there is none.
+  if (!navigator.mediaDevices) return
   let genislik = 480
   let yukseklik = 854
   let baytlar: Uint8Array<ArrayBuffer>
@@ -38,7 +40,7 @@ export function kamerayiTak(): void {
 }
 
 /** Holds the phone over this picture. */
-export const telefonuTut = ({ sayfa }: Telefon, resim?: Resim): Promise<void> =>
+export const telefonuTut = (sayfa: Page, resim?: Resim): Promise<void> =>
   sayfa.evaluate(
     yaprak => kamerayaTut(yaprak),
     resim && { ...resim, noktalar: Buffer.from(resim.noktalar).toString('base64') },

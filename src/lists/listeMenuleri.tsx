@@ -17,11 +17,7 @@ import type { ListeKaydi, SatirMenuOgesi } from './kayitListeTanimi'
 import { kayitlariBirlestir } from './kayitlariBirlestir'
 import { type ListeAyari, listeAyarlari } from './listeAyarlari'
 
-/** The sheet with the settings of a list. */
-export function listeAyarlariniGoster<K extends ListeKaydi>({
-  tanim,
-  siralamaTuruAyari,
-}: KayitListe<K>): Promise<void> {
+function listeAyarlariniGoster<K extends ListeKaydi>({ tanim, siralamaTuruAyari }: KayitListe<K>) {
   const ortak: readonly ListeAyari[] = [
     listeAyarlari.kayitSayisi,
     siralamaTuruAyari,
@@ -108,8 +104,7 @@ export async function satirMenusunuGoster<K extends ListeKaydi>(
   kayit: K,
 ): Promise<void> {
   const ogeler = satirMenusu(liste, kayit)
-  const { satir, satirMenusuBasligi = () => satir(kayit).ad } = liste.tanim
-  if (ogeler.length > 0) await secimMenusuGoster(satirMenusuBasligi(kayit), { ogeler })
+  if (ogeler.length > 0) await secimMenusuGoster(liste.tanim.satir(kayit).ad, { ogeler })
 }
 export const grupMenusunuGoster = <K,>({ grup, kayitlar }: GrupSatiri<K>): Promise<void> =>
   secimMenusuGoster(grup.satir(kayitlar).ad, { ogeler: grup.menu?.(kayitlar) })

@@ -13,6 +13,5 @@ export const yollar = {
       dokun: ['sinavlar', '=Deneme', 'kameradanOku', 'ayarlar'],
       gorulen: 'kaydetmeAyarlari',
     },
-    ResimOkumaSonuclari: { test: 'test/kagitlar.test.ts' },
   },
 } satisfies EkranYollari<typeof taramaEkranlari>

@@ -17,7 +17,10 @@ import TipsAndUpdatesOutlined from '@mui/icons-material/TipsAndUpdatesOutlined'
 import TitleOutlined from '@mui/icons-material/TitleOutlined'
 import TonalityOutlined from '@mui/icons-material/TonalityOutlined'
 import { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
+import { ilkDegisimdeAcikla } from '../common/ayarlar/ilkDegisimdeAcikla'
 import type { AnahtarAyari, Metin, SecenekAyari } from '../common/ayarlar/katalog'
+import { okumaYardimi } from '../common/okumaYardimi'
+import { onayDialogGoster } from '../common/onayDialog'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
@@ -45,6 +48,38 @@ const tersi = (ayar: Ayar<boolean, [sinav: Sinav]>): Ayar<boolean, [sinav: Sinav
   yaz: (deger, sinav) => ayar.yaz(!deger, sinav),
   varsayilanla: varsayilan => tersi(ayar.varsayilanla(!varsayilan)),
 })
+
+const kameraAyari = ayarlar(ayarSahipleri.Kamera)
+/** How many papers the camera has read on this phone, of all exams. It only grows. */
+export const okunanKagitSayisi = kameraAyari(1, 0)
+/** The notice that the phone may end the app when the camera opens was seen. */
+export const kameraUyarisiOnaylandi = kameraAyari(4, false)
+
+/** Who has read so many papers knows how it is done. */
+const USTALIK = 100
+
+/** The hints can only be switched off by those who don't need them. */
+async function ipuclariKapansinMi(acik: boolean): Promise<boolean> {
+  if (acik) return true
+  const okunan = okunanKagitSayisi.oku()
+  const baslik = yazi('uyari')
+  if (okunan < USTALIK) {
+    const mesaj = yazi('buIslemIcinAdet1KagitOkunmaliAdet2Okudunuz', USTALIK, okunan)
+    await onayDialogGoster({ baslik, mesaj, onayMetni: yazi('tamam') })
+    return false
+  }
+  return onayDialogGoster({
+    baslik,
+    mesaj: `${yazi('buAyariDegistimenizOnerilmez')}\n\n${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+    onayMetni: yazi('devamEt'),
+    iptalMetni: yazi('iptal'),
+  })
+}
+const parlamayiAcikla = ilkDegisimdeAcikla(
+  'parlamaAciklama',
+  () => okumaYardimi('isikAltinda'),
+  'ayrintilarIcinTiklayin',
+)
 
 /** How sheets are read, what is asked and told meanwhile, and what is stored. */
 export const taramaAyarlari = {
@@ -136,6 +171,7 @@ export const taramaAyarlari = {
   yonlendirmeUyarilari: {
     ...sinavAyari(34, true),
     ...anahtar('yonlendirmeUyarilari', 'formOkunamadiAyarAciklama', TipsAndUpdatesOutlined),
+    degismedenOnce: ipuclariKapansinMi,
   },
   /** Some phones need another default; see `varsayilanla`. */
   kameraCozunurluk: {
@@ -145,10 +181,14 @@ export const taramaAyarlari = {
     secenekler: ['240p', '480p', '720p', '1080p', '2160p', 'max'].map(
       (ad, sira): [number, () => string] => [sira, () => ad],
     ),
+    degismedenOnce: ilkDegisimdeAcikla('kameraCozunurlukOkumadaEtkiliDegil', () =>
+      okumaYardimi('dogrularVeYanlislar'),
+    ),
   },
   parlamaTespiti: {
     ...sinavAyari(23, true),
     ...anahtar('parlamaTespitEt', 'parlamaTespitEtAciklama', FlareOutlined),
+    degismedenOnce: async (acik: boolean) => acik || parlamayiAcikla(),
   },
   birdenFazlaSecenek: {
     ...sinavAyari(4, 1),
@@ -203,6 +243,7 @@ export const taramaAyarlari = {
       [50, 'azIsaretli'],
       [40, 'cokAzIsaretli'],
     ],
+    degismedenOnce: ilkDegisimdeAcikla('doluKabulEdilmeSiniriUyari'),
   },
   cevapAnahtariYoksa: {
     ...sinavAyari(31, 1),
@@ -255,9 +296,3 @@ export const sinifGerekliAyari = sinavAyari(12, false)
 export const parlamaBiliniyorAyari = sinavAyari(26, false)
 /** Has no row; the reader is told whether it is 0. */
 export const ayar35 = sinavAyari(35, 0)
-
-const kameraAyari = ayarlar(ayarSahipleri.Kamera)
-/** How many papers the camera has read on this phone, of all exams. It only grows. */
-export const okunanKagitSayisi = kameraAyari(1, 0)
-/** The notice that the phone may end the app when the camera opens was seen. */
-export const kameraUyarisiOnaylandi = kameraAyari(4, false)

@@ -2,7 +2,7 @@ import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import PhotoCameraOutlined from '@mui/icons-material/PhotoCameraOutlined'
 import { Box } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useDeferredValue, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
 import { useGeri } from '../../common/Katmanlar'
@@ -10,15 +10,19 @@ import { acilirMenuGoster } from '../../common/menuler'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
-import { ulusalSinavMi } from '../sinavFormSeti'
+import { type SinavFormSeti, ulusalSinavMi } from '../sinavFormSeti'
 import { SoruListesi, SoruSatiri } from '../soruSatiri/SoruSatiri'
 import { CevapAnahtariController, type CevaplarArgumani } from './CevapAnahtariController'
 import { cevapAnahtariMenusu } from './cevapAnahtariMenusu'
 
+interface AnahtarOzellikleri {
+  c: CevapAnahtariController
+  formSeti: SinavFormSeti
+}
+
 /** Lesson, booklet, and whether that is matched to the first one. */
-const Secimler = observer(({ c }: { c: CevapAnahtariController }) => {
-  const { dersler, kitapciklar } = c
-  return (
+const Secimler = observer(
+  ({ c, formSeti: { dersler, kitapciklar } }: AnahtarOzellikleri) =>
     dersler.length + kitapciklar.length > 0 && (
       <Box
         sx={{
@@ -65,49 +69,21 @@ const Secimler = observer(({ c }: { c: CevapAnahtariController }) => {
           </>
         )}
       </Box>
-    )
-  )
-})
+    ),
+)
 
-/** So many rows are seen at once; on a tablet the others come a moment later. */
-const ILK_SATIRLAR = 12
-
-// Apart from what lies around them: a tap draws nothing but the row that it changes.
-const Satirlar = observer(({ c }: { c: CevapAnahtariController }) => {
-  const { sinav, optikForm, yer, sorular } = c
-  const puanli = !!optikForm && !ulusalSinavMi(optikForm)
-  const liste = `${sinav?.id} ${yer.dersId}`
-  const hepsi = useDeferredValue(liste, '') === liste
-  return (hepsi ? sorular : sorular.slice(0, ILK_SATIRLAR)).map(soru => (
-    <SoruSatiri
-      key={soru.soruNo}
-      soru={soru}
-      harfler={c.harfler}
-      puanli={puanli}
-      eslesir={c.eslesir}
-      harfeBas={c.harfeBas}
-      islem={c.soruIslemi}
-    />
-  ))
-})
-
-const Sorular = observer(({ c }: { c: CevapAnahtariController }) => {
+const Sorular = observer(({ c, formSeti }: AnahtarOzellikleri) => {
   const kaydirici = useRef<HTMLDivElement>(null)
-  // Asked of the page, this would cost a layout while the screen opens.
-  const kaydirildi = useRef(false)
   const { dersId } = c.yer
-  const { sinav, bosMu } = c
+  const { id } = formSeti.sinav
   // biome-ignore lint/correctness/useExhaustiveDependencies: another lesson begins with its first question
   useLayoutEffect(() => {
-    if (kaydirildi.current) kaydirici.current!.scrollTop = 0
-    kaydirildi.current = false
-  }, [dersId, sinav?.id])
+    kaydirici.current!.scrollTop = 0
+  }, [dersId, id])
+  const puanli = !ulusalSinavMi(formSeti.optikForm)
   return (
     <Box
       ref={kaydirici}
-      onScroll={() => {
-        kaydirildi.current = true
-      }}
       sx={{
         flex: 1,
         minHeight: 0,
@@ -117,48 +93,60 @@ const Sorular = observer(({ c }: { c: CevapAnahtariController }) => {
         bgcolor: 'background.paper',
       }}
     >
-      {bosMu ? (
-        <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'cevap')} />
-      ) : (
-        <SoruListesi>
-          <Satirlar c={c} />
-        </SoruListesi>
-      )}
+      {c.sorular.length === 0 && <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'cevap')} />}
+      <SoruListesi>
+        {c.sorular.map(soru => (
+          <SoruSatiri
+            key={soru.soruNo}
+            soru={soru}
+            harfler={c.harfler}
+            puanli={puanli}
+            eslesir={c.eslesir}
+            harfeBas={c.harfeBas}
+            islem={c.soruIslemi}
+          />
+        ))}
+      </SoruListesi>
     </Box>
   )
 })
 
 /** An exam's answer key: a tap on a letter, and the question has its answer. */
 const Cevaplar: Ekran<CevaplarArgumani | undefined> = observer(({ arguman, kapat }) => {
-  const [c] = useState(() => new CevapAnahtariController(kapat, arguman?.sinav))
-  useEffect(() => void c.baslat(), [c])
+  const [c] = useState(() => new CevapAnahtariController(kapat))
+  useEffect(() => void c.baslat(arguman?.sinav), [c, arguman])
   useGeri(() => {
     void c.kapat()
     return true
   })
+  const { formSeti } = c
   return (
     <Sayfa
-      baslik={c.sinav?.ad ?? yazi('cevaplar')}
+      baslik={formSeti?.sinav.ad ?? yazi('cevaplar')}
       geri={c.kapat}
       eylemler={
-        <>
-          <CubukDugmesi
-            metin={yazi('kameradanOku')}
-            Ikon={PhotoCameraOutlined}
-            bas={c.kameradanOku}
-          />
-          <CubukDugmesi
-            metin={yazi('diger')}
-            Ikon={MoreVertOutlined}
-            bas={olay => acilirMenuGoster(olay.currentTarget, cevapAnahtariMenusu(c))}
-          />
-        </>
+        formSeti && (
+          <>
+            <CubukDugmesi
+              metin={yazi('kameradanOku')}
+              Ikon={PhotoCameraOutlined}
+              bas={c.kameradanOku}
+            />
+            <CubukDugmesi
+              metin={yazi('diger')}
+              Ikon={MoreVertOutlined}
+              bas={olay => acilirMenuGoster(olay.currentTarget, cevapAnahtariMenusu(c))}
+            />
+          </>
+        )
       }
     >
-      <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
-        <Secimler c={c} />
-        <Sorular c={c} />
-      </Box>
+      {formSeti && (
+        <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
+          <Secimler c={c} formSeti={formSeti} />
+          <Sorular c={c} formSeti={formSeti} />
+        </Box>
+      )}
     </Sayfa>
   )
 })

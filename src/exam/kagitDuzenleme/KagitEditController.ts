@@ -12,7 +12,7 @@ import { KagitServis } from '../kagitKaydi/KagitServis'
 import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
 import { type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
 import { KagitSayfasi } from './KagitSayfasi'
-import type { KagitEditControllerArgument, KaydedilenKagitlar } from './kagitDuzenlemeyeAc'
+import type { KagitEditControllerArgument } from './kagitDuzenlemeyeAc'
 
 /** Corrections that weren't stored yet when the page ended. */
 export interface YarimKagitlar {
@@ -36,8 +36,8 @@ export class KagitEditController {
   resimGorunur = false
   /** New papers are entered one after the other. */
   readonly ekleme: boolean
-  readonly #kaydedilenler = new Map<SonucluKagit, SonucluKagit>()
-  #kapat: (sonuc: KaydedilenKagitlar) => void = () => {}
+  #kaydedilenler: readonly SonucluKagit[] = []
+  #kapat: (sonuc: readonly SonucluKagit[]) => void = () => {}
   readonly #mesaj: string | undefined
 
   constructor({ servis, kagitlar, mesaj, yarim }: KagitEditControllerArgument) {
@@ -60,7 +60,7 @@ export class KagitEditController {
   }
 
   /** To be called when the screen stands. */
-  baslat(kapat: (sonuc: KaydedilenKagitlar) => void): void {
+  baslat(kapat: (sonuc: readonly SonucluKagit[]) => void): void {
     this.#kapat = kapat
     if (this.#mesaj) uyariGoster(this.#mesaj)
   }
@@ -120,7 +120,7 @@ export class KagitEditController {
     })
   }
   kaydedildi(servis: KagitServis, sayfa: KagitSayfasi, kagit: SonucluKagit): void {
-    this.#kaydedilenler.set(sayfa.kaynak, kagit)
+    this.#kaydedilenler = [...this.#kaydedilenler, kagit]
     if (sayfa.kayitliMi) sayfa.kaydedildi(kagit)
     else if (this.ekleme) {
       const yeni = new KagitSayfasi(servis, bosKagitOlustur(servis.veri.formSeti))

@@ -15,15 +15,12 @@ export interface KagitEditControllerArgument extends YarimArgumani<YarimKagitlar
   readonly mesaj?: string | undefined
 }
 
-/** Papers as they were stored in the editor, by what it was opened with. */
-export type KaydedilenKagitlar = ReadonlyMap<SonucluKagit, SonucluKagit>
-
-/** Opens the editor for these papers, or to enter new ones. */
+/** Opens the editor for these papers, or to enter new ones. Answers those that were stored there. */
 export const kagitEkleDuzenle = async (
   servis: KagitServis,
   kagitlar?: readonly SonucluKagit[],
-): Promise<KaydedilenKagitlar> =>
-  (await ekranAc(ekranlar.KagitDuzenlemeEkrani, { servis, kagitlar })) ?? new Map()
+): Promise<readonly SonucluKagit[]> =>
+  (await ekranAc(ekranlar.KagitDuzenlemeEkrani, { servis, kagitlar })) ?? []
 
 /** Opens the editor for one paper, and tells why. Answers it when it was stored there; else its picture goes. */
 export async function kagidiDuzenlemeyeAc(
@@ -37,5 +34,5 @@ export async function kagidiDuzenlemeyeAc(
     mesaj,
   })
   await okunanResmiSil(kagit.geciciResimYolu)
-  return kaydedilenler?.get(kagit)
+  return kaydedilenler?.at(-1)
 }

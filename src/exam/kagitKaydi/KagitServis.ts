@@ -107,14 +107,12 @@ export class KagitServis {
     this.#takip = yapragiIsle()
   }
 
-  /** Takes back papers that were just stored: all or none. */
-  async kagidiSil(...kagitlar: readonly SonucluKagit[]): Promise<void> {
-    const toplu = new Toplu()
-    for (const kagit of kagitlar) await db.kagitlar.sil(kagit, toplu)
-    await toplu.uygula()
-    this.#kagitlariDegistir([], kagitlar)
+  /** For the result card: takes back a paper that was just stored. */
+  async kagidiSil(kagit: SonucluKagit): Promise<void> {
+    await db.kagitlar.sil(kagit)
+    this.#kagitlariDegistir([], [kagit])
     this.yenidenOku()
-    await kagitResimleriniSil(kagitlar)
+    await kagitResimleriniSil([kagit])
     EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   }
 

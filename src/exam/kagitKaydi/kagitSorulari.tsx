@@ -1,5 +1,6 @@
 import { Typography } from '@mui/material'
 import { ekranAc } from '../../common/gezgin'
+import { seslendir } from '../../common/konusma'
 import { onayDialogGoster } from '../../common/onayDialog'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sesCal } from '../../common/sesler'
@@ -8,6 +9,7 @@ import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { okumaSirasindaBirlestir } from '../../i18n/yerel'
+import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import type { Soran } from './KagitServis'
 import type { Cevaplar, Soru, SoruTuru } from './kagitKarari'
@@ -137,8 +139,17 @@ const sorular: Sorular = {
   },
 }
 
+/** What is said aloud of a question, for who looks at the paper. */
+function sesliMetin(soru: Soru): string | undefined {
+  if (soru.tur === 'oncekiKagit') return yazi('itemZatenMevcut', 'ogrenciNumara')
+  if (soru.tur !== 'kusur') return undefined
+  return yazi(soru.kusur === 'kirisik' ? 'optikFormKirisik' : 'birdenFazlaSecenekIsaretleme')
+}
+
 /** Asks the teacher with dialogs; the `Soran` of every screen that stores papers. */
 export const kagitSorusuSor: Soran = (soru, veri) => {
   sesCal('uyari')
+  const sesli = sesliMetin(soru as Soru)
+  if (sesli && taramaAyarlari.uyariSeslendir.oku(veri.formSeti.sinav)) seslendir(sesli)
   return sorular[soru.tur as keyof Sorular](soru as never, veri) as never
 }

@@ -11,32 +11,16 @@ import ViewCozyOutlined from '@mui/icons-material/ViewCozyOutlined'
 import WallpaperOutlined from '@mui/icons-material/WallpaperOutlined'
 import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { ilkDegisimdeAcikla } from '../../common/ayarlar/ilkDegisimdeAcikla'
 import type { AnahtarAyari, DegisenAyar, SecenekAyari } from '../../common/ayarlar/katalog'
-import { mesajDialogGoster } from '../../common/onayDialog'
-import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { okumaYardimi } from '../../common/okumaYardimi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { ayarlar } from '../../store/ayar'
 
-const YARDIM = '/yardim/kamera-ile-okutma/kagit-okutma-isleminde-dogrular-ve-yanlislar/index.php'
-
-/** What a changed look means for the reading of forms: said once, before the first change. */
-function okumaUyarisi(mesaj: DuzAnahtar) {
-  let soylendi = false
-  return async () => {
-    const { webSunucusu } = UygulamaYapilandirma
-    if (!soylendi)
-      await mesajDialogGoster({
-        baslik: yazi('uyari'),
-        mesaj: yazi(mesaj),
-        baglanti: webSunucusu && `https://${webSunucusu}${YARDIM}`,
-        baglantiMetni: yazi('nelereDikkatEdilmeli'),
-        onayMetni: yazi('tamam'),
-      })
-    soylendi = true
-    return true
-  }
-}
+/** What a changed look means for the reading of forms. */
+const okumaUyarisi = (mesaj: DuzAnahtar) =>
+  ilkDegisimdeAcikla(mesaj, () => okumaYardimi('dogrularVeYanlislar'))
 const koyulukUyarisi = okumaUyarisi('formKoyuluguOkumayiOlumsuzEtkileyebilir')
 
 const ciktiAyari = ayarlar(ayarSahipleri.FormCiktisi)

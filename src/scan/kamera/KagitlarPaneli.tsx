@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import type { EkranOzellikleri } from '../../common/gezgin'
 import { Sayfacik } from '../../common/menuler'
 import { ondalikYuvarla } from '../../common/sayilar'
+import { kagitToplami } from '../../exam/kagitToplami'
 import { ulusalSinavMi } from '../../exam/sinavFormSeti'
 import { numaraOku } from '../../exam/sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../../exam/sinavVerisi'
@@ -50,17 +51,14 @@ export const KagitlarPaneli = observer(
         .toSorted((a, b) => (numaraOku(a.numara) ?? 0) - (numaraOku(b.numara) ?? 0))
         .map(kagit => (
           <Satir key={kagit.id} type="button" onClick={() => cevapla(kagit)}>
-            <bdi className="ad">
-              {yerelRakamliMetin(kagit.numara)} {kagit.adSoyad}
-            </bdi>
+            <span className="ad">
+              <bdi>
+                {yerelRakamliMetin(kagit.numara)} {kagit.adSoyad}
+              </bdi>
+            </span>
             {!ulusalSinavMi(formSeti.optikForm) && (
               <span className="puan">
-                {yerelRakamliMetin(
-                  ondalikYuvarla(
-                    kagit.sonuclar.reduce((toplam, { puan }) => toplam + puan, 0),
-                    1,
-                  ),
-                )}
+                {yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, 'puan'), 1))}
               </span>
             )}
           </Satir>

@@ -4,6 +4,7 @@ import { gezgin, type Katman } from '../../common/katman'
 import { komut } from '../../common/komut'
 import { sesCal } from '../../common/sesler'
 import { ekranlar } from '../../ekranlar'
+import { kagidiDuzenlemeyeAc } from '../../exam/kagitDuzenleme/kagitDuzenlemeyeAc'
 import { KagitServis, type KayitSonucu } from '../../exam/kagitKaydi/KagitServis'
 import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
 import { kagitSorusuSor } from '../../exam/kagitKaydi/kagitSorulari'
@@ -179,7 +180,8 @@ export class KameraController {
       await when(() => this.okunuyor || !acikMi())
       const kare = acikMi() && (await kamera.kareAl())
       if (kare) await this.#kareyiIsle(kare)
-      else if (acikMi()) throw new Error('The camera was taken away')
+      // A call or another app has taken it.
+      else if (acikMi()) return this.kamerayiAc()
     }
   }
   async #kareyiIsle(kare: Kare) {
@@ -249,7 +251,7 @@ export class KameraController {
         this.sonKagit = kagit
       })
     } else if (kayit.karar === 'duzenle') {
-      await this.#duzenle([kayit.kagit], duzenlemeNedeniniSoyle(kayit.neden, this.sinav))
+      await this.#duzenle(kayit.kagit, duzenlemeNedeniniSoyle(kayit.neden, this.sinav))
     } else if (kayit.neden === 'okulDegisecek') {
       const sinav = await sinavFormunuAc(this.sinav)
       if (!sinav) return
@@ -271,15 +273,15 @@ export class KameraController {
   }
   kagidiDuzenle(kagit: SonucluKagit): Promise<void> {
     this.kartiKapat()
-    return komut('KameraController->kagidiDuzenle', () => this.#duzenle([kagit]))
+    return komut('KameraController->kagidiDuzenle', () => this.#duzenle(kagit))
   }
-  async #duzenle(kagitlar: readonly SonucluKagit[], mesaj?: string) {
-    await ekranAc(ekranlar.KagitDuzenlemeEkrani, { kagitlar, servis: this.servis!, mesaj })
+  async #duzenle(kagit: SonucluKagit, mesaj?: string) {
+    await kagidiDuzenlemeyeAc(this.servis!, kagit, mesaj)
   }
   kagitlariGoster(): Promise<void> {
     return komut('KameraController->kagitlariGoster', async () => {
       const kagit = await pencereAc(KagitlarPaneli, this.servis!.veri)
-      if (kagit) await this.#duzenle([kagit])
+      if (kagit) await this.#duzenle(kagit)
     })
   }
   formuGoster(): Promise<void> {

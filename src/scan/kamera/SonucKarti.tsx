@@ -5,6 +5,7 @@ import { GenisDugme } from '../../common/GenisDugme'
 import { useGeri } from '../../common/Katmanlar'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { DersSonucTablosu } from '../../exam/DersSonucTablosu'
+import { kagitToplami } from '../../exam/kagitToplami'
 import { ulusalSinavMi } from '../../exam/sinavFormSeti'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
@@ -88,10 +89,8 @@ export const SonucKarti = observer(({ c, kagit }: SonucKartiOzellikleri) => {
     c.kartiKapat()
     return true
   })
-  const topla = (alan: 'dogru' | 'yanlis' | 'bos' | 'net' | 'puan') =>
-    yerelRakamliMetin(
-      ondalikYuvarla(kagit.sonuclar.reduce((toplam, sonuc) => toplam + sonuc[alan], 0)),
-    )
+  const topla = (alan: Parameters<typeof kagitToplami>[1]) =>
+    yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan)))
   return (
     <Perde onClick={olay => olay.target === olay.currentTarget && c.kartiKapat()}>
       <Kart role="status">

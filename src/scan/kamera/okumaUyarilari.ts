@@ -1,3 +1,4 @@
+import { okumaYardimi } from '../../common/okumaYardimi'
 import { mesajDialogGoster, onayDialogGoster } from '../../common/onayDialog'
 import { sesCal } from '../../common/sesler'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
@@ -5,7 +6,6 @@ import { yazi } from '../../i18n/metinler'
 import type { Sinav } from '../../model/tablolar'
 import { cihaz } from '../../platform/cihaz'
 import { kameraUyarisiOnaylandi, parlamaBiliniyorAyari } from '../taramaAyarlari'
-import { okumaYardimi } from '../yardim'
 
 /** On these releases the camera may end the app. */
 const KAPANAN_SURUMLER = [12, 13]

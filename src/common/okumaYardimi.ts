@@ -1,4 +1,4 @@
-import { UygulamaYapilandirma } from '../common/yapilandirma'
+import { UygulamaYapilandirma } from './yapilandirma'
 
 const SAYFALAR = {
   dogrularVeYanlislar: 'kagit-okutma-isleminde-dogrular-ve-yanlislar',
