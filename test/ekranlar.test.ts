@@ -78,7 +78,7 @@ test.concurrent.for(isler)('$telefonu: every screen is whole ($no)', async (is, 
   // The picker names each language in English too.
   for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)
 
-  for (const { dokun, ekran, gorulen } of gorulecekler) {
+  const bak = async ({ dokun, ekran, gorulen }: (typeof yollar)[number]) => {
     for (const adim of dokun)
       if (adim === '+') await telefon.ekleyeDokun()
       else await telefon.dokun(yazi(adim))
@@ -86,7 +86,16 @@ test.concurrent.for(isler)('$telefonu: every screen is whole ($no)', async (is, 
     await telefon.gor(yazi(gorulen))
     const satirlar = (await telefon.sayfa.locator('#kok').innerText()).split('\n')
     const bulunan = satirlar.filter(satir => yabanci.has(satir)).map(satir => `foreign: ${satir}`)
-    baglam.expect.soft([...bulunan, ...(await kusurlar(telefon))], `${dokun}`).toEqual([])
+    bulunan.push(...(await kusurlar(telefon)))
     await telefon.anaSayfayaDon()
+    return bulunan
+  }
+  for (const yol of gorulecekler) {
+    // One way that leads nowhere must not hide the screens after it.
+    const bulunan = await bak(yol).catch(async hata => {
+      await telefon.baslat()
+      return [`${hata}`]
+    })
+    baglam.expect.soft(bulunan, `${yol.dokun}`).toEqual([])
   }
 })

@@ -26,8 +26,9 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
       if (tasma > 0 && textOverflow === 'ellipsis') bulunan.push(`cut off: ${metin}`)
 
       if (!oge.matches('button, a, input, [role=button], [role=radio], [role=checkbox]')) continue
-      // A slider is taken hold of anywhere on its way.
-      const { width, height } = (oge.closest('.MuiSlider-root') ?? oge).getBoundingClientRect()
+      // A slider is taken hold of anywhere on its way, and a field takes a tap beside its text too.
+      const tutulan = oge.matches('input') && oge.closest('.MuiSlider-root, .MuiInputBase-root')
+      const { width, height } = (tutulan || oge).getBoundingClientRect()
       if (Math.min(width, height) < 48)
         bulunan.push(`smaller than a finger: ${metin} ${width} × ${height}`)
       if (!metin && !oge.matches('input')) bulunan.push(`without a name: ${oge.outerHTML}`)
