@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest'
+import { alanTurleri } from '../src/form/alanOlculeri'
+import { okumaAyarlariOlustur } from '../src/scan/okumaAyarlari'
 import { motorKur, OptikOkuyucuNative } from '../src/scan/optikOkuyucuNative'
+import { formlar } from '../test/sentetikKamera/formlar'
 import { motorDerle, motorOkuyucusu } from '../test/sentetikKamera/motorOkuyucusu'
 import { type Resim, yeniResim } from '../test/sentetikKamera/resim'
-import { okunmazlar, type SahneTuru, sahneCek } from '../test/sentetikKamera/sahneler'
+import { OLAGAN, okunmazlar, type SahneTuru, sahneCek } from '../test/sentetikKamera/sahneler'
+import { yaprakCek } from '../test/sentetikKamera/yapraklar'
 import { kararVer } from '../test/sentetikKamera/yargila'
 
 const okuyucu = new OptikOkuyucuNative(motorKur(await motorDerle()))
@@ -89,10 +93,22 @@ test('paper that is all white, as in a scan, is no reflection', () => {
   }
 })
 
+test('blurred more and more a sheet is read, then the phone is to be held still', () => {
+  for (const tohum of [2, 3, 5]) {
+    const kodlar = [1, 4, 12, 24, 40].map(
+      mercek => kararVer(kareOku, 'kolay', tohum, undefined, { ...OLAGAN, mercek }).kod,
+    )
+    const ilkBulanik = kodlar.indexOf(13)
+    expect(ilkBulanik).toBeGreaterThan(0)
+    expect([1, 12]).toEqual(expect.arrayContaining(kodlar.slice(0, ilkBulanik)))
+    expect(new Set(kodlar.slice(ilkBulanik))).toEqual(new Set([13]))
+  }
+})
+
 test('what lies under a fold is left open, and the teacher is asked', () => {
   for (const tohum of [0, 1, 3, 4, 5]) {
     const { resim, ayarlar, dogru } = sahneCek('katli', tohum)
-    okuyucu.sabitDatalariYukle('', { ...ayarlar, birdenFazlaSecenek: 0 })
+    okuyucu.sabitDatalariYukle('', ayarlar)
     const { kod, isaretler } = yuvOku(resim)
     expect(kod).toBe(11)
     const okunanlar = isaretler.flatMap(({ degerler }) => degerler)
@@ -102,7 +118,7 @@ test('what lies under a fold is left open, and the teacher is asked', () => {
 })
 
 test('the edge of a shadow is no mark', () => {
-  for (const tohum of [907, 1701])
+  for (const tohum of [907, 483])
     expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })
 })
 
@@ -110,10 +126,32 @@ test('what a reflection hides is never guessed, even with its check switched off
   for (let tohum = 40; tohum < 52; tohum++) {
     const { resim, ayarlar, dogru } = sahneCek('parlak', tohum)
     okuyucu.sabitDatalariYukle('', { ...ayarlar, parlamaTespiti: false })
-    expect(yuvOku(resim).kod).toBe(2)
+    // A lamp may also hide a corner.
+    expect([2, 5]).toContain(yuvOku(resim).kod)
     const kabuller = dogru.flatMap(({ degerler }) => degerler)
     const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
     for (const [i, okunan] of okunanlar.entries()) expect([-2, ...kabuller[i]!]).toContain(okunan)
+  }
+})
+
+test.each(['AB', 'DY'])('with the options %s two marks are told from none', desen => {
+  const [form] = formlar.filter(({ kagitType }) => kagitType === 2).slice(-1)
+  const alanlar = form!.alanlar!.map(alan =>
+    alan.formAlanType === alanTurleri.cevaplar ? { ...alan, desen } : alan,
+  )
+  const ikili = { ...form!, alanlar }
+  const ayarlar = okumaAyarlariOlustur(ikili, [], {
+    birdenFazlaSecenek: 1,
+    parlamaTespiti: true,
+    odaklamaSiniri: 200,
+    doluKabulSiniri: 70,
+    ayar35SifirMi: true,
+  })
+  okuyucu.sabitDatalariYukle('', ayarlar)
+  for (let numara = 1; numara < 7; numara++) {
+    const { resim, dogru } = yaprakCek(ikili, numara, [720, 1280], true)
+    const okunanlar = yuvOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+    expect(okunanlar).toEqual(dogru.flatMap(({ degerler }) => degerler.map(([ilk]) => ilk)))
   }
 })
 

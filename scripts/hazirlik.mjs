@@ -1,6 +1,6 @@
 // @ts-check
 // Runs before any package is there: Node.js' own modules only.
-import { spawnSync } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
@@ -8,20 +8,21 @@ import { fileURLToPath } from 'node:url'
 export const kok = fileURLToPath(new URL('..', import.meta.url))
 
 /**
+ * Where and how a command runs.
+ * @param {NodeJS.ProcessEnv} [ortam]
+ * @returns {import('node:child_process').SpawnSyncOptions & { stdio: 'inherit' }}
+ */
+function kosullar(ortam) {
+  const PATH = [join(kok, 'node_modules', '.bin'), process.env.PATH].join(delimiter)
+  return { cwd: kok, env: { ...process.env, PATH, ...ortam }, shell: true, stdio: 'inherit' }
+}
+
+/**
  * Runs a command of the system or of an installed package; true when it succeeded.
  * @param {string} komut
  * @param {NodeJS.ProcessEnv} [ortam]
  */
-export function calistir(komut, ortam) {
-  const PATH = [join(kok, 'node_modules', '.bin'), process.env.PATH].join(delimiter)
-  const { status } = spawnSync(komut, {
-    cwd: kok,
-    env: { ...process.env, PATH, ...ortam },
-    shell: true,
-    stdio: 'inherit',
-  })
-  return status === 0
-}
+export const calistir = (komut, ortam) => spawnSync(komut, kosullar(ortam)).status === 0
 
 /** @param {string} ad */
 const paketler = ad => JSON.parse(readFileSync(join(kok, ad), 'utf8')).packages
@@ -54,7 +55,7 @@ const MOTOR_KAYNAKLARI = ['engine/assembly', 'engine/asconfig.json']
 /** @type {Derleme} */
 export const uygulama = {
   klasor: join(kok, 'dist'),
-  komut: 'npm run build',
+  komut: 'vite build',
   kaynaklar: ['src', ...MOTOR_KAYNAKLARI, 'public', 'index.html', 'vite.config.ts', 'package.json'],
 }
 
@@ -72,14 +73,26 @@ export function paketleriKur() {
   return calistir('npm install --no-save --include=dev')
 }
 
-/**
- * Builds an app when it is older than its source; true when it is ready.
- * @param {Derleme} derleme
- */
-export function derle({ klasor, komut, kaynaklar }) {
+/** @param {Derleme} derleme */
+function eskidiMi({ klasor, kaynaklar }) {
   const kaynak = Math.max(...kaynaklar.map(yol => sonDegisim(join(kok, yol))))
   // The last file that a build writes.
-  if (kaynak < sonDegisim(join(klasor, 'sw.js'))) return true
-  // A test runner sets another environment, in which the build would be a slow one.
-  return calistir(komut, { NODE_ENV: 'production' })
+  return kaynak >= sonDegisim(join(klasor, 'sw.js'))
+}
+
+/**
+ * Builds those apps that are older than their source, side by side; true when all are ready.
+ * @param {...Derleme} derlemeler
+ */
+export async function derle(...derlemeler) {
+  const eskiler = derlemeler.filter(eskidiMi)
+  if (eskiler.length > 0 && !motoruDerle()) return false
+  const sonuclar = eskiler.map(
+    ({ komut }) =>
+      new Promise(bitti => {
+        // A test runner sets another environment, in which the build would be a slow one.
+        spawn(komut, kosullar({ NODE_ENV: 'production' })).on('exit', bitti)
+      }),
+  )
+  return (await Promise.all(sonuclar)).every(kod => kod === 0)
 }

@@ -2,7 +2,7 @@
 import { sunucuBaslat } from '../server/sunucu.mjs'
 import { derle, paketleriKur, uygulama } from './hazirlik.mjs'
 
-if (!paketleriKur() || !derle(uygulama)) process.exit(1)
+if (!paketleriKur() || !(await derle(uygulama))) process.exit(1)
 
 const { adres } = await sunucuBaslat({
   klasor: uygulama.klasor,

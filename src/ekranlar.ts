@@ -9,7 +9,6 @@ import { okulEkranlari } from './school/ekranlar'
 
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
 const eksikEkranlar = {
-  KagitListesi: eksikEkran,
   Kazanimlar: eksikEkran,
   KazanimGruplari: eksikEkran,
   MesajSablonlari: eksikEkran,

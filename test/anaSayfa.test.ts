@@ -62,7 +62,7 @@ test('a double tap opens one screen, and the back key goes back one step', async
 
 test('a notice covers no tile', async () => {
   const telefon = await telefonAl()
-  await telefon.dokun('Sınavlar')
+  await telefon.dokun('Sayfalar', 'Uygulamayı paylaş')
   const { y } = (await bildirim(telefon).boundingBox())!
   for (const ad of ['Formlar', 'Cevaplar', 'Kağıtlar', 'Raporlar']) {
     const karo = (await telefon.dugme(ad).boundingBox())!

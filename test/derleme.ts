@@ -23,7 +23,7 @@ export const ornekOkuma = {
 }
 
 /** Before the tests: they must not run against an older app. */
-export default function hazirla(): void {
-  if (![uygulama, ornekListe, ornekOkul, ornekOkuma].every(derle))
+export default async function hazirla(): Promise<void> {
+  if (!(await derle(uygulama, ornekListe, ornekOkul, ornekOkuma)))
     throw new Error('The build failed')
 }

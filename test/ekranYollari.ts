@@ -20,11 +20,16 @@ export interface SonrakiYol {
   readonly sonra: keyof typeof ekranlar
 }
 
+/** For a screen that taps alone don't lead to: this test looks at it. */
+export interface TesttekiYol {
+  readonly test: string
+}
+
 /** The ways to the screens of an area, beside which this stands as `ekranYollari.ts`. Type check misses those that are missing. */
 export interface EkranYollari<E> {
   /** What the ways need besides the records of `test/ekranlar.test.ts`; runs in the browser, where `veri` is. */
   readonly kayitlar?: () => Promise<unknown>
-  readonly ekranlar: { readonly [A in keyof E]: Yol | SonrakiYol }
+  readonly ekranlar: { readonly [A in keyof E]: Yol | SonrakiYol | TesttekiYol }
   /** Windows and sheets over them. */
   readonly pencereler?: readonly Yol[]
 }

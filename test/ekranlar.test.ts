@@ -49,7 +49,7 @@ const alanlar = Object.values(
   }),
 ).map(({ yollar }) => yollar)
 const yollar = alanlar.flatMap(({ ekranlar, pencereler = [] }) => [
-  ...Object.entries(ekranlar).flatMap(([ekran, yol]) => ('sonra' in yol ? [] : { ekran, ...yol })),
+  ...Object.entries(ekranlar).flatMap(([ekran, yol]) => ('dokun' in yol ? { ekran, ...yol } : [])),
   ...pencereler.map(yol => ({ ekran: undefined, ...yol })),
 ])
 const alanKayitlari = alanlar.flatMap(({ kayitlar = [] }) => kayitlar)

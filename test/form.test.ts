@@ -51,12 +51,10 @@ test('two schools with an 8-A: long numbers are named first, and one ZIP holds t
   await sayfa.getByText('Atatürk (12345)\nCumhuriyet (12345)').waitFor()
   await telefon.dokun('Devam et', 'Pdf', 'Resim', 'Zip', 'Tamam')
   await telefon.gor('Dosya seçmediniz')
-  await telefon.dokun('Pdf', 'Tamam')
-
-  await telefon.gor('LGS (1)')
-  await telefon.dokun('LGS')
   const inen = sayfa.waitForEvent('download')
-  await telefon.dokun('Paylaş')
+  await telefon.dokun('Pdf', 'Tamam')
+  await telefon.gor('İndirilenlere kaydedildi')
+  await telefon.gor('LGS (1)')
   const zip = new ZipReader(new BlobReader(await openAsBlob(await (await inen).path())))
   expect((await zip.getEntries()).map(({ filename }) => filename)).toEqual([
     'Atatürk 8-A Birleştirilmiş.pdf',

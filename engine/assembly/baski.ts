@@ -195,7 +195,7 @@ function baskiPayi(p: usize, t: usize, derine: i32, sonda: bool): f32 {
 /** How strongly the ends of the areas are printed, with all bubbles as 1. */
 let uclar: f32 = 0
 let ucSayisi = 0
-const EN_COK_UC: f32 = 2
+const EN_COK_UC: f32 = 2.4
 
 /** Whether most bubbles are fainter than those at the ends of the areas: then they lie on paper between another form's. */
 export function ortasiSolukMu(): bool {

@@ -101,12 +101,6 @@ function yatayUc(v: v128, enBuyuk: bool): u32 {
   return enBuyuk ? max(max(x, y), max(z, w)) : min(min(x, y), min(z, w))
 }
 
-/** The contrast around a point of the small picture. */
-export function acikKoyuFarki(x: i32, y: i32): i32 {
-  const i = (y / BLOK) * blokGenisligi + x / BLOK
-  return <i32>load<u8>(beyazlar + i) - <i32>load<u8>(siyahlar + i)
-}
-
 const dagilim = memory.data(256 * 4)
 
 /** How bright the picture's light parts are. Single reflections don't count. */
@@ -123,23 +117,6 @@ export function acikTon(): i32 {
     if (t * 20 >= n) break
   }
   return ton
-}
-
-/** Blocks that a reflection fills at least, and its share of the picture at most: scanned paper is white everywhere. */
-const EN_AZ_TAVAN = 20
-const EN_COK_TAVAN: f32 = 0.15
-/** White in video. No camera cuts off below it. */
-const EN_KOYU_TAVAN = 235
-
-/** The brightness at which this picture is cut off, or 256 when it isn't. There it says nothing any more. */
-export function tavanBul(): i32 {
-  let ton = 255
-  while (ton > 1 && !load<i32>(dagilim + ton * 4)) ton--
-  const sayi = load<i32>(dagilim + ton * 4)
-  if (ton < EN_KOYU_TAVAN || <f32>sayi > <f32>(blokGenisligi * blokYuksekligi) * EN_COK_TAVAN)
-    return 256
-  // Noise ends gently.
-  return sayi >= EN_AZ_TAVAN && sayi > load<i32>(dagilim + (ton - 1) * 4) * 3 ? ton : 256
 }
 
 function esik(i: i32): u8 {
@@ -159,7 +136,7 @@ function cizgiEsikleriniYaz(resim: Resim, y: i32, esikler: usize): void {
     const yanlar = v128.min<u8>(v128.load(p - CIZGI_YANI), v128.load(p + CIZGI_YANI))
     const altUst = v128.min<u8>(v128.load(p - asagi), v128.load(p + asagi))
     const acik = v128.max<u8>(yanlar, altUst)
-    v128.store(esikler + x, v128.sub<i8>(acik, v128.shr<u8>(acik, 3)))
+    v128.store(esikler + x, v128.sub<i8>(acik, v128.shr<u8>(acik, 4)))
   }
 }
 

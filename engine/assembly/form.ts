@@ -28,8 +28,6 @@ export class Baloncuk {
   /** The same in the darker corners of its cell, and in all four. */
   kose: f32
   koseler: f32
-  /** The share of it that is as bright as the camera can tell. */
-  yanik: f32
   /** How much darker than an empty bubble it is, 0 to 1: as a whole, and where it is darkest. */
   doluluk: f32
   kalem: f32

@@ -18,6 +18,7 @@ import { baskidanBul, baskiyiOgren, isaretlerdenBul, kumeyiTopla, ornekleriCiz }
 import { bosalt, duzlestir, ekle, HUCRE_BOYU, kaymaU, kaymaV } from './hucre'
 import { px, py } from './izdusum'
 import { egriNokta } from './kivrim'
+import { KARE, kareYeriU, kareYeriV } from './sayfa'
 import { Ayarlar } from './yapilar'
 
 /** Some neighbouring bubbles. */
@@ -105,24 +106,13 @@ const EN_AZ_BALONCUK: f32 = 6
 const EN_AZ_KALAN: f32 = 4
 
 /** The corner and middle squares, as pairs of f32: there the surface was seen itself. */
-const KARE = 6
 const kareler = memory.data(KARE * 8)
 
-function kareYaz(i: i32, u: f64, v: f64): void {
-  store<f32>(kareler + i * 8, <f32>u)
-  store<f32>(kareler + i * 8, <f32>v, 4)
-}
-
 function kareleriKur(a: Ayarlar): void {
-  const en = a.yatayMesafe
-  const boy = a.dikeyMesafe
-  const orta = a.koseOrtaMesafesi
-  kareYaz(0, 0, 0)
-  kareYaz(1, en, 0)
-  kareYaz(2, 0, boy)
-  kareYaz(3, en, boy)
-  kareYaz(4, a.dikey ? 0 : orta, a.dikey ? orta : 0)
-  kareYaz(5, a.dikey ? en : orta, a.dikey ? orta : boy)
+  for (let i = 0; i < KARE; i++) {
+    store<f32>(kareler + i * 8, <f32>kareYeriU(i, a))
+    store<f32>(kareler + i * 8, <f32>kareYeriV(i, a), 4)
+  }
 }
 
 /** How far each group is from the next square. */
@@ -447,8 +437,20 @@ function kalaniDuzelt(): f32 {
   }
   hepsiniYerlestir()
   // What lies beside its print would be read as sure.
-  if (uzak > sayi * EN_COK_UZAK || geriliMi()) return 0
+  if (uzak > sayi * EN_COK_UZAK || geriliMi() || azlarKayikMi()) return 0
   return sayi ? yakin / sayi : 1
+}
+
+/** Cells that a few bubbles may lie beside the sheet's surface. */
+const EN_COK_AZ_KAYMASI: f32 = 0.4
+
+/** Whether a few bubbles, as the booklet's, lie so far from where the surface has them that they may be the next ones. */
+function azlarKayikMi(): bool {
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    if (k.sayi < EN_AZ_BALONCUK && max(abs(k.yerU), abs(k.yerV)) > EN_COK_AZ_KAYMASI) return true
+  }
+  return false
 }
 
 /** Groups so many cells apart are neighbours. */

@@ -1,12 +1,10 @@
 // How sharp and how bright the picture is, to tell the teacher what would help.
 import { isaretsizMi } from './baski'
-import { acikKoyuFarki } from './bolgeler'
-import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
+import { Baloncuk, baloncuk, baloncukSayisi, deger } from './form'
 import { px, py } from './izdusum'
-import { BOS, degerAl } from './karar'
-import { olaganGuc } from './kimlik'
+import { olaganKarsitlik } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
-import { aramaSeviyesi, seviye } from './piramit'
+import { aramaSeviyesi, Resim, seviye, seviyeSayisi } from './piramit'
 import { cerceveKoseleri, cerceveVar, duzlem, hucreBoyu, KARE, kareninU, kareninV } from './sayfa'
 import { Ayarlar } from './yapilar'
 
@@ -112,7 +110,7 @@ const BULANIK_CERCEVE: f64 = 400
 
 /** Whether the picture is out of focus, as far as that can be told without the squares. */
 export function bulanikMi(): bool {
-  return cerceveVar ? netlikVer(cerceveYayilimi()) < BULANIK_CERCEVE : keskinligiYokMu()
+  return (cerceveVar && netlikVer(cerceveYayilimi()) < BULANIK_CERCEVE) || keskinligiYokMu()
 }
 
 /** In cells. Letters and marks that are blurred further run into each other, however large they are. */
@@ -122,48 +120,90 @@ export function okunmazMi(): bool {
   return cerceveYayilimi() > hucreBoyu * EN_COK_YAYILIM
 }
 
-/** Lighter and darker places, whatever they are: noise and soft shadows have less contrast. */
-const EN_AZ_KARSITLIK = 25
-/** Their share of the picture. An empty desk has few, a patterned cloth has them everywhere. */
-const EN_AZ_ZENGIN: f32 = 0.12
-const EN_COK_ZENGIN: f32 = 0.75
-/** Sharp edges take most of the local contrast in one step. Of the steps that noise makes, few are so high. */
-const YARIM_KENAR: f32 = 0.5
-const TAM_KENAR: f32 = 0.75
-const EN_AZ_TAM: f32 = 0.4
+/** Side of the places of the small picture in which edges are looked for, and the contrast that one must have there. */
+const KUTU: i32 = 16
+const EN_AZ_KARSITLIK = 50
+/** So many such places say something, and this share of them has the sharpest edges of the picture. */
+const EN_AZ_KUTU = 5
+const EN_KESKINLER = 10
+/** A sharp edge takes nearly all of the contrast in two points, also of a poor picture this much. */
+const EN_AZ_KESKIN: f32 = 0.78
+const BASAMAK = 32
+const keskinlikler = memory.data((BASAMAK + 1) * 4)
 
-/** Whether a picture in which no frame was found has light and dark, but no sharp edge. */
+/** Whether there is light and dark in the picture, but no sharp edge. */
 function keskinligiYokMu(): bool {
-  const resim = seviye(aramaSeviyesi)
-  let sayi = 0
-  let zengin = 0
-  let yarim = 0
-  let tam = 0
-  for (let y = 4; y < resim.yukseklik - 4; y += 2) {
-    let p = resim.noktalar + y * resim.adim + 4
-    for (let x = 4; x < resim.genislik - 4; x += 2, p += 2) {
-      sayi++
-      const fark = acikKoyuFarki(x, y)
-      if (fark < EN_AZ_KARSITLIK) continue
-      zengin++
-      const yana = abs(<i32>load<u8>(p + 1) - <i32>load<u8>(p - 1))
-      const asagi = abs(<i32>load<u8>(p + resim.adim) - <i32>load<u8>(p - resim.adim))
-      const adim = <f32>max(yana, asagi) / <f32>fark
-      if (adim > YARIM_KENAR) yarim++
-      if (adim > TAM_KENAR) tam++
-    }
+  for (let i = aramaSeviyesi; i < seviyeSayisi; i++) {
+    const keskin = resmeBak(seviye(i))
+    // Where edges are very soft, only a smaller picture has both sides of one in the same place.
+    if (keskin >= 0) return keskin < EN_AZ_KESKIN
   }
-  const pay = <f32>zengin / <f32>max(sayi, 1)
-  return pay > EN_AZ_ZENGIN && pay < EN_COK_ZENGIN && <f32>tam <= <f32>yarim * EN_AZ_TAM
+  return false
 }
 
-/** An empty bubble whose print is weaker than this share of the usual one was wiped out. */
-const SILINMIS: f32 = 0.5
+/** How sharp a picture's sharpest edges are, 1 at most; below 0 where there is too little to see. */
+function resmeBak(resim: Resim): f32 {
+  memory.fill(keskinlikler, 0, (BASAMAK + 1) * 4)
+  let sayi = 0
+  for (let y = 1; y + KUTU < resim.yukseklik; y += KUTU) {
+    for (let x = 1; x + KUTU < resim.genislik; x += KUTU) {
+      const k = kutuKeskinligi(resim.noktalar + y * resim.adim + x, resim.adim)
+      if (k < 0) continue
+      const p = keskinlikler + min(<i32>(k * <f32>BASAMAK), BASAMAK) * 4
+      store<i32>(p, load<i32>(p) + 1)
+      sayi++
+    }
+  }
+  if (sayi < EN_AZ_KUTU) return -1
+  let k = BASAMAK
+  for (
+    let t = load<i32>(keskinlikler + k * 4);
+    t * EN_KESKINLER < sayi;
+    t += load<i32>(keskinlikler + k * 4)
+  )
+    k--
+  return <f32>k / <f32>BASAMAK
+}
+
+/** The share of a place's contrast that its steepest step has; below 0 where there is too little contrast. */
+function kutuKeskinligi(ilk: usize, adim: usize): f32 {
+  let enAcik = 0
+  let enKoyu = 255
+  for (let p = ilk; p < ilk + <usize>KUTU * adim; p += adim) {
+    for (let i = 0; i < KUTU; i++) {
+      const l = <i32>load<u8>(p + i)
+      enAcik = max(enAcik, l)
+      enKoyu = min(enKoyu, l)
+    }
+  }
+  if (enAcik - enKoyu < EN_AZ_KARSITLIK) return -1
+  let enDik = 0
+  for (let p = ilk; p < ilk + <usize>KUTU * adim; p += adim) {
+    for (let i: usize = 0; i < <usize>KUTU; i++) {
+      // Three points side by side: a single one may be noise.
+      const q = p + i
+      const yana = uclu(q + 1, adim) - uclu(q - 1, adim)
+      const asagi = uclu(q + adim, 1) - uclu(q - adim, 1)
+      enDik = max(enDik, max(abs(yana), abs(asagi)))
+    }
+  }
+  return <f32>enDik / <f32>((enAcik - enKoyu) * 3)
+}
+
+function uclu(p: usize, adim: usize): i32 {
+  return <i32>load<u8>(p - adim) + load<u8>(p) + load<u8>(p + adim)
+}
+
+/**
+ * An empty bubble that shows less than this share of the usual contrast was wiped out. Paper that is white all over
+ * loses its tint and thins the print, but not so much.
+ */
+const SILINMIS: f32 = 0.25
 /** Wiped out bubbles that are a reflection. Single ones are poorly printed. */
 const EN_AZ_SILINEN = 3
 
 function silindiMi(b: Baloncuk): bool {
-  return b.parlaklik > YANIK && isaretsizMi(b) && b.baski < olaganGuc * SILINMIS
+  return b.parlaklik > YANIK && isaretsizMi(b) && b.karsitlik < olaganKarsitlik * SILINMIS
 }
 
 /** How many bubbles of a value can't be seen. */
@@ -174,28 +214,9 @@ export function silinenSay(i: i32): i32 {
   return silinen
 }
 
-/** The share of a bubble from which on a light pencil would be lost in the glare. */
-const EN_COK_YANIK: f32 = 0.08
-
-/** Whether a reflection lies on some of the bubbles. */
-export function parlamaVar(): bool {
-  let yanik = 0
-  for (let i = 0; i < baloncukSayisi; i++) if (baloncuk(i).yanik > EN_COK_YANIK) yanik++
-  // A sheet that is too bright as a whole may still be read.
-  return (yanik > 0 && yanik * 5 < baloncukSayisi * 4) || baskiSilindiMi()
-}
-
-/** Whether a reflection has wiped out printed bubbles. */
+/** Whether printed bubbles can't be seen on bright paper. */
 export function baskiSilindiMi(): bool {
-  let parlak = 0
   let silinen = 0
-  for (let i = 0; i < baloncukSayisi; i++) {
-    const b = baloncuk(i)
-    if (b.parlaklik > YANIK) parlak++
-    if (silindiMi(b)) silinen++
-  }
-  // On a sheet that is too bright as a whole thin print fades. Then only where no mark is seen one may be lost.
-  if (silinen >= EN_AZ_SILINEN && parlak * 2 < baloncukSayisi) return true
-  for (let i = 0; i < degerSayisi; i++) if (degerAl(i) === BOS && silinenSay(i) > 1) return true
-  return false
+  for (let i = 0; i < baloncukSayisi; i++) if (silindiMi(baloncuk(i))) silinen++
+  return silinen >= EN_AZ_SILINEN
 }

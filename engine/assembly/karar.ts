@@ -1,6 +1,6 @@
 // Decides which bubbles are marked.
 import { yer } from './bellek'
-import { alan, Baloncuk, baloncuk, deger, degerSay, degerSayisi, KITAPCIK } from './form'
+import { alan, Baloncuk, baloncuk, Deger, deger, degerSay, degerSayisi, KITAPCIK } from './form'
 import { Ayarlar } from './yapilar'
 
 export const BOS = -1
@@ -11,7 +11,7 @@ export const BELIRSIZ = -2
 const SILIK: f32 = 0.38
 const GERCEK: f32 = 0.85
 /** In a reflection marks fade before print does. */
-const PARLAK: f32 = 225
+const PARLAK: f32 = 215
 const PARLAK_IZ: f32 = 0.12
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
 const TAM_PAY: f32 = 0.9
@@ -75,6 +75,7 @@ export function isaretleriOku(a: Ayarlar): void {
     boslaKarsilastir(ilk, n, alan(a, i).secenekSayisi)
     ilk += n
   }
+  ikiliAlan = -1
   for (let i = 0; i < degerSayisi; i++) siraylaKarsilastir(i)
   kalemleriOlc(a)
   degerleriYaz(a, SILIK, GERCEK)
@@ -87,6 +88,7 @@ export function cekingenOku(a: Ayarlar): void {
 
 function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
   const sinir = <f32>a.doluSiniri / 100
+  kararsizSayisi = 0
   for (let i = 0; i < degerSayisi; i++) {
     store<i32>(sonuclar + i * 4, degeriOku(i, sinir, kalemi(i, a), silik, gercek))
   }
@@ -146,16 +148,51 @@ function acikOrtalama(n: i32): f32 {
   return toplam / <f32>sayi
 }
 
+const DOLULUK = offsetof<Baloncuk>('doluluk')
+const KALEM = offsetof<Baloncuk>('kalem')
+const GOLGESIZ = offsetof<Baloncuk>('golgesiz')
+
+/** What the lighter bubbles of a value have of this measure. */
+function tabanBul(d: Deger, olcu: usize): f32 {
+  for (let s = 0; s < d.sayi; s++) {
+    ekle(s, load<f32>(changetype<usize>(baloncuk(d.ilk + s)) + olcu))
+  }
+  return acikOrtalama(d.sayi)
+}
+
+/** Of two bubbles both may be marked. Then the other values of their area tell what the light does. */
+function ikiliTaban(i: i32, olcu: usize): f32 {
+  const alan = deger(i).alan
+  let n = 0
+  for (let j = i; j < degerSayisi && deger(j).alan === alan && n < EN_COK_SIRALI; j++) {
+    const p = changetype<usize>(baloncuk(deger(j).ilk)) + olcu
+    ekle(n++, min(load<f32>(p), load<f32>(p + offsetof<Baloncuk>())))
+  }
+  return kesir(n, 0.5)
+}
+let ikiliAlan = -1
+let enCokDoluluk: f32 = 0
+let enCokKalem: f32 = 0
+let enCokGolgesiz: f32 = 0
+
 /** Light and stripes darken all bubbles of a value alike: what the lighter ones among them have is taken off. */
 function siraylaKarsilastir(i: i32): void {
   const d = deger(i)
   if (d.sayi < 2) return
-  for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).doluluk)
-  const taban = acikOrtalama(d.sayi)
-  for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).kalem)
-  const tabanOz = acikOrtalama(d.sayi)
-  for (let s = 0; s < d.sayi; s++) ekle(s, baloncuk(d.ilk + s).golgesiz)
-  const tabanGolge = acikOrtalama(d.sayi)
+  let taban = tabanBul(d, DOLULUK)
+  let tabanOz = tabanBul(d, KALEM)
+  let tabanGolge = tabanBul(d, GOLGESIZ)
+  if (d.sayi === 2) {
+    if (ikiliAlan !== d.alan) {
+      ikiliAlan = d.alan
+      enCokDoluluk = ikiliTaban(i, DOLULUK) + IKILI_PAYI
+      enCokKalem = ikiliTaban(i, KALEM) + IKILI_PAYI
+      enCokGolgesiz = ikiliTaban(i, GOLGESIZ) + IKILI_PAYI
+    }
+    taban = min(taban, enCokDoluluk)
+    tabanOz = min(tabanOz, enCokKalem)
+    tabanGolge = min(tabanGolge, enCokGolgesiz)
+  }
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     b.doluluk = (b.doluluk - taban) / (1 - taban)
@@ -164,6 +201,7 @@ function siraylaKarsilastir(i: i32): void {
     b.kalem = max((b.kalem - tabanOz) / (1 - tabanOz), b.doluluk)
   }
 }
+const IKILI_PAYI: f32 = 0.02
 
 /** The darkest bubble of a value. */
 function enKoyuyuBul(i: i32): i32 {
@@ -228,7 +266,15 @@ const EN_ACIK_KALEM: f32 = 0.05
  * would pass for a mark, or a faint mark for none.
  */
 export function isaretlerSecikMi(): bool {
-  return secikMi(yazilanlar) && secikMi(isaretlenenler)
+  return secikMi(yazilanlar) && secikMi(isaretlenenler) && !cokKararsizMi()
+}
+
+/** Students leave a few marks that can't be told. More come from the picture, and then some may be wrong too. */
+const EN_COK_KARARSIZ = 3
+const KARARSIZ_PAYI = 40
+
+function cokKararsizMi(): bool {
+  return kararsizSayisi > EN_COK_KARARSIZ && kararsizSayisi * KARARSIZ_PAYI > degerSayisi
 }
 
 function secikMi(kalem: Kalem): bool {
@@ -248,8 +294,49 @@ const EN_AZ_BELIRGIN: f32 = 0.95
 const BELIRGIN_GURULTUSU: f32 = 0.06
 /** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
 const EN_AZ_IKINCI: f32 = 0.5
+/**
+ * What isn't clear enough for a mark, but has this share of the pencil's darkness in its darkest part, and as much beside
+ * its corners, may be one under a veil of light: on its own it is asked about. Corners under a mark's edge are dark too.
+ */
+const BELKI: f32 = 0.42
+/** The same in a reflection, where there is no noise but a mark fades. */
+const PARLAK_BELKI: f32 = 0.22
+const KOSE_PAYI: f32 = 1.4
+/**
+ * A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for: so much of it,
+ * as dark as the pencil is, is asked about too.
+ */
+const EN_COK_DEGEN: f32 = 0.25
+const DEGEN_KALEM: f32 = 0.52
+const GOLGE_KOSESI: f32 = 1.04
+/** Corners that are darker still have something on them, and a shadow is lighter than most marks. */
+const EN_COK_GOLGE_KOSESI: f32 = 1.15
+const GOLGE_KALEMI: f32 = 0.62
+/** How many values were left open, apart from those with two clear marks and half filled ones. */
+export let kararsizSayisi = 0
+
 /** The teacher's limit is a share of the bubble: so much of that must be darker than the corners to be sure. */
 const KESIN_GOLGESIZ: f32 = 0.65
+
+/** In a reflection marks are lighter than elsewhere: from this share of the pencil's darkness on one isn't faded. */
+const TAM_KALEM: f32 = 0.7
+/** The share of the marks in bright places that may be. */
+const EN_COK_SOLAN: f32 = 0.15
+
+/** Whether marks fade where the paper is bright. Then others there have vanished, even if black print hasn't. */
+export function isaretlerSoluyorMu(a: Ayarlar): bool {
+  let solan = 0
+  let parlaktaki = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    if (!deger(i).sayi) continue
+    const b = baloncuk(deger(i).ilk + enKoyuyuBul(i))
+    const k = kalemi(i, a).koyuluk
+    if (b.parlaklik < PARLAK || min(b.kalem, b.golgesiz * KOSE_PAYI) < k * PARLAK_BELKI) continue
+    parlaktaki++
+    if (b.kalem < k * TAM_KALEM) solan++
+  }
+  return <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
+}
 
 function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i32 {
   const d = deger(i)
@@ -260,16 +347,34 @@ function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i
     enAz = max(enAz, belirginlik(baloncuk(d.ilk + s)) * EN_AZ_IKINCI)
   }
   let isaretli = BOS
+  let cift = false
   let belirsiz = false
+  let belki = false
+  let soluk = false
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
+    // On the edge of a shadow two corners of the cell are darker than the bubble.
+    const kosede = b.koyuluk / max(b.kose, 1)
+    const golgede = kosede > GOLGE_KOSESI && kosede < EN_COK_GOLGE_KOSESI
+    if (golgede && b.kalem < kalem.koyuluk * GOLGE_KALEMI) continue
     const iz = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_IZ : silik)
-    if (b.kalem < max(kalem.gurultu * 1.8, iz) || belirginlik(b) < enAz) continue
-    const pay = b.doluluk / b.kalem / TAM_PAY
-    if (pay < sinir - KESIN_BOS) continue
+    const pay = b.doluluk / max(b.kalem, 0.01) / TAM_PAY
+    if (pay < min(sinir - KESIN_BOS, EN_COK_DEGEN)) continue
+    const izVar = b.kalem >= max(kalem.gurultu * 1.8, iz) && belirginlik(b) >= enAz
+    if (!izVar || pay < sinir - KESIN_BOS) {
+      const enAzGuc = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_BELKI : BELKI)
+      const guclu = min(b.kalem, b.golgesiz * KOSE_PAYI) > enAzGuc
+      if (guclu || b.kalem > kalem.koyuluk * DEGEN_KALEM) belki = true
+      continue
+    }
     const belirginMi = belirginlik(b) >= kesinBelirgin && b.golgesiz >= kesinGolgesiz
-    if (belirginMi && pay >= sinir - KESIN_DOLU && isaretli === BOS) isaretli = s
-    else belirsiz = true
+    if (!belirginMi) soluk = true
+    if (!belirginMi || pay < sinir - KESIN_DOLU) belirsiz = true
+    else if (isaretli === BOS) isaretli = s
+    else cift = true
   }
-  return belirsiz ? BELIRSIZ : isaretli
+  if (cift) return BELIRSIZ
+  if (!belirsiz && (!belki || isaretli !== BOS)) return isaretli
+  if (soluk || !belirsiz) kararsizSayisi++
+  return BELIRSIZ
 }

@@ -69,8 +69,8 @@ function bak(b: Baloncuk): u8 {
   return golgeli || yarim || b.karsitlik < olaganKarsitlik * YARIM_KARSITLIK ? YARIM : 0
 }
 
-/** Leaves all values open that have a bubble under a fold. False when there is none. */
-export function katlariBul(a: Ayarlar): bool {
+/** Leaves all values open that have a bubble under a fold, and tells how many these are. */
+export function katlariBul(a: Ayarlar): i32 {
   dagilim = yer(EN_COK_BASAMAK * 4)
   hucreler = yer(EN * EN)
   memory.fill(hucreler, 0, EN * EN)
@@ -89,15 +89,19 @@ export function katlariBul(a: Ayarlar): bool {
     }
     ilk += n
   }
-  if (!katVar) return false
+  if (!katVar) return 0
   while (yayil()) {}
+  let gizli = 0
   for (let i = 0; i < degerSayisi; i++) {
     const d = deger(i)
     for (let s = 0; s < d.sayi; s++) {
-      if (load<u8>(yeri(baloncuk(d.ilk + s))) === GIZLI) belirsizYap(i)
+      if (load<u8>(yeri(baloncuk(d.ilk + s))) !== GIZLI) continue
+      belirsizYap(i)
+      gizli++
+      break
     }
   }
-  return true
+  return gizli
 }
 
 /** What is hidden in part belongs to the fold when it lies beside it. False when nothing was added. */

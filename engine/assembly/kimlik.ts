@@ -46,12 +46,27 @@ let dolular: usize = 0
 /** The first cell of the marking region, from the centre of the top left square. */
 let solPay: f64 = 0
 let ustPay: f64 = 0
-/** How strongly bubbles show on this sheet. */
-export let olaganGuc: f32 = 0
+/** How strongly bubbles show on this sheet, and how uneven their cells are. */
+let olaganGuc: f32 = 0
+export let olaganKarsitlik: f32 = 0
 const aranan = changetype<Baloncuk>(memory.data(offsetof<Baloncuk>()))
 
-/** Sorted strengths of print, for the median. */
-let gucler: usize = 0
+/** How many bubbles have each strength of print, and each contrast, in thousandths. */
+const BASAMAK = 256
+const gucler = memory.data(BASAMAK * 4)
+const karsitliklar = memory.data(BASAMAK * 4)
+
+function say(dagilim: usize, x: f32): void {
+  const p = dagilim + min(max(<i32>(x * 1000), 0), BASAMAK - 1) * 4
+  store<i32>(p, load<i32>(p) + 1)
+}
+
+function ortanca(dagilim: usize, sayi: i32): f32 {
+  let k = 0
+  for (let t = load<i32>(dagilim); k < BASAMAK - 1 && t * 2 < sayi; t += load<i32>(dagilim + k * 4))
+    k++
+  return (<f32>k + 0.5) / 1000
+}
 
 /** Also false where the grid lies beside its print: then whole questions would be read from their neighbours. */
 export function buFormMu(a: Ayarlar): bool {
@@ -126,7 +141,7 @@ function hattaki(i: i32): Baloncuk {
 const EN_AZ_CIZGI = 3
 /** Print of a line that surely isn't there, of one that surely is, and the limit where nothing else tells. */
 const KESIN_BOS: f32 = 0.3
-const KESIN_BASILI: f32 = 1.8
+const KESIN_BASILI: f32 = 1.6
 const EN_AZ_BASKI: f32 = 1.45
 /** A few letters may all be thin ones: then it takes so much less. */
 const AZ_HUCRE = 4
@@ -255,15 +270,17 @@ function hatUzuyorMu(l: Alan, asagi: bool): bool {
   const baski = pay + harfVarligi(l.dikey) + <f32>isaretli * ISARET_PAYI - benzeyen
   if (baski < KESIN_SON || baski > KESIN_UZAMA) return baski > KESIN_UZAMA
   const ton = hatTonu(1, asagi, true)
-  return ton < 0 ? baski > UZAMA : ton > 0.5
+  return ton < 0 ? baski > UZAMA : ton > UZAMA_TONU
 }
 /** A mark says as much as so much print. */
 const ISARET_PAYI: f32 = 0.3
 /** Share of the usual print, and letters: below the first there are no bubbles, above the second nothing else. */
 const KESIN_SON: f32 = 0.7
-const KESIN_UZAMA: f32 = 1.35
+const KESIN_UZAMA: f32 = 1.6
 /** The limit where nothing else tells. */
 const UZAMA: f32 = 1.2
+/** How dark the next line must be with the printed ones as 1. */
+const UZAMA_TONU: f32 = 0.5
 /** The fewer points a cell has, the more alike letters and lines are. */
 const UZAMA_PAYI: f32 = 84
 
@@ -287,8 +304,8 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
 
 /** Measures the print of every bubble. */
 export function baskilariOlc(): void {
-  gucler = yer(256 * 4)
-  memory.fill(gucler, 0, 256 * 4)
+  memory.fill(gucler, 0, BASAMAK * 4)
+  memory.fill(karsitliklar, 0, BASAMAK * 4)
   let sayi = 0
   for (let i = 0; i < degerSayisi; i++) {
     const d = deger(i)
@@ -299,17 +316,13 @@ export function baskilariOlc(): void {
       b.yayilim = yayilim / ortalama
       b.karsitlik = duzKarsitlik()
       if (!isaretsizMi(b)) continue
-      const k = gucler + min(max(<i32>(baskiGucu * 1000), 0), 255) * 4
-      store<i32>(k, load<i32>(k) + 1)
+      say(gucler, baskiGucu)
+      say(karsitliklar, b.karsitlik)
       sayi++
     }
   }
-  let k = 0
-  for (let t = 0; k < 255; k++) {
-    t += load<i32>(gucler + k * 4)
-    if (t * 2 >= sayi) break
-  }
-  olaganGuc = (<f32>k + 0.5) / 1000
+  olaganGuc = ortanca(gucler, sayi)
+  olaganKarsitlik = ortanca(karsitliklar, sayi)
 }
 
 /** Notes the cells of a block, with its label and numbers. */

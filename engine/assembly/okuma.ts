@@ -5,7 +5,7 @@ import { cerceveyiOlc, kenarlaMi } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
-import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, parlamaVar, silinenSay } from './kalite'
+import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, silinenSay } from './kalite'
 import {
   BELIRSIZ,
   belirsizYap,
@@ -13,6 +13,7 @@ import {
   degerAl,
   isaretleriOku,
   isaretlerSecikMi,
+  isaretlerSoluyorMu,
 } from './karar'
 import { katlariBul } from './kat'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
@@ -30,6 +31,8 @@ import {
   KARE,
   kareninU,
   kareninV,
+  kareYeriU,
+  kareYeriV,
   koseUzakligi,
   netlik,
   ortaU,
@@ -83,24 +86,32 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (okunmazMi()) return bulanikKodu(a, dosyadan)
-  if (!boyuUyuyorMu(a, KARE)) return kod.OKUNAMADI
+  if (!boyuUyuyorMu(a, KARE)) return okunamayanKodu(a, dosyadan)
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
-  if (!gridiOturt(a, genislik, yukseklik))
-    return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.OKUNAMADI
+  if (!gridiOturt(a, genislik, yukseklik)) return okunamayanKodu(a, dosyadan)
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
-  if (a.parlamaTespiti && parlamaVar()) return kod.COK_PARLAK
-  const parlak = baskiSilindiMi()
+  const parlak = isaretlerSoluyorMu(a) || baskiSilindiMi()
+  if (parlak && a.parlamaTespiti) return kod.COK_PARLAK
   // With the check switched off, what a reflection hides is still not guessed.
   if (parlak && !dosyadan) return kod.BEKLE
   const secik = isaretlerSecikMi()
   if (!secik && !dosyadan && bulanikMi()) return bulanikKodu(a, dosyadan)
-  if (!buFormMu(a)) return kod.OKUNAMADI
+  if (!buFormMu(a)) return okunamayanKodu(a, dosyadan)
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
-  return katlariBul(a) ? kod.KIRISIK : kod.OKUNDU
+  const gizli = katlariBul(a)
+  // A fold hides a few answers. Where most seem hidden, the print is too faint in this picture.
+  if (gizli * EN_COK_GIZLI > degerSayisi && !dosyadan) return kod.BEKLE
+  return gizli ? kod.KIRISIK : kod.OKUNDU
+}
+const EN_COK_GIZLI = 3
+
+/** The code of a sheet on which this form wasn't seen: only a sharp picture shows that it is another one. */
+function okunamayanKodu(a: Ayarlar, dosyadan: bool): i32 {
+  return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.OKUNAMADI
 }
 
 /** The code of a blurred picture. After a photograph comes no other. */
@@ -112,7 +123,7 @@ function bulanikKodu(a: Ayarlar, dosyadan: bool): i32 {
 /** 0, or the code that tells what of the form is missing in the picture. */
 function formuAra(a: Ayarlar): i32 {
   if (!cerceveVar) return kod.CERCEVE_YOK
-  const koseler = gorulenSay(0, 4)
+  const koseler = enNetKose() < BELLI_KARE ? 0 : gorulenSay(0, 4)
   if (koseler && (koseler < 4 || koseKapaliMi(a))) return kod.BAZI_KOSELER_YOK
   yukariyiBul(a)
   const ortalar = gorulenSay(4, 6)
@@ -120,6 +131,13 @@ function formuAra(a: Ayarlar): i32 {
   if (!koseler) return ortalar ? kod.KOSELER_YOK : kod.CERCEVE_YOK
   if (ortalar < 2) return ortalar ? kod.BAZI_ORTALAR_YOK : kod.ORTALAR_YOK
   return 0
+}
+
+/** Beside things on a desk there is always something that is a little like a square. */
+const BELLI_KARE: f32 = 0.35
+
+function enNetKose(): f32 {
+  return max(max(netlik(0), netlik(1)), max(netlik(2), netlik(3)))
 }
 
 /** Squares that were seen so well that a fourth would be too. */
@@ -166,8 +184,8 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   duzBasla(duzlem, a.yatayMesafe, a.dikeyMesafe, genislik, yukseklik)
   cerceveyiOlc()
   for (let i = 0; i < 2; i++) {
-    const u = a.dikey ? (i ? a.yatayMesafe : 0) : a.koseOrtaMesafesi
-    const v = a.dikey ? a.koseOrtaMesafesi : i ? a.dikeyMesafe : 0
+    const u = kareYeriU(4 + i, a)
+    const v = kareYeriV(4 + i, a)
     // On a pile the square of the next sheet may pass for this one's, but not at the same distance from the frame.
     const disari = a.dikey ? ortaU(i) - u : ortaV(i) - v
     const kenar = a.dikey ? (i ? 1 : 3) : i ? 2 : 0
@@ -194,7 +212,9 @@ function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {
     for (let j = 0; j < s.sayi; j++) {
       const deger = degerAl(sira++)
       store<i32>(<usize>s.degerler + j * 4, deger)
-      if (deger === BELIRSIZ && a.cokluIsaretAyari === 1) sonuc.kod = kod.COKLU_ISARET
+      // What a fold hides isn't marked twice.
+      if (deger === BELIRSIZ && a.cokluIsaretAyari === 1 && sonuc.kod === kod.OKUNDU)
+        sonuc.kod = kod.COKLU_ISARET
     }
   }
 }

@@ -1,5 +1,4 @@
 // Measures how dark each bubble is, in the picture as it is.
-import { tavanBul } from './bolgeler'
 import { Baloncuk, baloncuk, baloncukSayisi } from './form'
 import { dortIsik, dortTopla } from './ornek'
 
@@ -11,8 +10,8 @@ const yanalar = memory.data((N * N + 3) * 4)
 const asagilar = memory.data((N * N + 3) * 4)
 /** Forty: they are measured by fours. */
 let yerSayisi = 0
-/** How many places have each brightness, in steps of 4. Nothing has the last. */
-const KAT = 65
+/** How many places have each brightness, in steps of 4. */
+const KAT = 64
 const dagilim = memory.data(KAT * 2)
 
 /** The share of a bubble whose darkness tells how dark the pencil is. */
@@ -36,12 +35,9 @@ function yerleriKur(): void {
 }
 
 export function baloncuklariOlc(): void {
-  tavan = tavanBul() >> 2
   if (!yerSayisi) yerleriKur()
   for (let i = 0; i < baloncukSayisi; i++) baloncuguOlc(baloncuk(i))
 }
-
-let tavan = 0
 
 /** Single points would tell the paper's brightness by their noise. */
 const YAMA: f32 = 0.07
@@ -90,7 +86,6 @@ export function baloncuguOlc(b: Baloncuk): void {
     koyu += n * (i * 4 + 2)
   }
   b.oz = <f32>koyu / <f32>sayi
-  b.yanik = <f32>load<u16>(dagilim + tavan * 2) / <f32>yerSayisi
   // In the corners of the cell the paper shows, in the same light and on the same stripe.
   const x = (b.sagX + b.altX) * KOSE
   const y = (b.sagY + b.altY) * KOSE

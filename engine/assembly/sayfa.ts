@@ -49,14 +49,24 @@ export function ortaV(i: i32): f64 {
 /** Squares in the corners, clockwise from the top left, and in the middle of two sides. */
 export const KARE = 6
 
-/** Where they are on the sheet: the corners' belong there, the others' were seen there. */
+/** Where they belong on a flat sheet. */
+export function kareYeriU(i: i32, a: Ayarlar): f64 {
+  if (i < 4) return i === 1 || i === 2 ? a.yatayMesafe : 0
+  if (!a.dikey) return a.koseOrtaMesafesi
+  return i === 5 ? a.yatayMesafe : 0
+}
+export function kareYeriV(i: i32, a: Ayarlar): f64 {
+  if (i < 4) return i >= 2 ? a.dikeyMesafe : 0
+  if (a.dikey) return a.koseOrtaMesafesi
+  return i === 5 ? a.dikeyMesafe : 0
+}
+
+/** Where they are in the sheet's plane: the corners' belong there, the others' were seen there. */
 export function kareninU(i: i32, a: Ayarlar): f64 {
-  if (i >= 4) return ortaU(i - 4)
-  return i === 1 || i === 2 ? a.yatayMesafe : 0
+  return i >= 4 ? ortaU(i - 4) : kareYeriU(i, a)
 }
 export function kareninV(i: i32, a: Ayarlar): f64 {
-  if (i >= 4) return ortaV(i - 4)
-  return i >= 2 ? a.dikeyMesafe : 0
+  return i >= 4 ? ortaV(i - 4) : kareYeriV(i, a)
 }
 
 function uzunluk(p: usize, i: i32, j: i32): f64 {
@@ -241,12 +251,19 @@ function koseleriAra(a: Ayarlar, pay: f64): void {
 /** All squares are equally black. A finger on one of them isn't, nor what is found beside it. */
 function soluklariAt(): void {
   let enKoyu: f32 = 0
-  for (let i = 0; i < 4; i++) enKoyu = max(enKoyu, load<f32>(koyuluklar + i * 4))
+  let enNet: f32 = 0
   for (let i = 0; i < 4; i++) {
-    if (load<f32>(koyuluklar + i * 4) < enKoyu * EN_AZ_SIYAH) store<f32>(netlikler + i * 4, 0)
+    enKoyu = max(enKoyu, load<f32>(koyuluklar + i * 4))
+    enNet = max(enNet, netlik(i))
+  }
+  for (let i = 0; i < 4; i++) {
+    const soluk = load<f32>(koyuluklar + i * 4) < enKoyu * EN_AZ_SIYAH
+    // A soft reflection makes one paler, but leaves it square.
+    if (soluk && netlik(i) < enNet * KARE_GIBI) store<f32>(netlikler + i * 4, 0)
   }
 }
 const EN_AZ_SIYAH: f32 = 0.6
+const KARE_GIBI: f32 = 0.68
 
 function ortaCerceveliMi(a: Ayarlar, i: i32): bool {
   const disari: f32 = i ? 1 : -1
@@ -255,11 +272,9 @@ function ortaCerceveliMi(a: Ayarlar, i: i32): bool {
 
 /** Looks for the middle squares as if the sheet lay this way up; how surely both were seen. */
 function ortalariAra(a: Ayarlar): f32 {
-  const en = a.yatayMesafe
-  const boy = a.dikeyMesafe
   for (let i = 0; i < 2; i++) {
-    const u = a.dikey ? (i ? en : 0) : a.koseOrtaMesafesi
-    const v = a.dikey ? a.koseOrtaMesafesi : i ? boy : 0
+    const u = kareYeriU(4 + i, a)
+    const v = kareYeriV(4 + i, a)
     kareAra(duzlem, u, v, a.sembolBoyu, EN_COK_KIVRIM, EN_COK_KIVRIM)
     let cerceveli = ortaCerceveliMi(a, i)
     // A filled bubble may be as black, but lies further away.

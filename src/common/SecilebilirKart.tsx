@@ -67,6 +67,7 @@ const Kart = styled('div')(
       '& > .yuzey > .icerik': {
         flex: 1,
         minWidth: 0,
+        minHeight: 48,
         padding: '8px 12px',
         border: 0,
         background: 'none',

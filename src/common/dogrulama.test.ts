@@ -8,6 +8,7 @@ import {
   dosyaAdiDogrula,
   epostaDogrula,
   gecerliEpostaMi,
+  ondalikOku,
   sayiDogrula,
   telefonDogrula,
 } from './dogrulama'
@@ -56,4 +57,9 @@ test('an e-mail address is looked at up to the first letters after the dot', () 
   const gecerli = ['a@b.c', 'ali@okul.k12.tr', 'a,b@c.d ']
   const gecersiz = ['a@b', '@b.c', 'a b@c.d', 'a@b-c.d', 'Ç@b.c']
   expect([...gecerli, ...gecersiz].filter(gecerliEpostaMi)).toEqual(gecerli)
+})
+
+test('a number with decimals has a point or a comma, in any digits', () => {
+  const metinler = ['5', '5.25', '5,25', '٥٫٥', ' 7. ', '', ',', '-5', '1,2,3', '1e9', 'Infinity']
+  expect(metinler.map(ondalikOku)).toEqual([5, 5.25, 5.25, 5.5, 7, ...Array(6).fill(undefined)])
 })

@@ -32,3 +32,17 @@ test('what is no picture gives nothing and one entry in the log', async () => {
   expect(await ResimHelper.yenidenBoyutlandir(Uint8Array.of(1, 2, 3), 120)).toBeUndefined()
   expect(gunluk).toHaveBeenCalledExactlyOnceWith('ResimHelper', expect.anything())
 })
+
+test('a part of a picture is cut out as small as it is kept, and never made larger', async () => {
+  const resim = createCanvas(1000, 800)
+  const kesit = { x: 100, y: 100, genislik: 600, yukseklik: 450 }
+  const olcu = async (enGenis: number) => {
+    const parca = await ResimHelper.kirp(resim as never, kesit, enGenis)
+    const { width, height } = await loadImage(Buffer.from(parca))
+    return [width, height]
+  }
+  expect([await olcu(120), await olcu(2000)]).toEqual([
+    [120, 90],
+    [600, 450],
+  ])
+})

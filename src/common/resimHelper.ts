@@ -58,7 +58,10 @@ export const ResimHelper = {
     }
   },
 
-  /** A part of a picture that is shown on the screen. */
-  kirp: (resim: HTMLImageElement, kesit: Kesit): Promise<Baytlar> =>
-    ciz(resim, kesit, Math.round(kesit.genislik), { bicim: 'jpeg', kalite: 90 }),
+  /**
+   * A part of a picture that is shown on the screen, no wider than this. Cut and made small at once: at full size
+   * a part of a large photograph is more than some phones can draw.
+   */
+  kirp: (resim: CanvasImageSource, kesit: Kesit, enGenis: number): Promise<Baytlar> =>
+    ciz(resim, kesit, Math.min(Math.round(kesit.genislik), enGenis), { bicim: 'jpeg' }),
 }

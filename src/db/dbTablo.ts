@@ -1,7 +1,9 @@
 import { kirpilmis, satirdanOku } from '../model/bicimler'
 import { type Liste, listeleri } from '../model/sahipler'
 import type { Tablo } from '../model/tablo'
+import { type KagitDersSonuc, kagitDersSonucTablosu } from '../model/tablolar'
 import { yazmayiIzle } from '../store/yazmalar'
+import type { HazirFormlar } from './degerlendir'
 import { anaVeritabani, idKullanildi, yeniKayitId } from './sqliteDb'
 import { simdi } from './veriDegisiklikServis'
 import type { HamKayit, Yazma } from './yazici'
@@ -30,6 +32,11 @@ export class Toplu {
   }
   yaz(...yazmalar: readonly Yazma[]): void {
     this.#yazmalar.push(...yazmalar)
+  }
+  /** Gives lesson results the grades that the answer keys give, as these stand after the writes before. */
+  degerlendir(kosul: Kosul<KagitDersSonuc>, hazirFormlar: HazirFormlar): void {
+    const tablo = kagitDersSonucTablosu.harf
+    this.yaz({ tablo, islem: 'degerlendir', kosul, degisimZamani: simdi(), hazirFormlar })
   }
   async uygula(): Promise<number[][]> {
     return this.#yazmalar.length > 0 ? yazmayiIzle(this.#db.yaz(this.#yazmalar)) : []

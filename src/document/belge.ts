@@ -77,8 +77,11 @@ export const dokumanPdfOlustur = (
 export const sayfaResmiOlustur = (sayfa: BelgeSayfasi, olcek: number): Promise<Blob> =>
   cizici.sayfaResmi(sayfa, olcek)
 
-/** JPEG and PNG pictures as one document, a page for each. */
+/** JPEG and PNG pictures as one document, a page for each. Without pictures there is none. */
 export const resimlerdenPdfOlustur = async (
   ad: string,
   resimler: readonly Blob[],
-): Promise<DosyaVerisi> => new DosyaVerisi(ad, 'pdf', await cizici.resimlerdenPdf(ad, resimler))
+): Promise<DosyaVerisi | undefined> =>
+  resimler.length > 0
+    ? new DosyaVerisi(ad, 'pdf', await cizici.resimlerdenPdf(ad, resimler))
+    : undefined

@@ -3,7 +3,14 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { bildirimler } from '../common/bildirimler'
 import { gezgin } from '../common/gezgin'
 import { paylasim } from '../platform/paylasim'
-import { boyutMetni, DosyaVerisi, disariVer, dosyalariPaylas, zipOlustur } from './dosyalar'
+import {
+  boyutMetni,
+  DosyaVerisi,
+  disariVer,
+  dosyalariKaydet,
+  dosyalariPaylas,
+  zipOlustur,
+} from './dosyalar'
 
 const metin = (ad: string, icerik = ad, uzanti = 'txt') => new DosyaVerisi(ad, uzanti, icerik)
 
@@ -64,9 +71,9 @@ test.each([
   ['a share', { canShare: () => true, share: async () => {} }, false],
 ])('%s saves the files as downloads: %3$s', async (_, tarayici, kaydedilir) => {
   vi.stubGlobal('navigator', tarayici)
-  const kaydet = vi.spyOn(paylasim, 'kaydet').mockResolvedValue()
+  const kaydet = vi.spyOn(paylasim, 'kaydet').mockReturnValue()
   await dosyalariPaylas([metin('Not listesi', '', 'xlsx')])
-  expect(kaydet.mock.calls.flat(2).map(dosya => dosya.name)).toEqual(
+  expect(kaydet.mock.calls.map(([dosya]) => dosya.name)).toEqual(
     kaydedilir ? ['Not listesi.xlsx'] : [],
   )
   expect(bildirimler.kuyruk.length).toBe(kaydedilir ? 1 : 0)
@@ -85,11 +92,18 @@ test('after long work the share sheet waits for another tap', async () => {
   expect(share).toHaveBeenCalledOnce()
 })
 
-test('what would be dozens of downloads is one', async () => {
+test.each([
+  ['one file as it is', 1, 'Notlar 1.txt'],
+  ['a class as one ZIP', 41, '8-A.zip'],
+])('saved files are among the downloads, then they are shown: %s', async (_, adet, inen) => {
   vi.stubGlobal('navigator', {})
-  const kaydet = vi.spyOn(paylasim, 'kaydet').mockResolvedValue()
-  await dosyalariPaylas(Array.from({ length: 41 }, (_, sira) => metin(`8-A ${sira}`)))
-  expect(kaydet.mock.calls.flat(2).map(dosya => dosya.name)).toEqual([
-    expect.stringMatching(/\.zip$/),
-  ])
+  const kaydet = vi.spyOn(paylasim, 'kaydet').mockReturnValue()
+  const dosyalar = Array.from({ length: adet }, (_, sira) => metin(`Notlar ${sira + 1}`))
+  const bitti = dosyalariKaydet(dosyalar, '8-A')
+  await vi.waitUntil(() => bildirimler.kuyruk.length === 1, { interval: 1 })
+  expect(kaydet.mock.calls.map(([dosya]) => dosya.name)).toEqual([inen])
+  await vi.waitUntil(() => gezgin.ust, { timeout: 30_000 })
+  expect(gezgin.ust!.arguman).toEqual({ dosyalar, baslik: '8-A' })
+  gezgin.ust!.kapat()
+  await bitti
 })

@@ -1,7 +1,8 @@
 import { bilgiMesajiGoster } from '../common/bildirimler'
-import { gezgin } from '../common/gezgin'
+import { ekranAc, gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
 import { sabitMetin } from '../common/sabitMetinler'
+import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
 import { isci } from '../platform/isci'
 import { paylasim } from '../platform/paylasim'
@@ -67,16 +68,23 @@ export function disariVer(dosyalar: readonly DosyaVerisi[]): File[] {
   })
 }
 
-/** More downloads than these come as one: a class would fill the phone's list with forty. */
-const EN_FAZLA_INDIRME = 10
-
-async function kaydet(dosyalar: readonly DosyaVerisi[]) {
-  const kaydedilecekler =
-    dosyalar.length > EN_FAZLA_INDIRME
-      ? [new DosyaVerisi(yazi('dosyalar'), 'zip', await zipOlustur(dosyalar))]
-      : dosyalar
-  await paylasim.kaydet(disariVer(kaydedilecekler))
+/** Puts files among the phone's downloads, several as one: a class would fill their list with forty. */
+async function indir(dosyalar: readonly DosyaVerisi[], ad = yazi('dosyalar')) {
+  const [tek, ...digerleri] = dosyalar
+  if (!tek) return
+  const inecek = digerleri.length ? new DosyaVerisi(ad, 'zip', await zipOlustur(dosyalar)) : tek
+  paylasim.kaydet(disariVer([inecek])[0]!)
   bilgiMesajiGoster(sabitMetin('indirilenlereKaydedildi'))
+}
+
+/** Saves files among the phone's downloads and shows them. */
+export async function dosyalariKaydet(
+  dosyalar: readonly DosyaVerisi[],
+  baslik: string,
+): Promise<void> {
+  gezgin.acmayiDenetle()
+  await indir(dosyalar, baslik)
+  await ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik })
 }
 
 /**
@@ -97,14 +105,14 @@ export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise
     if (!paylasilir) return false
   }
   const paylasildi = await paylasim.paylas(cikti)
-  if (paylasildi === false) await kaydet(dosyalar)
+  if (paylasildi === false) await indir(dosyalar)
   return paylasildi !== undefined
 }
 
 /** Shows a file. What the browser can't show is saved among the downloads, where the phone opens it. */
 export async function dosyayiAc(dosya: DosyaVerisi): Promise<void> {
   gezgin.acmayiDenetle()
-  if (!paylasim.goster(disariVer([dosya])[0]!)) await kaydet([dosya])
+  if (!paylasim.goster(disariVer([dosya])[0]!)) await indir([dosya])
 }
 
 /** Prints a PDF that asks for it; see `yazdirma`. Elsewhere the share sheet leads to the printers. */
@@ -112,6 +120,17 @@ export async function dosyayiYazdir(pdf: DosyaVerisi): Promise<void> {
   gezgin.acmayiDenetle()
   if (!yazdirma.yazdir(disariVer([pdf])[0]!)) await dosyalariPaylas([pdf])
 }
+
+/** The ways on which made files leave the app; the title is for those that are shown. */
+export const hedefler: Record<
+  Hedef,
+  (dosyalar: readonly DosyaVerisi[], baslik: string) => Promise<unknown>
+> = {
+  yazdir: ([pdf]) => dosyayiYazdir(pdf!),
+  kaydet: dosyalariKaydet,
+  paylas: dosyalariPaylas,
+}
+export type Hedef = 'yazdir' | 'kaydet' | 'paylas'
 
 const zipIscisi = isci<typeof islemler>(
   () => new Worker(new URL('./zip.isci.ts', import.meta.url), { type: 'module' }),

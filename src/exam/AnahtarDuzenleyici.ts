@@ -4,6 +4,9 @@ import type { AnahtarDegisikligi } from './anahtarDegisiklikleri'
 import { anahtariDegistir } from './notlar'
 import type { SinavFormSeti } from './sinavFormSeti'
 
+/** Until then the phone has shown what was tapped: storing needs the page as well. */
+const GORUNME_SURESI = 50
+
 /** An exam's key under the teacher's thumb: each change is seen at once and stored behind, with those made meanwhile. */
 export class AnahtarDuzenleyici {
   formSeti: SinavFormSeti
@@ -29,6 +32,7 @@ export class AnahtarDuzenleyici {
 
   async #kaydet() {
     while (this.#bekleyenler.length > 0) {
+      await new Promise(gorundu => setTimeout(gorundu, GORUNME_SURESI))
       const degisiklikler = this.#bekleyenler.splice(0)
       const hepsi: AnahtarDegisikligi = anahtar =>
         degisiklikler.reduce((sonuc, degisiklik) => degisiklik(sonuc), anahtar)

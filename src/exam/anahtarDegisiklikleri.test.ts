@@ -14,7 +14,12 @@ import { degisecekCevaplar, okunanAnahtar } from './okunanAnahtar'
 const alan = (formAlanType: number, bloktakiVeriSayisi: number, desen: string) =>
   yeniKayit(optikFormAlanTablosu, { formAlanType, bloktakiVeriSayisi, desen, blokSayisi: 1 })
 /** 20 questions of 5 points in booklets A and B. */
-const FORM = { sinavType: 1, alanlar: [alan(4, 1, 'AB'), alan(5, 30, 'ABCDE')] }
+const FORM = {
+  kagitType: 4,
+  yonType: 2,
+  sinavType: 1,
+  alanlar: [alan(4, 1, 'AB'), alan(5, 30, 'ABCDE')],
+}
 const bos = anahtariTamamla({ id: 1, soruSayisi: 20 }, FORM, [])
 const A = { dersId: 0, kitapcikType: 0 }
 const B = { dersId: 0, kitapcikType: 1 }

@@ -9,7 +9,7 @@ async function kayitlar() {
   const grup = await veri.sinavGruplari.ekle(
     yeniKayit(veri.sinavGrupTablosu, { ad: 'Birinci dönem', renkVar: 1, renkG: 150 }),
   )
-  await veri.sinavlar.ekleListe(
+  const [deneme] = await veri.sinavlar.ekleListe(
     [
       { ad: 'Deneme' },
       { ad: 'Ekim sınavı', sinavGrupId: grup.id },
@@ -22,6 +22,17 @@ async function kayitlar() {
         ...sinav,
       }),
     ),
+  )
+  await veri.kagitlar.ekle(
+    yeniKayit(veri.kagitTablosu, { sinavId: deneme!.id, adSoyad: 'Ali Can', numara: '7' }),
+  )
+  await veri.ogrenciler.ekle(
+    yeniKayit(veri.ogrenciTablosu, {
+      okulId: okul!.id,
+      adSoyad: 'Can Er',
+      numara: 8,
+      sinif: '9-B',
+    }),
   )
   await veri.dersler.ekle(yeniKayit(veri.dersTablosu, { ad: 'Robotik' }))
   await veri.isaretDesenleri.ekle(yeniKayit(veri.isaretDeseniTablosu, { desen: 'XYZ' }))
@@ -38,7 +49,16 @@ export const yollar = {
     },
     SinavGrubuFormu: { dokun: ['sayfalar', 'sayfalar', 'sinavGruplari', '+'], gorulen: 'kaydet' },
     Cevaplar: { dokun: ['sinavlar', '=Deneme', 'cevaplar'], gorulen: 'ders', yeniParca: true },
-    KagitDuzenlemeEkrani: { sonra: 'KagitListesi' },
+    KagitListesi: { dokun: ['sinavlar', '=Deneme', 'kagitlar'], gorulen: '=Ali Can' },
+    KagitDuzenlemeEkrani: {
+      dokun: ['sinavlar', '=Deneme', 'kagitlar', '=Ali Can', 'guncelle'],
+      gorulen: 'kitapcikTuru',
+      yeniParca: true,
+    },
+    OgrenciSecmeEkrani: {
+      dokun: ['sinavlar', '=Deneme', 'kagitlar', 'diger', 'diger', 'topluBosKagitEkle'],
+      gorulen: '=9-B',
+    },
     PuanGuncelle: {
       dokun: ['sinavlar', '=Deneme', 'cevaplar', 'diger', 'puanlariGuncelle'],
       gorulen: 'puan',

@@ -1,13 +1,16 @@
 import { ekran } from '../common/gezgin'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
-import type { Ders, IsaretDeseni, Sinav, SinavGrup } from '../model/tablolar'
+import type { Ders, IsaretDeseni, Ogrenci, Sinav, SinavGrup } from '../model/tablolar'
 import type { CevaplarArgumani } from './cevapAnahtari/CevapAnahtariController'
-import type { KagitEditControllerArgument } from './kagitDuzenleme/kagitDuzenlemeyeAc'
+import type {
+  KagitEditControllerArgument,
+  KaydedilenKagitlar,
+} from './kagitDuzenleme/kagitDuzenlemeyeAc'
+import type { SinavKagitlariControllerArgument } from './kagitListesi/KagitListesiController'
 import type { PuanGuncelleArgumani } from './puanGuncelle/PuanGuncelleController'
 import type { SinavFormArgumani } from './sinavForm/SinavDuzenleController'
 import type { SinavGruplariArgumani } from './sinavGrubuListesi/SinavGruplari'
 import type { SinavListesiControllerArgument } from './sinavListesi/SinavListesiController'
-import type { SonucluKagit } from './sinavVerisi'
 
 export const sinavEkranlari = {
   SinavListesi: ekran<SinavListesiControllerArgument | undefined, readonly Sinav[]>(
@@ -23,8 +26,14 @@ export const sinavEkranlari = {
     () => import('./sinavGrubuForm/SinavGrubuFormu'),
   ),
   Cevaplar: ekran<CevaplarArgumani | undefined>(() => import('./cevapAnahtari/Cevaplar')),
-  KagitDuzenlemeEkrani: ekran<KagitEditControllerArgument, readonly SonucluKagit[]>(
+  KagitDuzenlemeEkrani: ekran<KagitEditControllerArgument, KaydedilenKagitlar>(
     () => import('./kagitDuzenleme/KagitDuzenlemeEkrani'),
+  ),
+  KagitListesi: ekran<SinavKagitlariControllerArgument | undefined>(
+    () => import('./kagitListesi/KagitListesi'),
+  ),
+  OgrenciSecmeEkrani: ekran<readonly Ogrenci[], readonly Ogrenci[]>(
+    () => import('./ogrenciSecme/OgrenciSecmeEkrani'),
   ),
   PuanGuncelle: ekran<PuanGuncelleArgumani>(() => import('./puanGuncelle/PuanGuncelle')),
   DersListesi: ekran<undefined, readonly Ders[]>(() => import('./dersListesi/DersListesi')),

@@ -160,7 +160,7 @@ test('a matched question stores no answer', async () => {
   )
 })
 
-test('quick taps are all stored, each once', async () => {
+test('quick taps are all stored, each once, and together', async () => {
   await anahtariSil(sinav.id)
   expect(await harfler()).toEqual(['', '', '', ''])
   const { formSeti } = await yukle()
@@ -170,7 +170,7 @@ test('quick taps are all stored, each once', async () => {
     for (const harf of [0, 1, 2, 1]) duzenleyici.degistir(d.harfDegistir(soru(no), harf))
   expect(duzenleyici.formSeti.anahtar[5]).toMatchObject({ yanitType: 2 + 8 })
   await duzenleyici.bitir()
-  expect(yaz).toHaveBeenCalledTimes(2)
+  expect(yaz).toHaveBeenCalledOnce()
   const kayitlar = await db.cevapAnahtarlari.sorgula({ sinavId: sinav.id, kitapcikType: 0 })
   expect(kayitlar.map(({ soruNo, yanitType }) => [soruNo, yanitType])).toEqual(
     [1, 2, 3, 4, 5, 6].map(no => [no, 10]),

@@ -2,16 +2,10 @@ import { type Kosul, Toplu } from '../db/dbTablo'
 import type { HazirFormlar } from '../db/degerlendir'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import * as db from '../db/kayitlar'
-import { simdi } from '../db/veriDegisiklikServis'
 import { alanTurleri } from '../form/alanOlculeri'
 import { varsayilanOptikFormlar } from '../form/builtIn/hazirFormlar'
 import { optikFormBulId } from '../form/builtIn/standartVeriler'
-import {
-  type CevapAnahtariSoru,
-  type KagitDersSonuc,
-  kagitDersSonucTablosu,
-  type Sinav,
-} from '../model/tablolar'
+import type { CevapAnahtariSoru, KagitDersSonuc, Sinav } from '../model/tablolar'
 import type { AnahtarDegisikligi } from './anahtarDegisiklikleri'
 import { anahtariTamamla, eslesmisMi, tekDersliMi } from './grading/cevapAnahtari'
 
@@ -22,12 +16,12 @@ let hazirFormlar: HazirFormlar | undefined
 /** Their questions never change. */
 const hazirFormlariGetir = () => {
   hazirFormlar ??= new Map(
-    varsayilanOptikFormlar().map(({ id, sinavType, alanlar = [] }) => {
+    varsayilanOptikFormlar().map(({ id, sinavType, kagitType, yonType, alanlar = [] }) => {
       const gerekenler = alanlar.filter(
         ({ formAlanType }) =>
           formAlanType === alanTurleri.cevaplar || formAlanType === alanTurleri.kitapcik,
       )
-      return [id, { sinavType, alanlar: gerekenler }]
+      return [id, { sinavType, kagitType, yonType, alanlar: gerekenler }]
     }),
   )
   return hazirFormlar
@@ -38,13 +32,7 @@ const hazirFormlariGetir = () => {
  * Whoever stores papers or moves them to another exam adds this as the last step.
  */
 export const notlariYenile = (kosul: Kosul<KagitDersSonuc>, toplu: Toplu): void =>
-  toplu.yaz({
-    tablo: kagitDersSonucTablosu.harf,
-    islem: 'degerlendir',
-    kosul,
-    degisimZamani: simdi(),
-    hazirFormlar: hazirFormlariGetir(),
-  })
+  toplu.degerlendir(kosul, hazirFormlariGetir())
 
 /** Grades all papers of an exam again. */
 export async function sinavKagitlariniYenidenDegerlendir(sinavId: number): Promise<void> {

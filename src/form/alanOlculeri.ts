@@ -19,16 +19,19 @@ export const alanTurleri = { adSoyad: 1, numara: 2, sinif: 3, kitapcik: 4, cevap
 /** `tur` of an information area that holds the student's photo; the others hold a text. */
 export const FOTOGRAF = 2
 
-const kenarlar = ({ kagitType }: OptikForm) => KAGITLAR[kagitType] ?? A4
+/** What tells how large a sheet is, and how it lies. */
+export type FormSayfasi = Pick<OptikForm, 'kagitType' | 'yonType'>
+
+const kenarlar = ({ kagitType }: FormSayfasi) => KAGITLAR[kagitType] ?? A4
 
 /** The cells across the form. */
-export const sayfaGenisligi = (form: OptikForm): number => {
+export const sayfaGenisligi = (form: FormSayfasi): number => {
   const [kisa, uzun] = kenarlar(form)
   return form.yonType === DIKEY ? kisa : uzun
 }
 
 /** The lines that areas can take; the header has two more. */
-export const kullanilabilirYukseklik = (form: OptikForm): number => {
+export const kullanilabilirYukseklik = (form: FormSayfasi): number => {
   const [kisa, uzun] = kenarlar(form)
   return (form.yonType === DIKEY ? uzun : kisa) - 2
 }

@@ -127,13 +127,15 @@ test('stripes go by question number where no label parts two areas', () => {
   expect(seritler({ ...numara, bloktakiVeriSayisi: 2 })).toEqual([[0, 2, 1, 10]])
 })
 
-test('what no page can hold is left out and named', () => {
+test('what the sheet can not hold, or not there, is left out and named', () => {
   const { alanlar, bilgiAlanlari, sigmayanlar } = formYerlesimiOlustur(
     form({
       alanlar: [
         alan({ etiket: 'Türkçe' }),
         alan({ etiket: 'Matematik', blokSayisi: 1_000_000 }),
         alan({ etiket: 'Fizik', bloktakiVeriSayisi: -1 }),
+        alan({ etiket: 'Kimya', x: 40 }),
+        alan({ etiket: 'Biyoloji', y: -10 }),
       ],
       bilgilendirmeAlanlari: [
         yeniKayit(bilgilendirmeAlaniTablosu, { metin: 'Not', genislik: 1e9, yukseklik: 1 }),
@@ -142,5 +144,5 @@ test('what no page can hold is left out and named', () => {
   )
   expect(alanlar.map(({ alan }) => alan.etiket)).toEqual(['Türkçe'])
   expect(bilgiAlanlari).toEqual([])
-  expect(sigmayanlar).toEqual(['Matematik', 'Fizik', 'Not'])
+  expect(sigmayanlar).toEqual(['Matematik', 'Fizik', 'Kimya', 'Biyoloji', 'Not'])
 })

@@ -60,19 +60,43 @@ export interface FormYerlesimi extends FormOlculeri {
   ]
   readonly alanlar: readonly AlanYerlesimi[]
   readonly bilgiAlanlari: readonly { readonly alan: BilgilendirmeAlani; readonly kutu: Kutu }[]
-  /** What no page can hold, by its label. It is left out, and the teacher has to be told. */
+  /** What the sheet can't hold, by its label. It is left out, and the teacher has to be told. */
   readonly sigmayanlar: readonly string[]
 }
 
 const sirali = <T>(adet: number, yap: (sira: number) => T): T[] =>
   Array.from({ length: adet }, (_, sira) => yap(sira))
 
-const sigarMi = ({ genislik, yukseklik }: Pick<Kutu, 'genislik' | 'yukseklik'>) =>
-  [genislik, yukseklik].every(kenar => kenar >= 1 && kenar <= o.EN_UZUN_KENAR)
+const olculer = ({ kagitType }: o.FormSayfasi) =>
+  kagitType === 3 || kagitType === 4 ? BUYUK : KUCUK
 
-/** Whether a page can hold an area; others aren't printed. */
-export const alanSigarMi = (alan: OptikFormAlanKayit): boolean =>
-  sigarMi({ genislik: o.alanGenisligi(alan), yukseklik: o.alanYuksekligi(alan) })
+/** From the outer edge of the frame to the grid. */
+const cerceveyeUzaklik = ({ cerceveKalinligi, sembolKenari }: FormOlculeri) =>
+  cerceveKalinligi + SEMBOL_PAYI + sembolKenari + 0.5
+/** Above the grid, for the header. */
+const BASLIK_YERI = 2
+
+/** Whether what stands here on the grid lies on the sheet, and not over its frame. */
+function sigarMi(form: o.FormSayfasi, { x, y, genislik, yukseklik }: Kutu): boolean {
+  const pay = cerceveyeUzaklik(olculer(form))
+  return (
+    [genislik, yukseklik].every(kenar => kenar >= 1 && kenar <= o.EN_UZUN_KENAR) &&
+    x >= -pay &&
+    y >= -pay - BASLIK_YERI &&
+    x + genislik <= o.sayfaGenisligi(form) + pay &&
+    y + yukseklik <= o.kullanilabilirYukseklik(form) + pay
+  )
+}
+const alanKutusu = (alan: OptikFormAlanKayit): Kutu => ({
+  x: alan.x,
+  y: alan.y,
+  genislik: o.alanGenisligi(alan),
+  yukseklik: o.alanYuksekligi(alan),
+})
+
+/** Whether the sheet can hold an area; others aren't printed. */
+export const alanSigarMi = (form: o.FormSayfasi, alan: OptikFormAlanKayit): boolean =>
+  sigarMi(form, alanKutusu(alan))
 
 function alanYerlesimiHesapla(alan: OptikFormAlanKayit, kutu: Kutu): AlanYerlesimi {
   const { formAlanType, bloktakiVeriSayisi, ilkSoruNumarasi, etiket } = alan
@@ -169,18 +193,18 @@ function alanYerlesimiHesapla(alan: OptikFormAlanKayit, kutu: Kutu): AlanYerlesi
 
 /** `kenarAdimi` widens the margin in steps of half a cell. */
 export function formYerlesimiOlustur(form: OptikForm, kenarAdimi = 0): FormYerlesimi {
-  const olculer = form.kagitType === 3 || form.kagitType === 4 ? BUYUK : KUCUK
-  const { cerceveKalinligi, sembolKenari } = olculer
+  const formOlculeri = olculer(form)
+  const { cerceveKalinligi, sembolKenari } = formOlculeri
   const kenar = KENAR_ADIMI * (1 + kenarAdimi)
   const sutun = o.sayfaGenisligi(form)
   const satir = o.kullanilabilirYukseklik(form)
-  const ic = kenar + cerceveKalinligi + SEMBOL_PAYI + sembolKenari + 0.5
+  const ic = kenar + cerceveyeUzaklik(formOlculeri)
 
-  const sayfa = { x: 0, y: 0, genislik: 2 * ic + sutun, yukseklik: 2 * ic + 2 + satir }
+  const sayfa = { x: 0, y: 0, genislik: 2 * ic + sutun, yukseklik: 2 * ic + BASLIK_YERI + satir }
   const disCerceve = icKutu(sayfa, kenar)
   const icCerceve = icKutu(disCerceve, cerceveKalinligi)
   const baslik = { x: ic, y: ic, genislik: sutun, yukseklik: 1.5 }
-  const isaretBolgesi = { x: ic, y: ic + 2, genislik: sutun, yukseklik: satir }
+  const isaretBolgesi = { x: ic, y: ic + BASLIK_YERI, genislik: sutun, yukseklik: satir }
 
   const sol = icCerceve.x + SEMBOL_PAYI
   const ust = icCerceve.y + SEMBOL_PAYI
@@ -197,18 +221,18 @@ export function formYerlesimiOlustur(form: OptikForm, kenarAdimi = 0): FormYerle
     yukseklik: sembolKenari,
   })
 
-  const bolgede = <A extends Nokta>(alan: A, genislik: number, yukseklik: number) => ({
+  const bolgede = <A>(alan: A, kutu: Kutu) => ({
     alan,
-    kutu: { x: isaretBolgesi.x + alan.x, y: isaretBolgesi.y + alan.y, genislik, yukseklik },
+    sigar: sigarMi(form, kutu),
+    kutu: { ...kutu, x: isaretBolgesi.x + kutu.x, y: isaretBolgesi.y + kutu.y },
   })
-  const alanlar = (form.alanlar ?? []).map(alan =>
-    bolgede(alan, o.alanGenisligi(alan), o.alanYuksekligi(alan)),
-  )
-  const bilgiAlanlari = (form.bilgilendirmeAlanlari ?? []).map(alan =>
-    bolgede(alan, alan.genislik, alan.yukseklik),
-  )
+  const alanlar = (form.alanlar ?? []).map(alan => bolgede(alan, alanKutusu(alan)))
+  const bilgiAlanlari = (form.bilgilendirmeAlanlari ?? []).map(alan => {
+    const { x, y, genislik, yukseklik } = alan
+    return bolgede(alan, { x, y, genislik, yukseklik })
+  })
   return {
-    ...olculer,
+    ...formOlculeri,
     form,
     sayfa,
     disCerceve,
@@ -225,12 +249,12 @@ export function formYerlesimiOlustur(form: OptikForm, kenarAdimi = 0): FormYerle
       dikey ? sembol(sag, orta) : sembol(orta, alt),
     ],
     alanlar: alanlar
-      .filter(({ kutu }) => sigarMi(kutu))
+      .filter(({ sigar }) => sigar)
       .map(({ alan, kutu }) => alanYerlesimiHesapla(alan, kutu)),
-    bilgiAlanlari: bilgiAlanlari.filter(({ kutu }) => sigarMi(kutu)),
+    bilgiAlanlari: bilgiAlanlari.filter(({ sigar }) => sigar),
     sigmayanlar: [
-      ...alanlar.filter(({ kutu }) => !sigarMi(kutu)).map(({ alan }) => alan.etiket),
-      ...bilgiAlanlari.filter(({ kutu }) => !sigarMi(kutu)).map(({ alan }) => alan.metin),
+      ...alanlar.filter(({ sigar }) => !sigar).map(({ alan }) => alan.etiket),
+      ...bilgiAlanlari.filter(({ sigar }) => !sigar).map(({ alan }) => alan.metin),
     ],
   }
 }

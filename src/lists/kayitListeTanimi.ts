@@ -96,6 +96,8 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   bas?: (kayit: K, liste: KayitListe<K>) => unknown
   /** The menus and the settings sheet: made of the entries that all lists have. A menu without entries has no button. */
   menu?: (ortak: readonly SecimMenuOgesi[], liste: KayitListe<K>) => readonly SecimMenuOgesi[]
+  /** Heads a row's menu; the main text unless told. */
+  satirMenusuBasligi?: (kayit: K) => string
   satirMenusu?: (
     kayit: K,
     ortak: readonly SatirMenuOgesi[],

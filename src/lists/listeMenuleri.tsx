@@ -17,7 +17,11 @@ import type { ListeKaydi, SatirMenuOgesi } from './kayitListeTanimi'
 import { kayitlariBirlestir } from './kayitlariBirlestir'
 import { type ListeAyari, listeAyarlari } from './listeAyarlari'
 
-function listeAyarlariniGoster<K extends ListeKaydi>({ tanim, siralamaTuruAyari }: KayitListe<K>) {
+/** The sheet with the settings of a list. */
+export function listeAyarlariniGoster<K extends ListeKaydi>({
+  tanim,
+  siralamaTuruAyari,
+}: KayitListe<K>): Promise<void> {
   const ortak: readonly ListeAyari[] = [
     listeAyarlari.kayitSayisi,
     siralamaTuruAyari,
@@ -104,7 +108,8 @@ export async function satirMenusunuGoster<K extends ListeKaydi>(
   kayit: K,
 ): Promise<void> {
   const ogeler = satirMenusu(liste, kayit)
-  if (ogeler.length > 0) await secimMenusuGoster(liste.tanim.satir(kayit).ad, { ogeler })
+  const { satir, satirMenusuBasligi = () => satir(kayit).ad } = liste.tanim
+  if (ogeler.length > 0) await secimMenusuGoster(satirMenusuBasligi(kayit), { ogeler })
 }
 export const grupMenusunuGoster = <K,>({ grup, kayitlar }: GrupSatiri<K>): Promise<void> =>
   secimMenusuGoster(grup.satir(kayitlar).ad, { ogeler: grup.menu?.(kayitlar) })

@@ -8,8 +8,8 @@ export interface Paylasim {
   paylas(dosyalar: File[]): Promise<boolean | undefined>
   /** Shows a file in a new tab. False when the browser can't show it, or no longer may. */
   goster(dosya: File): boolean
-  /** Puts files among the downloads. */
-  kaydet(dosyalar: readonly File[]): Promise<void>
+  /** Puts a file among the downloads. */
+  kaydet(dosya: File): void
 }
 
 // Never a kind that can hold scripts: they would run as part of the app.
@@ -36,15 +36,11 @@ export const paylasim: Paylasim = {
     // Not given back: the tab may be loaded again as long as the app is open.
     return window.open(URL.createObjectURL(new Blob([dosya], { type: tur }))) !== null
   },
-  async kaydet(dosyalar) {
-    for (const dosya of dosyalar) {
-      const baglanti = document.createElement('a')
-      baglanti.href = URL.createObjectURL(dosya)
-      baglanti.download = dosya.name
-      baglanti.click()
-      setTimeout(() => URL.revokeObjectURL(baglanti.href), 60_000)
-      // Of downloads that are started at once the browser keeps the first ten.
-      await new Promise(devam => setTimeout(devam, 100))
-    }
+  kaydet(dosya) {
+    const baglanti = document.createElement('a')
+    baglanti.href = URL.createObjectURL(dosya)
+    baglanti.download = dosya.name
+    baglanti.click()
+    setTimeout(() => URL.revokeObjectURL(baglanti.href), 60_000)
   },
 }

@@ -13,5 +13,6 @@ export const yollar = {
       dokun: ['sinavlar', '=Deneme', 'kameradanOku', 'ayarlar'],
       gorulen: 'kaydetmeAyarlari',
     },
+    ResimOkumaSonuclari: { test: 'test/kagitlar.test.ts' },
   },
 } satisfies EkranYollari<typeof taramaEkranlari>

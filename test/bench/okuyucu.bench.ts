@@ -94,7 +94,11 @@ const okunmazAdetleri = Object.fromEntries(
   Object.keys(okunmazlar).map(tur => [tur, 200]),
 ) as Record<Okunmaz, number>
 const yargi = birKez(() =>
-  yargila({ adetler: { kolay: 500, orta: 500, zor: 1000, ...okunmazAdetleri }, ilk: ILK }),
+  yargila({
+    adetler: { kolay: 500, orta: 500, zor: 1000, ...okunmazAdetleri },
+    ilk: ILK,
+    kareler: 12,
+  }),
 )
 const yargiAl = async (...turler: readonly SahneTuru[]) =>
   (await yargi()).filter(({ tur }) => turler.includes(tur))
@@ -113,6 +117,12 @@ olcum('Wrong marks reported as sure, in 5,000', { enFazla: 1, birim: '' }, async
   const topla = (alan: 'yanlis' | 'isaretler') => kararlar.reduce((t, karar) => t + karar[alan], 0)
   return (topla('yanlis') / topla('isaretler')) * 5000
 })
+olcum('Hard sheets never read while held for 12 frames', { enFazla: 2, birim: '%' }, async () =>
+  pay(await yargiAl('zor'), ({ elde }) => !elde),
+)
+olcum('Hard sheets first read wrong while held', { enFazla: 0, birim: '%' }, async () =>
+  pay(await yargiAl('zor'), ({ elde }) => elde !== undefined && elde.yanlis > 0),
+)
 olcum('Foreign and spoilt sheets read', { enFazla: 0, birim: '%' }, async () =>
   pay(await yargiAl(...(Object.keys(okunmazlar) as Okunmaz[])), ({ okundu }) => okundu),
 )

@@ -87,7 +87,7 @@ export const gorunmeSuresi = (oge: Locator, metin: string, harf?: string): Promi
   )
 
 /** Scrolls the list on the screen and counts the pictures that came late. */
-async function atlananKareler({ profil, sayfa }: Telefon): Promise<number> {
+export async function atlananKareler({ profil, sayfa }: Telefon): Promise<number> {
   const kareler = sayfa.evaluate(async () => {
     const zamanlar: number[] = []
     while (zamanlar.length < 120) zamanlar.push(await new Promise<number>(requestAnimationFrame))

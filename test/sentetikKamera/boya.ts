@@ -1,9 +1,13 @@
 import type { Kutu, Nokta } from '../../src/document/kutu'
+import { isigaCevir, TAM_ISIK } from './isik'
 import type { Rastgele } from './rastgele'
-import type { Resim } from './resim'
 
 /** A form as it lies on the paper: `olcek` points a cell, page corner at 0, 0. */
-export interface Sayfa extends Resim {
+export interface Sayfa {
+  readonly genislik: number
+  readonly yukseklik: number
+  /** How much light each point sends back, up to `TAM_ISIK`. */
+  readonly noktalar: Uint16Array
   readonly olcek: number
 }
 
@@ -15,6 +19,7 @@ export function boya(
   uzaklik: (x: number, y: number) => number,
   koyuluk: number,
 ): void {
+  const yutulan = 1 - isigaCevir(1 - koyuluk)
   const sol = Math.max(0, Math.floor(kutu.x * olcek - 1))
   const sag = Math.min(genislik, Math.ceil((kutu.x + kutu.genislik) * olcek + 1))
   const ust = Math.max(0, Math.floor(kutu.y * olcek - 1))
@@ -22,7 +27,7 @@ export function boya(
   for (let y = ust; y < alt; y++)
     for (let x = sol; x < sag; x++) {
       const pay = 0.5 - uzaklik((x + 0.5) / olcek, (y + 0.5) / olcek) * olcek
-      if (pay > 0) noktalar[y * genislik + x]! *= 1 - koyuluk * Math.min(pay, 1)
+      if (pay > 0) noktalar[y * genislik + x]! *= 1 - yutulan * Math.min(pay, 1)
     }
 }
 
@@ -76,7 +81,7 @@ export function katla(
       const kenardan = (y * c - x * s) / en + 0.5
       if (Math.abs(x * c + y * s) * 2 > boy || kenardan < 0 || kenardan > 1) continue
       if (i >= 0 && j >= 0 && i < genislik && j < yukseklik)
-        noktalar[j * genislik + i] = 255 * (1 - 0.3 * kenardan)
+        noktalar[j * genislik + i] = TAM_ISIK * isigaCevir(1 - 0.3 * kenardan)
     }
   return ({ x, y }) => {
     const [u, v] = [x - merkez.x, y - merkez.y]

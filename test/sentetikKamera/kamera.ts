@@ -1,7 +1,10 @@
 import type { Kutu, Nokta } from '../../src/document/kutu'
 import type { Sayfa } from './boya'
+import { isigaCevir, TAM_ISIK } from './isik'
+import { type IsikResmi, merceklenGec } from './mercek'
 import { Rastgele } from './rastgele'
-import { bulandir, type Resim, yeniResim } from './resim'
+import type { Resim } from './resim'
+import { resmiYap, type TelefonAyarlari } from './telefon'
 
 /** A sheet beside or under the one that is read: where its corner lies, in cells of that one, and how it is turned. */
 interface Komsu {
@@ -11,7 +14,7 @@ interface Komsu {
 }
 
 /** One shot. Angles are in radians, lengths on the sheet in cells, those in the picture in points. */
-export interface Cekim {
+export interface Cekim extends TelefonAyarlari {
   readonly genislik: number
   readonly yukseklik: number
   /** How the sheet is turned in the picture. */
@@ -28,18 +31,23 @@ export interface Cekim {
   readonly katSayisi: number
   /** The white around the page: left, top, right, bottom. */
   readonly kenarlar: readonly number[]
-  /** How bright white paper is, 0 to 255, and what the darkest black still has. */
-  readonly beyaz: number
-  readonly siyah: number
   /** How much darker the dim side is, 0 to 1. */
   readonly dengesizIsik: number
   readonly golge: number
+  /** How much lighter black gets under a soft reflection that lies over a part of the sheet. */
+  readonly perde: number
   /** Where on the sheet a lamp is reflected. */
   readonly parlama?: Nokta
-  readonly bulaniklik: number
-  /** Blur along the rows in addition, as of a hand that moves. */
+  /** By which share of its distance from the middle the lens moves the picture's corners. */
+  readonly bukulme: number
+  /** How much darker it shows them. */
+  readonly kararma: number
+  /** Light that strays in the lens and reaches black places too, as a brightness. */
+  readonly sis: number
+  /** In cells: the disc that a point out of focus becomes, and the way that the hand goes meanwhile. */
+  readonly odaksizlik: number
   readonly titreme: number
-  readonly gurultu: number
+  readonly titremeYonu: number
   /** On which edge of the frame a finger lies, and how far along it. */
   readonly parmaklar: readonly { readonly yer: Nokta; readonly uc: Nokta }[]
   readonly komsular: readonly Komsu[]
@@ -209,14 +217,13 @@ function kivir(bakis: Bakis, r: Rastgele): Yukseklik {
 }
 
 const MASA_BOYU = 512
-const masalar = new Map<number, Uint8Array>()
+const masalar = new Map<number, Uint16Array>()
 /** What lies around sheets: wood, cloth, other things, other papers' writing. Sixteen desks are enough. */
-function masaGetir(no: number): Uint8Array {
+function masaGetir(no: number): Uint16Array {
   const eski = masalar.get(no)
   if (eski) return eski
   const r = new Rastgele(no)
-  const masa = yeniResim(MASA_BOYU, MASA_BOYU, r.aralik(30, 210))
-  const { noktalar } = masa
+  const noktalar = new Float32Array(MASA_BOYU * MASA_BOYU).fill(r.aralik(30, 210))
   const damar = r.aralik(0, 0.25)
   const [sik, egri] = [r.aralik(0.05, 0.5), r.aralik(5, 40)]
   for (let i = 0; i < noktalar.length; i++) {
@@ -229,21 +236,17 @@ function masaGetir(no: number): Uint8Array {
     for (let y = y0; y < Math.min(y0 + boy, MASA_BOYU); y++)
       noktalar.fill(ton, y * MASA_BOYU + x0, y * MASA_BOYU + Math.min(x0 + en, MASA_BOYU))
   }
-  masalar.set(no, noktalar)
-  return noktalar
+  const masa = Uint16Array.from(noktalar, ton => TAM_ISIK * isigaCevir(ton / 255))
+  masalar.set(no, masa)
+  return masa
 }
 
-const GURULTU = (() => {
-  const r = new Rastgele(7)
-  return Int8Array.from({ length: 1 << 16 }, () => r.cevresinde() * 55)
-})()
-
-/** Between points of the sheet, as a lens sees it. */
+/** Between points of the sheet. */
 function ornekle({ noktalar, genislik, yukseklik, olcek }: Sayfa, x: number, y: number): number {
   const u = x * olcek - 0.5
   const v = y * olcek - 0.5
   // The page ends in white on every side.
-  if (u < 0 || v < 0 || u >= genislik - 1 || v >= yukseklik - 1) return 255
+  if (u < 0 || v < 0 || u >= genislik - 1 || v >= yukseklik - 1) return TAM_ISIK
   const [i, j] = [u | 0, v | 0]
   const [a, b, k] = [u - i, v - j, j * genislik + i]
   const ust = noktalar[k]! + a * (noktalar[k + 1]! - noktalar[k]!)
@@ -251,17 +254,16 @@ function ornekle({ noktalar, genislik, yukseklik, olcek }: Sayfa, x: number, y: 
   return ust + b * (alt - ust)
 }
 
-/** Used again for each picture until it is blurred: new memory costs more than drawing into it. */
-let taslak = yeniResim(1, 1)
+/** Used again for each picture: new memory costs more than drawing into it. */
+let taslak = new Float32Array()
 
-/** Photographs a sheet on a desk. */
-export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Resim {
-  const r = new Rastgele(tohum)
-  const { genislik, yukseklik, kenarlar, beyaz, siyah, komsular } = cekim
+/** The light that a sheet on a desk sends towards the phone. */
+function aydinlat(ilk: Bakis, bakis: Bakis, sayfa: Sayfa, r: Rastgele): IsikResmi {
+  const { cekim, sayfa: kagit } = bakis
+  const { genislik, yukseklik, kenarlar, komsular, bukulme } = cekim
   const [solPay, ustPay, sagPay, altPay] = kenarlar as [number, number, number, number]
   const [yariX, yariY] = [kagit.genislik / 2, kagit.yukseklik / 2]
-  const bakis = new Bakis(cekim, kagit)
-  const yuzey = kivir(bakis, r)
+  const yuzey = kivir(ilk, r)
   const masa = masaGetir(r.tam(16))
   const [masaX, masaY] = [r.tam(MASA_BOYU), r.tam(MASA_BOYU)]
   const isik = isikKur(bakis, r)
@@ -283,27 +285,28 @@ export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Res
   // Line of sight and light change slowly: worked out at every eighth point, and evenly between.
   const sutun = Math.ceil(genislik / ADIM) + 1
   const satir = Math.ceil(yukseklik / ADIM) + 1
-  const ag = new Float64Array(sutun * satir * 3)
+  const ag = new Float64Array(sutun * satir * 4)
   for (let j = 0; j < satir; j++)
     for (let i = 0; i < sutun; i++) {
       const nokta = { x: i * ADIM, y: j * ADIM }
-      const yer = bakis.bul(nokta, yuzey)
+      const [u, v] = [nokta.x - genislik / 2, nokta.y - yukseklik / 2]
+      const kat = 1 + (bukulme * 4 * (u * u + v * v)) / (genislik ** 2 + yukseklik ** 2)
+      const yer = bakis.bul({ x: genislik / 2 + u * kat, y: yukseklik / 2 + v * kat }, yuzey)
       const egim = yuzey(yer.x + 0.3, yer.y + 0.3) - yuzey(yer.x, yer.y)
-      ag.set([yer.x + yariX, yer.y + yariY, isik(nokta) * (1 + egim)], (j * sutun + i) * 3)
+      const [gelen, parilti] = isik(nokta)
+      const k = (j * sutun + i) * 4
+      ag.set([yer.x + yariX, yer.y + yariY, (gelen * (1 + 2 * egim)) / TAM_ISIK, parilti], k)
     }
 
-  if (taslak.noktalar.length !== genislik * yukseklik) taslak = yeniResim(genislik, yukseklik)
-  const resim = { ...taslak, genislik, yukseklik }
-  const noktalar = new Uint8ClampedArray(resim.noktalar.buffer)
-  const kazanc = (beyaz - siyah) / 255
+  if (taslak.length !== genislik * yukseklik) taslak = new Float32Array(genislik * yukseklik)
   for (let j = 0; j + 1 < satir; j++)
     for (let i = 0; i + 1 < sutun; i++) {
-      const k = (j * sutun + i) * 3
-      const alt = k + sutun * 3
-      const [x0, y0, l0] = [ag[k]!, ag[k + 1]!, ag[k + 2]!]
-      const [x1, y1, l1] = [ag[k + 3]!, ag[k + 4]!, ag[k + 5]!]
-      const [x2, y2, l2] = [ag[alt]!, ag[alt + 1]!, ag[alt + 2]!]
-      const [x3, y3, l3] = [ag[alt + 3]!, ag[alt + 4]!, ag[alt + 5]!]
+      const k = (j * sutun + i) * 4
+      const alt = k + sutun * 4
+      const [x0, y0, l0, p0] = [ag[k]!, ag[k + 1]!, ag[k + 2]!, ag[k + 3]!]
+      const [x1, y1, l1, p1] = [ag[k + 4]!, ag[k + 5]!, ag[k + 6]!, ag[k + 7]!]
+      const [x2, y2, l2, p2] = [ag[alt]!, ag[alt + 1]!, ag[alt + 2]!, ag[alt + 3]!]
+      const [x3, y3, l3, p3] = [ag[alt + 4]!, ag[alt + 5]!, ag[alt + 6]!, ag[alt + 7]!]
       const sonX = Math.min(ADIM, genislik - i * ADIM)
       const sonY = Math.min(ADIM, yukseklik - j * ADIM)
       for (let b = 0; b < sonY; b++) {
@@ -311,9 +314,11 @@ export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Res
         let x = x0 + (x2 - x0) * q
         let y = y0 + (y2 - y0) * q
         let l = l0 + (l2 - l0) * q
+        let p = p0 + (p2 - p0) * q
         const dx = (x1 + (x3 - x1) * q - x) / ADIM
         const dy = (y1 + (y3 - y1) * q - y) / ADIM
         const dl = (l1 + (l3 - l1) * q - l) / ADIM
+        const dp = (p1 + (p3 - p1) * q - p) / ADIM
         let n = (j * ADIM + b) * genislik + i * ADIM
         for (const son = n + sonX; n < son; n++) {
           const iceride =
@@ -321,23 +326,42 @@ export function cek(sayfa: Sayfa, kagit: Kutu, cekim: Cekim, tohum: number): Res
             x < kagit.genislik + sagPay &&
             y > -ustPay &&
             y < kagit.yukseklik + altPay
-          const ton = iceride ? ornekle(sayfa, x, y) : disariyiGor(x, y)
-          noktalar[n] = siyah + ton * kazanc * l
+          taslak[n] = (iceride ? ornekle(sayfa, x, y) : disariyiGor(x, y)) * l + p
           x += dx
           y += dy
           l += dl
+          p += dp
         }
       }
     }
-  for (const parmak of cekim.parmaklar) parmakKoy(resim, bakis, parmak, isik)
-  const bulanik = bulandir(resim, cekim.bulaniklik + cekim.titreme, cekim.bulaniklik)
-  if (cekim.gurultu) gurultuEkle(bulanik, cekim.gurultu, r)
-  return bulanik
+  const sonuc = { genislik, yukseklik, noktalar: taslak }
+  for (const parmak of cekim.parmaklar) parmakKoy(sonuc, bakis, parmak, isik)
+  return sonuc
 }
 
-/** How bright each place of the picture is: uneven, with the shadow of a hand, or with a reflection. */
-function isikKur(bakis: Bakis, r: Rastgele): (nokta: Nokta) => number {
-  const { genislik, yukseklik, dengesizIsik, golge, parlama } = bakis.cekim
+/**
+ * Photographs a sheet on a desk: light falls on it, goes through the lens, and the phone makes a picture of it. When the
+ * phone has moved since the first shot, the sheet still lies there as it did.
+ */
+export function cek(sayfa: Sayfa, kagit: Kutu, ilk: Cekim, tohum: number, oynayan?: Cekim): Resim {
+  const r = new Rastgele(tohum)
+  const cekim = oynayan ?? ilk
+  const isik = aydinlat(new Bakis(ilk, kagit), new Bakis(cekim, kagit), sayfa, r)
+  const hucre = hucreBoyu(kagit, cekim)
+  const gorulen = merceklenGec(isik, {
+    disk: cekim.odaksizlik * hucre,
+    yol: cekim.titreme * hucre,
+    yon: cekim.titremeYonu,
+  })
+  return resmiYap(gorulen, cekim)
+}
+
+/** The light on a place of the picture, and what shines from its surface without showing what stands there. */
+type Isik = (nokta: Nokta) => readonly [gelen: number, parilti: number]
+
+/** Uneven, with the shadow of a hand, with a reflection, and darker in the corners. */
+function isikKur(bakis: Bakis, r: Rastgele): Isik {
+  const { genislik, yukseklik, dengesizIsik, golge, perde, parlama, kararma, sis } = bakis.cekim
   const yon = r.aralik(0, Math.PI * 2)
   const [c, s] = [Math.cos(yon), Math.sin(yon)]
   const golgeYonu = r.aralik(0, Math.PI * 2)
@@ -346,24 +370,29 @@ function isikKur(bakis: Bakis, r: Rastgele): (nokta: Nokta) => number {
   const [lambaIsigi, lambaBoyu] = [r.aralik(2, 4), r.aralik(0.1, 0.15) * yukseklik]
   const { genislik: gx, yukseklik: gy } = bakis.sayfa
   const lamba = parlama && bakis.gor(parlama.x - gx / 2, parlama.y - gy / 2, 0)
+  const [perdeYonu, perdeYeri] = [r.aralik(0, Math.PI * 2), r.aralik(-0.25, 0.25)]
+  const [pc, ps] = [Math.cos(perdeYonu), Math.sin(perdeYonu)]
   return ({ x, y }) => {
     const [u, v] = [x / genislik - 0.5, y / yukseklik - 0.5]
-    let isik = 1 - dengesizIsik * (0.5 + 0.7 * (u * c + v * s)) - 0.15 * (u * u + v * v)
+    let parlaklik = 1 - dengesizIsik * (0.5 + 0.7 * (u * c + v * s))
     if (golge) {
       const sinir = u * gc + v * gs - golgeYeri - 0.06 * Math.sin(dalga * (v * gc - u * gs))
-      isik *= 1 - golge * Math.min(1, Math.max(0, 0.5 + sinir / yumusak))
+      parlaklik *= 1 - golge * Math.min(1, Math.max(0, 0.5 + sinir / yumusak))
     }
     if (lamba)
-      isik += lambaIsigi * Math.exp(-((x - lamba.x) ** 2 + (y - lamba.y) ** 2) / lambaBoyu ** 2)
-    return isik
+      parlaklik +=
+        lambaIsigi * Math.exp(-((x - lamba.x) ** 2 + (y - lamba.y) ** 2) / lambaBoyu ** 2)
+    const gecen = 1 - kararma * 2 * (u * u + v * v)
+    const ortuk = Math.min(1, Math.max(0, 0.5 + (u * pc + v * ps - perdeYeri) / 0.3))
+    return [isigaCevir(parlaklik) * gecen, isigaCevir(perde) * ortuk * gecen + isigaCevir(sis)]
   }
 }
 
 function parmakKoy(
-  { genislik, yukseklik, noktalar }: Resim,
+  { genislik, yukseklik, noktalar }: IsikResmi,
   bakis: Bakis,
   { yer, uc }: { yer: Nokta; uc: Nokta },
-  isik: (nokta: Nokta) => number,
+  isik: Isik,
 ) {
   const { genislik: gx, yukseklik: gy } = bakis.sayfa
   const [a, b] = [yer, uc].map(({ x, y }) => bakis.gor(x - gx / 2, y - gy / 2, 1)) as [Nokta, Nokta]
@@ -376,16 +405,7 @@ function parmakKoy(
     for (let x = Math.max(0, solX | 0); x < Math.min(genislik, sagX); x++) {
       const t = Math.min(1, Math.max(0, ((x - a.x) * dx + (y - a.y) * dy) / (dx * dx + dy * dy)))
       const uzak = Math.hypot(x - a.x - t * dx, y - a.y - t * dy) / kalinlik
-      if (uzak < 1) noktalar[y * genislik + x] = (165 - 70 * uzak ** 4) * isik({ x, y })
+      if (uzak < 1)
+        noktalar[y * genislik + x] = isigaCevir(0.65 - 0.27 * uzak ** 4) * isik({ x, y })[0]
     }
-}
-
-function gurultuEkle(resim: Resim, siddet: number, r: Rastgele) {
-  const noktalar = new Uint8ClampedArray(resim.noktalar.buffer)
-  const carpan = Math.round((siddet / 32) * 256)
-  let k = r.tam(1 << 16)
-  for (let i = 0; i < noktalar.length; i++) {
-    if ((i & 1023) === 0) k = (k * 75 + 74) & 65535
-    noktalar[i]! += (GURULTU[(k + i) & 65535]! * carpan) >> 8
-  }
 }

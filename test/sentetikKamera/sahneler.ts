@@ -17,7 +17,7 @@ import { type FormYerlesimi, formYerlesimiOlustur } from '../../src/form/formYer
 import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/bellekDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
-import { type Baski, formuBas, sayfaBoyutu } from './baski'
+import { type Baski, type BaskiKusuru, formuBas, kotuBas, sayfaBoyutu } from './baski'
 import { katla, type Sayfa } from './boya'
 import { benzerFormlar, formlar } from './formlar'
 import { type Cekim, cek, hucreBoyu, ortadaMi, PARMAK_YARICAPI } from './kamera'
@@ -32,7 +32,8 @@ const FORM_DEGIL = [0, 3, 4, 5, 6, 7, 8]
 /** What must be refused, with the codes whose messages help. */
 export const okunmazlar = {
   baskaForm: FORM_DEGIL,
-  benzerForm: FORM_DEGIL,
+  // On paper so bright that some of it is cut off, a line that isn't printed may as well be wiped out.
+  benzerForm: [...FORM_DEGIL, 9],
   kapaliKose: [5],
   karanlik: [10],
   bulanik: [13],
@@ -48,13 +49,18 @@ export const sahneTurleri = [
   'katli' as const,
 ]
 
-/** A photograph with what the reader is told, and what it should find. */
-export interface Sahne {
-  readonly resim: Resim
+/** A sheet before a phone, with what the reader is told, and what it should find. */
+export interface Tutulan {
+  /** Photographs it. In each further frame pose, focus and noise are a little different, as a hand holds a phone. */
+  readonly kareAl: (kare: number) => Resim
   /** By which the sheet is read. */
   readonly form: OptikForm
   readonly ayarlar: OkumaAyarlari
   readonly dogru: readonly DogruAlan[]
+}
+/** A photograph of it. */
+export interface Sahne extends Omit<Tutulan, 'kareAl'> {
+  readonly resim: Resim
 }
 
 const derece = (d: number) => (d * Math.PI) / 180
@@ -64,10 +70,10 @@ const ogrenci = { adSoyad: 'IŞIL ÇAĞ', numara: 709, sinif: '9A' }
 /** In any colour and darkness, by every option of the app, and by versions with another frame. */
 const baskilar: readonly Baski[] = [
   { ...NORMAL, renk: [255, 0, 0] },
-  { ...NORMAL, renk: [0, 0, 0], koyuluk: 3 },
+  { ...NORMAL, renk: [0, 0, 0], koyuluk: 3, baskaYazi: true },
   { ...NORMAL, renk: [255, 230, 0], uyariYazilari: false },
   { ...NORMAL, renk: [0, 90, 200], koyuluk: 2, inceCerceve: true },
-  { ...NORMAL, renk: [0, 0, 0], zebra: false, ogrenci },
+  { ...NORMAL, renk: [0, 0, 0], zebra: false, ogrenci, baskaYazi: true },
   { ...NORMAL, renk: [0, 140, 60], koyuluk: 3, ogrenci },
   { ...NORMAL, renk: [120, 120, 120], zebra: false, inceCerceve: true },
 ]
@@ -82,10 +88,11 @@ mkdirSync(KLASOR, { recursive: true })
 const yolBul = (yol: string) => fileURLToPath(new URL(yol, import.meta.url))
 /** Another version of the painter prints other sheets. */
 const CIZIM_SURUMU = [
-  ...['../../src/form', '../../src/form/drawing'].flatMap(klasor =>
+  ...['../../src/document', '../../src/form', '../../src/form/drawing'].flatMap(klasor =>
     readdirSync(yolBul(klasor)).map(ad => join(yolBul(klasor), ad)),
   ),
   yolBul('./baski.ts'),
+  yolBul('./isik.ts'),
 ].map(yol => statSync(yol).mtimeMs)
 
 /** A blank printed form. Printing costs more than ten photographs, so prints are kept for all judges. */
@@ -94,7 +101,11 @@ function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
   const dosya = join(KLASOR, createHash('sha1').update(anahtar).digest('hex'))
   const yerlesim = formYerlesimiOlustur(form)
   const [genislik, yukseklik] = sayfaBoyutu(yerlesim, olcek)
-  if (existsSync(dosya)) return { genislik, yukseklik, noktalar: readFileSync(dosya), olcek }
+  if (existsSync(dosya)) {
+    const { buffer, byteOffset, length } = readFileSync(dosya)
+    const noktalar = new Uint16Array(buffer.slice(byteOffset, byteOffset + length))
+    return { genislik, yukseklik, noktalar, olcek }
+  }
   const sayfa = formuBas(yerlesim, olcek, baskilar[baski]!)
   // Another judge must not find half of it.
   const yarim = `${dosya}.${process.pid}.${threadId}`
@@ -103,11 +114,26 @@ function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
   return sayfa
 }
 
-/** How sheets of this kind are filled in and photographed. */
-function cekimSec(tur: Okunur, r: Rastgele): Omit<Cekim, 'genislik' | 'yukseklik'> {
-  const sec = (kolay: [number, number], orta: [number, number], zor: [number, number]) =>
-    r.aralik(...{ kolay, orta, zor }[tur])
-  return {
+/** The steps by which a picture comes about, in their order, and how strong each is: 0 leaves it out. */
+export const OLAGAN = { baski: 1, isik: 1, mercek: 1, algilayici: 1, isleme: 1, sikistirma: 1 }
+export type Gucler = Record<keyof typeof OLAGAN, number>
+
+/**
+ * How sheets of this kind are photographed. A cell is 5 mm wide, the phone 40 cm away, its aperture 2 mm. Each step has
+ * its own chance, `e`, so that a change of one leaves the sheet and its pose as they were.
+ */
+function cekimSec(
+  tur: Okunur,
+  r: Rastgele,
+  e: Rastgele,
+  guc: Gucler,
+): Omit<Cekim, 'genislik' | 'yukseklik'> {
+  const secen =
+    (r: Rastgele) => (kolay: [number, number], orta: [number, number], zor: [number, number]) =>
+      r.aralik(...{ kolay, orta, zor }[tur])
+  const sec = secen(r)
+  const ek = secen(e)
+  const durus = {
     donus: derece(r.tam(4) * 90 + sec([-4, 4], [-15, 15], [-45, 45])),
     egim: derece(sec([0, 10], [5, 22], [15, 35])),
     egimYonu: r.aralik(0, 2 * Math.PI),
@@ -116,17 +142,53 @@ function cekimSec(tur: Okunur, r: Rastgele): Omit<Cekim, 'genislik' | 'yukseklik
     kivrim: sec([0, 0.3], [0.2, 0.95], [0.7, 1.9]),
     katSayisi: tur === 'zor' ? r.tam(2) : 0,
     kenarlar: [0, 0, 0, 0].map(() => r.aralik(-0.1, 1.5)),
-    beyaz: sec([170, 235], [140, 240], [110, 245]),
-    siyah: sec([8, 25], [8, 35], [8, 45]),
-    dengesizIsik: sec([0, 0.15], [0.1, 0.3], [0.1, 0.4]),
-    golge: r.sans(0.6) ? sec([0, 0], [0.1, 0.4], [0.2, 0.5]) : 0,
-    bulaniklik: sec([0.5, 0.7], [0.6, 0.95], [0.7, 1.05]),
-    titreme: sec([0, 0], [0, 0.3], [0, 0.4]),
-    gurultu: sec([1, 2.5], [1.5, 4], [2, 5]),
+  }
+  const beyaz = sec([170, 235], [140, 240], [110, 245]) / 255
+  // Stray light is 1 or 2 % of all that comes in, through fingerprints on the lens as well.
+  const sis = sec([0.06, 0.1], [0.06, 0.14], [0.06, 0.18])
+  const isik = {
+    dengesizIsik: guc.isik * sec([0, 0.15], [0.1, 0.3], [0.1, 0.4]),
+    golge: guc.isik * (r.sans(0.6) ? sec([0, 0], [0.1, 0.4], [0.2, 0.5]) : 0),
+    // Under half of the brightness of paper, black has half of its contrast.
+    perde: guc.isik * (e.sans(0.3) ? ek([0, 0], [0.1, 0.35], [0.2, 0.5]) : 0),
+  }
+  // Only blur grows without end.
+  const cam = Math.min(guc.mercek, 2)
+  const mercek = {
+    // Phones straighten their pictures, and leave less than a hundredth.
+    bukulme: cam * ek([-0.003, 0.003], [-0.006, 0.006], [-0.01, 0.01]),
+    kararma: cam * ek([0.05, 0.15], [0.1, 0.25], [0.1, 0.35]),
+    sis: cam * sis,
+    // A tenth nearer or further than the lens is set to, the disc is 0.2 mm wide; half as far again, 1 mm.
+    odaksizlik: guc.mercek * sec([0, 0.06], [0.04, 0.14], [0.06, 0.28]),
+    // A hand turns the phone by 1 to 3 degrees a second. In poor light a picture takes a 15th of one.
+    titreme: guc.mercek * sec([0, 0.04], [0, 0.1], [0, 0.2]),
+    titremeYonu: e.aralik(0, Math.PI),
+  }
+  // Of a white sheet phones make a white one: some of it is cut off then.
+  const fazla = e.sans(0.25) ? ek([0.98, 1.03], [1, 1.1], [1, 1.15]) : 0
+  return {
+    ...durus,
+    ...isik,
+    ...mercek,
+    pozlama: fazla ? 1 + guc.algilayici * (fazla - 1) : beyaz,
+    // 1,500 electrons a point in a lit classroom, 300 in the evening: cheap phones skip lines instead of adding them up.
+    gurultu: guc.algilayici * sec([0.005, 0.012], [0.008, 0.02], [0.01, 0.03]),
+    temizleme: guc.isleme * ek([0.3, 0.6], [0.4, 0.7], [0.4, 0.8]),
+    keskinlestirme: guc.isleme * ek([0.2, 0.6], [0.2, 0.9], [0.2, 1.2]),
+    aydinlatma: guc.isleme * ek([0, 0.2], [0, 0.35], [0, 0.5]),
+    sikistirma: guc.sikistirma * ek([0.05, 0.2], [0.1, 0.4], [0.1, 0.6]),
+    gurultuTohumu: e.tam(1e6),
     parmaklar: [],
     komsular: [],
   }
 }
+
+/** Every fourth sheet of a school is a copy, or comes out of a printer that needs toner. */
+const kusurSec = (tur: Okunur, r: Rastgele, guc: number): BaskiKusuru => ({
+  kopya: guc * (r.sans(0.25) ? { kolay: 1, orta: 1, zor: 2 }[tur] : 0),
+  solukluk: guc * (r.sans(0.25) ? r.aralik(0, { kolay: 0.05, orta: 0.1, zor: 0.18 }[tur]) : 0),
+})
 
 function kalemSec(tur: Okunur, r: Rastgele): Kalem {
   if (tur === 'kolay') return { koyuluk: r.aralik(0.6, 0.92), ozen: 'dolu', kayma: 0.06 }
@@ -173,13 +235,43 @@ function katiYap(
   }))
 }
 
+/** The hand that holds the phone is never still, and the lens looks for its focus. */
+function elOynat(cekim: Cekim, r: Rastgele): Cekim {
+  return {
+    ...cekim,
+    donus: cekim.donus + derece(r.aralik(-1, 1)),
+    egim: cekim.egim + derece(r.aralik(-1.5, 1.5)),
+    doluluk: cekim.doluluk * r.aralik(0.98, 1.01),
+    kayma: {
+      x: cekim.kayma.x + r.aralik(-0.05, 0.05),
+      y: cekim.kayma.y + r.aralik(-0.05, 0.05),
+    },
+    odaksizlik: cekim.odaksizlik * r.aralik(0.5, 1.4),
+    titreme: cekim.titreme * r.aralik(0.3, 1.3),
+    titremeYonu: r.aralik(0, Math.PI),
+    gurultuTohumu: r.tam(1e6),
+  }
+}
+
 /** The same seed gives the same photograph. Seeds below a million are for tuning, those above for judging. */
 export function sahneCek(
   tur: SahneTuru,
   tohum: number,
-  [genislik, yukseklik]: readonly [number, number] = [1280, 720],
+  boyut?: readonly [number, number],
+  guc?: Gucler,
 ): Sahne {
+  const { kareAl, ...gerisi } = sahneKur(tur, tohum, boyut, guc)
+  return { ...gerisi, resim: kareAl(0) }
+}
+
+export function sahneKur(
+  tur: SahneTuru,
+  tohum: number,
+  [genislik, yukseklik]: readonly [number, number] = [1280, 720],
+  guc = OLAGAN,
+): Tutulan {
   const r = new Rastgele(tohum * 16 + sahneTurleri.indexOf(tur))
+  const e = new Rastgele(~(tohum * 16 + sahneTurleri.indexOf(tur)))
   const formDegil = tur === 'baskaForm' || tur === 'benzerForm'
   // Another form must be told from this one in poor photographs too; a missing line can't be, in the worst.
   const zorluklar = tur === 'baskaForm' ? okunurlar : okunurlar.slice(0, 2)
@@ -196,7 +288,7 @@ export function sahneCek(
   const yerlesim = formYerlesimiOlustur(basilan)
   const { sayfa, disCerceve } = yerlesim
 
-  let cekim: Cekim = { genislik, yukseklik, ...cekimSec(zorluk, r) }
+  let cekim: Cekim = { genislik, yukseklik, ...cekimSec(zorluk, r, e, guc) }
   // Small sheets are stiffer.
   const kivrim = (cekim.kivrim * Math.max(sayfa.genislik, sayfa.yukseklik)) / A4_BOYU
   cekim = { ...cekim, kivrim }
@@ -208,6 +300,12 @@ export function sahneCek(
   const olcek = OLCEKLER.find(o => o >= hucre) ?? OLCEKLER.at(-1)!
   const baski = (formNo + r.tam(2)) % baskilar.length
   const dolu = baskiGetir(basilan, olcek, baski)
+  // Printers that fit a page into their margins print it at 97 %, with more white around it.
+  if (e.sans(0.25 * guc.baski)) {
+    const pay = 0.015 * Math.max(sayfa.genislik, sayfa.yukseklik)
+    cekim = { ...cekim, kenarlar: cekim.kenarlar.map(kenar => kenar + pay) }
+  }
+  kotuBas(dolu, kusurSec(zorluk, e, guc.baski), e)
   const { dogru: yazilan, doluKabulSiniri } = doldur(
     dolu,
     yerlesim,
@@ -232,8 +330,8 @@ export function sahneCek(
   }
   if (tur === 'kapaliKose')
     cekim = { ...cekim, parmaklar: [parmakSec(disCerceve, r.biri([0.02, 0.98]), 3)] }
-  if (tur === 'karanlik') cekim = { ...cekim, beyaz: r.aralik(14, 30), siyah: r.aralik(4, 9) }
-  if (tur === 'bulanik') cekim = { ...cekim, bulaniklik: hucre * r.aralik(0.35, 0.6) }
+  if (tur === 'karanlik') cekim = { ...cekim, pozlama: r.aralik(14, 30) / 255 }
+  if (tur === 'bulanik') cekim = { ...cekim, odaksizlik: r.aralik(1.4, 2.4) }
   if (tur === 'parlak') {
     const baloncuklar = yerlesim.alanlar.flatMap(alan => alan.baloncuklar.flat())
     cekim = { ...cekim, parlama: kutuMerkezi(r.biri(baloncuklar)) }
@@ -247,5 +345,9 @@ export function sahneCek(
     doluKabulSiniri,
     ayar35SifirMi: true,
   })
-  return { resim: cek(dolu, sayfa, cekim, tohum), form: okunan, ayarlar, dogru }
+  const kareAl = (kare: number) => {
+    const oynayan = kare ? elOynat(cekim, new Rastgele(tohum * 16 + kare)) : undefined
+    return cek(dolu, sayfa, cekim, tohum, oynayan)
+  }
+  return { kareAl, form: okunan, ayarlar, dogru }
 }

@@ -1,6 +1,8 @@
+import { kutuMerkezi } from '../../src/document/kutu'
 import { formYerlesimiOlustur } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import { formuBas } from './baski'
+import { katla } from './boya'
 import { cek } from './kamera'
 import { type DogruAlan, doldur } from './ogrenci'
 import { Rastgele } from './rastgele'
@@ -15,11 +17,15 @@ export interface Yaprak {
 
 const BASKI = { koyuluk: 1, zebra: true, uyariYazilari: true, kenarBosluk: 0 } as const
 
+/** A question with two marks, or a fold that hides some answers. */
+export type YaprakKusuru = 'ciftIsaretli' | 'katli'
+
 /** The sheet of one student before an upright phone, with the number that the app has printed on it and clear answers. */
 export function yaprakCek(
   form: OptikForm,
   numara: number,
   [genislik, yukseklik]: readonly [number, number] = [480, 854],
+  kusur?: YaprakKusuru,
 ): Yaprak {
   const yerlesim = formYerlesimiOlustur(form)
   const ogrenci = { adSoyad: '', numara, sinif: '' }
@@ -30,8 +36,14 @@ export function yaprakCek(
     const r = new Rastgele(tohum)
     const kalem = { koyuluk: 0.85, ozen: 'dolu', kayma: 0.05 } as const
     const { dogru } = doldur(sayfa, yerlesim, kalem, r, ogrenci)
-    // Doubly marked, or rubbed out badly.
-    if (dogru.some(({ degerler }) => degerler.some(kabul => kabul.includes(-2)))) continue
+    const degerler = dogru.flatMap(alan => alan.degerler)
+    if (degerler.some(([ilk]) => ilk === -2) !== (kusur === 'ciftIsaretli')) continue
+    // Rubbed out badly.
+    if (degerler.some(([, ikinci]) => ikinci === -2)) continue
+    if (kusur === 'katli') {
+      const merkez = kutuMerkezi(yerlesim.alanlar.at(-1)!.baloncuklar[2]![1]!)
+      katla(sayfa, merkez, 0, [12, 1.3])
+    }
     const resim = cek(
       sayfa,
       yerlesim.sayfa,
@@ -46,13 +58,22 @@ export function yaprakCek(
         kivrim: 0.2,
         katSayisi: 0,
         kenarlar: [0, 0, 0, 0],
-        beyaz: 215,
-        siyah: 15,
         dengesizIsik: 0.1,
         golge: 0,
-        bulaniklik: 0.6,
+        perde: 0,
+        bukulme: 0,
+        kararma: 0.1,
+        sis: 0.06,
+        odaksizlik: 0.03,
         titreme: 0,
-        gurultu: 2,
+        titremeYonu: 0,
+        pozlama: 0.85,
+        gurultu: 0.008,
+        gurultuTohumu: tohum,
+        temizleme: 0.4,
+        keskinlestirme: 0.4,
+        aydinlatma: 0.1,
+        sikistirma: 0.1,
         parmaklar: [],
         komsular: [],
       },

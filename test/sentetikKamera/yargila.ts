@@ -5,13 +5,22 @@ import { fileURLToPath } from 'node:url'
 import { parseArgs } from 'node:util'
 import { isMainThread, parentPort, Worker, workerData } from 'node:worker_threads'
 import { motorOkuyucusu, type Okuyucu } from './motorOkuyucusu'
+import type { Resim } from './resim'
 import { pngYap } from './resim'
-import { type Okunmaz, okunmazlar, type SahneTuru, sahneCek, sahneTurleri } from './sahneler'
+import {
+  type Gucler,
+  type Okunmaz,
+  OLAGAN,
+  okunmazlar,
+  type SahneTuru,
+  sahneCek,
+  sahneKur,
+  sahneTurleri,
+  type Tutulan,
+} from './sahneler'
 
 /** What became of one photograph. */
-export interface Karar {
-  readonly tur: SahneTuru
-  readonly tohum: number
+interface Okuma {
   readonly kod: number
   readonly okundu: boolean
   readonly isaretler: number
@@ -21,14 +30,14 @@ export interface Karar {
   readonly yanlis: number
   readonly sure: number
 }
+export interface Karar extends Okuma {
+  readonly tur: SahneTuru
+  readonly tohum: number
+  /** The first reading while the phone is held over the sheet, if there is one. */
+  readonly elde?: Okuma & { readonly kare: number }
+}
 
-export function kararVer(
-  okuyucu: Okuyucu,
-  tur: SahneTuru,
-  tohum: number,
-  boyut?: readonly [number, number],
-): Karar {
-  const { resim, ayarlar, dogru } = sahneCek(tur, tohum, boyut)
+function oku(okuyucu: Okuyucu, resim: Resim, { ayarlar, dogru }: Tutulan): Okuma {
   const [{ kod, isaretler }, sure] = okuyucu(resim, ayarlar)
   const okundu = [1, 11, 12].includes(kod)
   const kabuller = dogru.flatMap(alan => alan.degerler)
@@ -39,8 +48,6 @@ export function kararVer(
   })
   const cekinilen = uymayanlar.filter(okunan => okunan < -1).length
   return {
-    tur,
-    tohum,
     kod,
     okundu,
     isaretler: okundu ? kabuller.length : 0,
@@ -50,11 +57,31 @@ export function kararVer(
   }
 }
 
+/** Judges by the first frame, and holds the phone there for so many `kareler` until one is read. */
+export function kararVer(
+  okuyucu: Okuyucu,
+  tur: SahneTuru,
+  tohum: number,
+  boyut?: readonly [number, number],
+  guc?: Gucler,
+  kareler = 1,
+): Karar {
+  const tutulan = sahneKur(tur, tohum, boyut, guc)
+  const ilk = oku(okuyucu, tutulan.kareAl(0), tutulan)
+  let elde = { ...ilk, kare: 0 }
+  for (let kare = 1; kare < kareler && !elde.okundu; kare++)
+    elde = { ...oku(okuyucu, tutulan.kareAl(kare), tutulan), kare }
+  return { tur, tohum, ...ilk, ...(elde.okundu && { elde }) }
+}
+
 interface Is {
   /** How many photographs of each kind. */
   readonly adetler: Partial<Record<SahneTuru, number>>
   readonly ilk: number
   readonly boyut?: readonly [number, number]
+  readonly guc?: Gucler
+  /** For how many frames a hand holds the phone over a sheet. */
+  readonly kareler?: number
 }
 
 /** Judges the built engine on all processors. */
@@ -73,12 +100,13 @@ export async function yargila(is: Is, isciSayisi = availableParallelism()): Prom
 }
 
 type Pay = Is & { readonly sira: number; readonly isciSayisi: number }
-async function payiniYargila({ adetler, ilk, boyut, sira, isciSayisi }: Pay) {
+async function payiniYargila({ adetler, ilk, boyut, guc, kareler, sira, isciSayisi }: Pay) {
   const okuyucu = await motorOkuyucusu()
   const kararlar: Karar[] = []
   for (const [tur, adet] of Object.entries(adetler))
     for (let tohum = ilk + sira; tohum < ilk + adet; tohum += isciSayisi) {
-      kararlar.push(kararVer(okuyucu, tur as SahneTuru, tohum, boyut))
+      const tutulan = tur in okunmazlar ? 1 : kareler
+      kararlar.push(kararVer(okuyucu, tur as SahneTuru, tohum, boyut, guc, tutulan))
       // Canvases give their memory back only between two tasks.
       await setImmediate()
     }
@@ -106,25 +134,49 @@ const kodlariSay = (kararlar: readonly Karar[]) => {
     .join(', ')
 }
 
+/** How strong each step of the camera is: 1 is usual, 0 leaves it out. */
+const GUCLER = {
+  print: 'baski',
+  light: 'isik',
+  lens: 'mercek',
+  sensor: 'algilayici',
+  processing: 'isleme',
+  compression: 'sikistirma',
+} as const satisfies Record<string, keyof Gucler>
+type GucSecenegi = keyof typeof GUCLER
+
 /**
- * npm run judge -- --kinds zor,baskaForm --first 0 --count 200 --size 640x480 --pictures /tmp/failed
- * prints what became of each kind, and writes the photographs that went wrong into a folder.
+ * npm run judge -- --kinds zor,baskaForm --first 0 --count 200 --size 640x480 --lens 1.5 --pictures /tmp/failed
+ * prints what became of each kind, and writes the photographs that went wrong into a folder. With --frames 12 a hand
+ * holds the phone over each sheet until it is read. --threads leaves processors to others.
  */
 async function komutSatiri() {
+  const gucSecenekleri = Object.fromEntries(
+    Object.keys(GUCLER).map(secenek => [secenek, { type: 'string', default: '1' }]),
+  ) as Record<GucSecenegi, { type: 'string'; default: string }>
   const { values } = parseArgs({
     options: {
       kinds: { type: 'string', default: sahneTurleri.join() },
       first: { type: 'string', default: '0' },
       count: { type: 'string', default: '200' },
       size: { type: 'string', default: '1280x720' },
+      frames: { type: 'string', default: '1' },
+      threads: { type: 'string' },
       pictures: { type: 'string' },
+      ...gucSecenekleri,
     },
   })
+  const guc = { ...OLAGAN }
+  for (const [secenek, adim] of Object.entries(GUCLER))
+    guc[adim] = Number(values[secenek as GucSecenegi])
   const turler = values.kinds.split(',') as SahneTuru[]
   const [genislik = 0, yukseklik = 0] = values.size.split('x').map(Number)
   const boyut = [genislik, yukseklik] as const
   const adetler = Object.fromEntries(turler.map(tur => [tur, Number(values.count)]))
-  const kararlar = await yargila({ adetler, ilk: Number(values.first), boyut })
+  const kararlar = await yargila(
+    { adetler, ilk: Number(values.first), boyut, guc, kareler: Number(values.frames) },
+    values.threads ? Number(values.threads) : undefined,
+  )
   const kusurlular = kararlar
     .filter(({ tur, okundu, cekinilen, yanlis }) =>
       tur in okunmazlar ? okundu : !okundu || cekinilen + yanlis > 0,
@@ -144,6 +196,7 @@ async function komutSatiri() {
             marks: topla(bunlar, 'isaretler'),
             unsure: topla(bunlar, 'cekinilen'),
             wrong: topla(bunlar, 'yanlis'),
+            held: `${bunlar.filter(({ elde }) => elde).length}, ${bunlar.filter(({ elde }) => elde?.yanlis).length} wrong`,
             ms: Math.round(ortanca(bunlar.map(({ sure }) => sure)) * 100) / 100,
             codes: kodlariSay(bunlar),
           },
@@ -158,7 +211,7 @@ async function komutSatiri() {
   for (const { tur, tohum } of kusurlular.slice(0, 40))
     writeFileSync(
       `${values.pictures}/${tur}-${tohum}.png`,
-      pngYap(sahneCek(tur, tohum, boyut).resim),
+      pngYap(sahneCek(tur, tohum, boyut, guc).resim),
     )
 }
 

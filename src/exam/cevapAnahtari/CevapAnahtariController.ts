@@ -2,8 +2,8 @@ import Block from '@mui/icons-material/Block'
 import DoneAll from '@mui/icons-material/DoneAll'
 import RestartAltOutlined from '@mui/icons-material/RestartAltOutlined'
 import { makeAutoObservable } from 'mobx'
-import { uyariGoster } from '../../common/bildirimler'
-import { ekranAc, henuzYok } from '../../common/gezgin'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { ekranAc } from '../../common/gezgin'
 import { sayiGirisDialogGoster } from '../../common/girisDialog'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
@@ -17,6 +17,7 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { CevapAnahtariSoru, OptikForm, Sinav } from '../../model/tablolar'
 import { cevapliAnahtarSayisi } from '../../model/yanitType'
+import { resimSecici } from '../../platform/resimSecici'
 import { AnahtarDuzenleyici } from '../AnahtarDuzenleyici'
 import * as d from '../anahtarDegisiklikleri'
 import { dersVeKitapcikSorulari, secenekHarfleri } from '../grading/cevapAnahtari'
@@ -24,7 +25,9 @@ import { kayitSecimSayfasiAc } from '../kayitSecimSayfasiAc'
 import { anahtariSil } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
+import type { SonucluKagit } from '../sinavVerisi'
 import type { SoruIslemi } from '../soruSatiri/SoruSatiri'
+import { formlariAnahtarYap, resimlerdekiFormlariOku } from './formdanAnahtar'
 
 export interface CevaplarArgumani {
   /** Without one the teacher is asked for it. */
@@ -48,8 +51,11 @@ export class CevapAnahtariController {
   /** Its questions are matched to those of the first booklet. */
   eslesir = false
   readonly #kapat: () => void
-  constructor(kapat: () => void) {
+  readonly #ilkFormSeti: Promise<SinavFormSeti | undefined> | undefined
+  constructor(kapat: () => void, sinav: Sinav | undefined) {
     this.#kapat = kapat
+    // Read while the screen is being drawn.
+    this.#ilkFormSeti = sinav && sinavVerileriniYukle(sinav)
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
   }
 
@@ -60,28 +66,44 @@ export class CevapAnahtariController {
     const { dersId, kitapcikType } = this.yer
     return dersVeKitapcikSorulari(this.formSeti?.anahtar ?? [], dersId, kitapcikType)
   }
-  /** Apart from the key: the same after each tap, or all rows would be drawn anew. */
+  get bosMu(): boolean {
+    return this.formSeti !== undefined && this.sorular.length === 0
+  }
+  // Apart from the key, which is another one after each tap: what reads only these isn't drawn anew.
+  get sinav(): Sinav | undefined {
+    return this.formSeti?.sinav
+  }
   get optikForm(): OptikForm | undefined {
     return this.formSeti?.optikForm
+  }
+  get dersler(): SinavFormSeti['dersler'] {
+    return this.formSeti?.dersler ?? []
+  }
+  get kitapciklar(): SinavFormSeti['kitapciklar'] {
+    return this.formSeti?.kitapciklar ?? []
   }
   get harfler(): readonly string[] {
     return this.optikForm ? secenekHarfleri(this.optikForm, this.yer.dersId) : []
   }
   get #kitapcik() {
-    return { aynen: this.formSeti?.kitapciklar[this.yer.kitapcikType] ?? '' }
+    return { aynen: this.kitapciklar[this.yer.kitapcikType] ?? '' }
   }
 
   /** To be called when the screen stands. Without an exam that has a key it closes again. */
-  baslat(sinav: Sinav | undefined): Promise<void> {
+  baslat(): Promise<void> {
     return this.#komut('baslat', async () => {
-      const secilen = sinav ?? (await kayitSecimSayfasiAc())
       try {
-        if (secilen) await this.#goster(secilen)
+        const formSeti = await (this.#ilkFormSeti ?? sinavVerileriniYukle(await this.#sinavSec()))
+        if (formSeti) this.formSetiGoster(formSeti)
       } finally {
         if (!this.duzenleyici) this.#kapat()
       }
-      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
     })
+  }
+  async #sinavSec() {
+    const sinav = await kayitSecimSayfasiAc()
+    if (!sinav) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+    return sinav
   }
   async #goster(sinav: Sinav, yer?: d.ListeYeri) {
     const formSeti = await sinavVerileriniYukle(sinav)
@@ -192,11 +214,7 @@ export class CevapAnahtariController {
   }
 
   sinavDegistir(): Promise<void> {
-    return this.#komut('sinavDegistir', async () => {
-      const secilen = await kayitSecimSayfasiAc()
-      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
-      await this.#goster(secilen)
-    })
+    return this.#komut('sinavDegistir', async () => this.#goster(await this.#sinavSec()))
   }
   hepsiniSil(): Promise<void> {
     return this.#komut('hepsiniSil', async () => {
@@ -224,7 +242,33 @@ export class CevapAnahtariController {
       await this.#goster(sinav, this.yer)
     })
   }
-  kameradanOku(): void {
-    henuzYok()
+  kameradanOku(): Promise<void> {
+    return this.#komut('kameradanOku', async () => {
+      const sinav = this.sinav!
+      const kagit = await ekranAc(ekranlar.KameraSayfasi, { sinav, tekKagit: true })
+      if (kagit) await this.#formlariAl([kagit])
+    })
+  }
+  resimlerdenOku(): Promise<void> {
+    return komut(
+      'CevapAnahtariController->resimlerdenOku',
+      async calisma => {
+        await this.duzenleyici?.bitir()
+        const resimler = await calisma.bekle(resimSecici.cokluAl())
+        if (resimler.length === 0) return
+        await this.#formlariAl(await resimlerdekiFormlariOku(this.formSeti!, resimler, calisma))
+      },
+      { iptalEdilebilir: true },
+    )
+  }
+  async #formlariAl(kagitlar: readonly SonucluKagit[]) {
+    const { sinav } = this.formSeti!
+    try {
+      await formlariAnahtarYap(this.formSeti!, kagitlar)
+      olumluMesajGoster(yazi('itemGuncellendi', 'cevaplar'))
+    } finally {
+      const { kitapcikType } = kagitlar.at(-1)!
+      await this.#goster(sinav, { ...this.yer, kitapcikType })
+    }
   }
 }

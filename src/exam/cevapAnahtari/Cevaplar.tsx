@@ -2,7 +2,7 @@ import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import PhotoCameraOutlined from '@mui/icons-material/PhotoCameraOutlined'
 import { Box } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useDeferredValue, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
 import { useGeri } from '../../common/Katmanlar'
@@ -10,19 +10,15 @@ import { acilirMenuGoster } from '../../common/menuler'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
-import { type SinavFormSeti, ulusalSinavMi } from '../sinavFormSeti'
+import { ulusalSinavMi } from '../sinavFormSeti'
 import { SoruListesi, SoruSatiri } from '../soruSatiri/SoruSatiri'
 import { CevapAnahtariController, type CevaplarArgumani } from './CevapAnahtariController'
 import { cevapAnahtariMenusu } from './cevapAnahtariMenusu'
 
-interface AnahtarOzellikleri {
-  c: CevapAnahtariController
-  formSeti: SinavFormSeti
-}
-
 /** Lesson, booklet, and whether that is matched to the first one. */
-const Secimler = observer(
-  ({ c, formSeti: { dersler, kitapciklar } }: AnahtarOzellikleri) =>
+const Secimler = observer(({ c }: { c: CevapAnahtariController }) => {
+  const { dersler, kitapciklar } = c
+  return (
     dersler.length + kitapciklar.length > 0 && (
       <Box
         sx={{
@@ -69,21 +65,49 @@ const Secimler = observer(
           </>
         )}
       </Box>
-    ),
-)
+    )
+  )
+})
 
-const Sorular = observer(({ c, formSeti }: AnahtarOzellikleri) => {
+/** So many rows are seen at once; on a tablet the others come a moment later. */
+const ILK_SATIRLAR = 12
+
+// Apart from what lies around them: a tap draws nothing but the row that it changes.
+const Satirlar = observer(({ c }: { c: CevapAnahtariController }) => {
+  const { sinav, optikForm, yer, sorular } = c
+  const puanli = !!optikForm && !ulusalSinavMi(optikForm)
+  const liste = `${sinav?.id} ${yer.dersId}`
+  const hepsi = useDeferredValue(liste, '') === liste
+  return (hepsi ? sorular : sorular.slice(0, ILK_SATIRLAR)).map(soru => (
+    <SoruSatiri
+      key={soru.soruNo}
+      soru={soru}
+      harfler={c.harfler}
+      puanli={puanli}
+      eslesir={c.eslesir}
+      harfeBas={c.harfeBas}
+      islem={c.soruIslemi}
+    />
+  ))
+})
+
+const Sorular = observer(({ c }: { c: CevapAnahtariController }) => {
   const kaydirici = useRef<HTMLDivElement>(null)
+  // Asked of the page, this would cost a layout while the screen opens.
+  const kaydirildi = useRef(false)
   const { dersId } = c.yer
-  const { id } = formSeti.sinav
+  const { sinav, bosMu } = c
   // biome-ignore lint/correctness/useExhaustiveDependencies: another lesson begins with its first question
   useLayoutEffect(() => {
-    kaydirici.current!.scrollTop = 0
-  }, [dersId, id])
-  const puanli = !ulusalSinavMi(formSeti.optikForm)
+    if (kaydirildi.current) kaydirici.current!.scrollTop = 0
+    kaydirildi.current = false
+  }, [dersId, sinav?.id])
   return (
     <Box
       ref={kaydirici}
+      onScroll={() => {
+        kaydirildi.current = true
+      }}
       sx={{
         flex: 1,
         minHeight: 0,
@@ -93,60 +117,48 @@ const Sorular = observer(({ c, formSeti }: AnahtarOzellikleri) => {
         bgcolor: 'background.paper',
       }}
     >
-      {c.sorular.length === 0 && <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'cevap')} />}
-      <SoruListesi>
-        {c.sorular.map(soru => (
-          <SoruSatiri
-            key={soru.soruNo}
-            soru={soru}
-            harfler={c.harfler}
-            puanli={puanli}
-            eslesir={c.eslesir}
-            harfeBas={c.harfeBas}
-            islem={c.soruIslemi}
-          />
-        ))}
-      </SoruListesi>
+      {bosMu ? (
+        <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'cevap')} />
+      ) : (
+        <SoruListesi>
+          <Satirlar c={c} />
+        </SoruListesi>
+      )}
     </Box>
   )
 })
 
 /** An exam's answer key: a tap on a letter, and the question has its answer. */
 const Cevaplar: Ekran<CevaplarArgumani | undefined> = observer(({ arguman, kapat }) => {
-  const [c] = useState(() => new CevapAnahtariController(kapat))
-  useEffect(() => void c.baslat(arguman?.sinav), [c, arguman])
+  const [c] = useState(() => new CevapAnahtariController(kapat, arguman?.sinav))
+  useEffect(() => void c.baslat(), [c])
   useGeri(() => {
     void c.kapat()
     return true
   })
-  const { formSeti } = c
   return (
     <Sayfa
-      baslik={formSeti?.sinav.ad ?? yazi('cevaplar')}
+      baslik={c.sinav?.ad ?? yazi('cevaplar')}
       geri={c.kapat}
       eylemler={
-        formSeti && (
-          <>
-            <CubukDugmesi
-              metin={yazi('kameradanOku')}
-              Ikon={PhotoCameraOutlined}
-              bas={c.kameradanOku}
-            />
-            <CubukDugmesi
-              metin={yazi('diger')}
-              Ikon={MoreVertOutlined}
-              bas={olay => acilirMenuGoster(olay.currentTarget, cevapAnahtariMenusu(c))}
-            />
-          </>
-        )
+        <>
+          <CubukDugmesi
+            metin={yazi('kameradanOku')}
+            Ikon={PhotoCameraOutlined}
+            bas={c.kameradanOku}
+          />
+          <CubukDugmesi
+            metin={yazi('diger')}
+            Ikon={MoreVertOutlined}
+            bas={olay => acilirMenuGoster(olay.currentTarget, cevapAnahtariMenusu(c))}
+          />
+        </>
       }
     >
-      {formSeti && (
-        <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
-          <Secimler c={c} formSeti={formSeti} />
-          <Sorular c={c} formSeti={formSeti} />
-        </Box>
-      )}
+      <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
+        <Secimler c={c} />
+        <Sorular c={c} />
+      </Box>
     </Sayfa>
   )
 })

@@ -16,11 +16,11 @@ import { yazi } from '../../i18n/metinler'
 import type { CevapAnahtariController } from './CevapAnahtariController'
 
 /** The ways by which a key comes in and goes out. */
-const dosyaMenusu = (): readonly SecimMenuOgesi[] => [
+const dosyaMenusu = (c: CevapAnahtariController): readonly SecimMenuOgesi[] => [
   { metin: yazi('qrKodOlustur'), Ikon: QrCode, bas: henuzYok },
   { metin: yazi('disariAktar'), Ikon: ShareOutlined, bas: henuzYok },
   { metin: yazi('iceriAktar'), Ikon: FileOpenOutlined, bas: henuzYok },
-  { metin: yazi('resimlerdenOku'), Ikon: ImageOutlined, bas: henuzYok },
+  { metin: yazi('resimlerdenOku'), Ikon: ImageOutlined, bas: c.resimlerdenOku },
   {
     metin: yazi('itemDosyasindanOku', { aynen: 'Sbsd' }),
     Ikon: InsertDriveFileOutlined,
@@ -35,5 +35,5 @@ export const cevapAnahtariMenusu = (c: CevapAnahtariController): readonly SecimM
   { metin: yazi('hepsiniSil'), Ikon: DeleteOutlined, bas: c.hepsiniSil },
   { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, bas: henuzYok },
   { metin: yazi('puanlariGuncelle'), Ikon: CalculateOutlined, bas: c.puanlariGuncelle },
-  { metin: yazi('diger'), Ikon: MoreHorizOutlined, altOgeler: dosyaMenusu() },
+  { metin: yazi('diger'), Ikon: MoreHorizOutlined, altOgeler: dosyaMenusu(c) },
 ]

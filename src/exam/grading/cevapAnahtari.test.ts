@@ -26,7 +26,8 @@ const soru = (soruNo: number, degerler: Partial<CevapAnahtariSoru> = {}) =>
 const sorular = (adet: number, degerler: Partial<CevapAnahtariSoru>) =>
   Array.from({ length: adet }, (_, sira) => soru(sira + 1, degerler))
 
-const TEK: AnahtarFormu = { sinavType: 1, alanlar: [alan({ bloktakiVeriSayisi: 30 })] }
+const A4 = { kagitType: 4, yonType: 2 }
+const TEK: AnahtarFormu = { ...A4, sinavType: 1, alanlar: [alan({ bloktakiVeriSayisi: 30 })] }
 const sinav = (soruSayisi = 0) => ({ id: 1, soruSayisi })
 const puanlar = (anahtar: CevapAnahtariSoru[]) => anahtar.map(({ puan }) => puan)
 
@@ -91,6 +92,7 @@ test('a matched question has answer and points of the first booklet, and none wi
 
 test('entries that the form has no place for do not count', () => {
   const form = {
+    ...A4,
     sinavType: 2,
     alanlar: [alan({ dersId: 7, bloktakiVeriSayisi: 2, ilkSoruNumarasi: 5 })],
   }
@@ -112,7 +114,7 @@ test('two areas of one lesson have one key, and an area that no page can hold ha
     alan({ dersId: 7, bloktakiVeriSayisi: 2 }),
     alan({ dersId: 8, blokSayisi: 1_000_000, bloktakiVeriSayisi: 1000 }),
   ]
-  const anahtar = anahtariTamamla(sinav(), { sinavType: 2, alanlar }, [])
+  const anahtar = anahtariTamamla(sinav(), { ...A4, sinavType: 2, alanlar }, [])
   expect(anahtar.map(({ soruNo }) => soruNo)).toEqual([1, 2, 11, 12])
 })
 

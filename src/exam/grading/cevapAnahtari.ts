@@ -1,5 +1,5 @@
 import { grupla } from '../../common/grupla'
-import { alanTurleri, blokSayisi, semboller } from '../../form/alanOlculeri'
+import { alanTurleri, blokSayisi, type FormSayfasi, semboller } from '../../form/alanOlculeri'
 import { alanSigarMi } from '../../form/formYerlesimi'
 import { yeniKayit } from '../../model/tablo'
 import {
@@ -16,7 +16,7 @@ import {
 export type CevapAnahtari = readonly CevapAnahtariSoru[]
 
 /** What an answer key needs to know of a form. */
-export type AnahtarFormu = Pick<OptikForm, 'sinavType' | 'alanlar'>
+export type AnahtarFormu = Pick<OptikForm, 'sinavType' | 'alanlar'> & FormSayfasi
 /** What it needs to know of an exam. */
 export type AnahtarSinavi = Pick<Sinav, 'id' | 'soruSayisi'>
 
@@ -36,8 +36,10 @@ export const eslesmisMi = ({ kitapcikType, referansSoruNo }: CevapAnahtariSoru):
   kitapcikType > 0 && referansSoruNo > 0
 
 /** Those that stand on the printed sheet. */
-export const cevapAlanlari = ({ alanlar = [] }: AnahtarFormu): OptikFormAlanKayit[] =>
-  alanlar.filter(alan => alan.formAlanType === alanTurleri.cevaplar && alanSigarMi(alan))
+export const cevapAlanlari = (form: AnahtarFormu): OptikFormAlanKayit[] =>
+  (form.alanlar ?? []).filter(
+    alan => alan.formAlanType === alanTurleri.cevaplar && alanSigarMi(form, alan),
+  )
 
 /** The area in which a lesson is answered; the first one when the questions have no lesson. */
 export function dersIcinCevapAlani(

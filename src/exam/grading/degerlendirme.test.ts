@@ -31,7 +31,7 @@ interface Durum {
 }
 function degerlendir({ sinavType, duzeltmeType = 0, soruSayisi = 0, ...d }: Durum) {
   const sinav = yeniKayit(sinavTablosu, { duzeltmeType, soruSayisi })
-  const optikForm = { sinavType, alanlar: d.alanlar }
+  const optikForm = { kagitType: 4, yonType: 2, sinavType, alanlar: d.alanlar }
   const anahtar = anahtariTamamla(sinav, optikForm, d.sorular)
   const kagit = { ...yeniKayit(kagitTablosu), sonuclar: d.sonuclar }
   return kagidiDegerlendir({ sinav, optikForm, anahtar }, kagit).sonuclar

@@ -19,7 +19,7 @@ import { KagitEditController } from './KagitEditController'
 import { KagitResmi } from './KagitResmi'
 import type { KagitSayfasi } from './KagitSayfasi'
 import { KagitSeridi } from './KagitSeridi'
-import type { KagitEditControllerArgument } from './kagitDuzenlemeyeAc'
+import type { KagitEditControllerArgument, KaydedilenKagitlar } from './kagitDuzenlemeyeAc'
 import { OgrenciAlani } from './OgrenciAlani'
 
 interface SayfaOzellikleri {
@@ -184,7 +184,7 @@ const SonucSatiri = observer(({ sayfa }: SayfaOzellikleri) => {
 })
 
 /** Papers to be looked through and corrected, one beside the other. Answers those that were stored. */
-const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, readonly SonucluKagit[]> = observer(
+const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, KaydedilenKagitlar> = observer(
   ({ arguman, cevapla }) => {
     const [c] = useState(() => new KagitEditController(arguman))
     useEffect(() => c.baslat(cevapla), [c, cevapla])

@@ -12,7 +12,7 @@ import { KagitServis } from '../kagitKaydi/KagitServis'
 import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
 import { type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
 import { KagitSayfasi } from './KagitSayfasi'
-import type { KagitEditControllerArgument } from './kagitDuzenlemeyeAc'
+import type { KagitEditControllerArgument, KaydedilenKagitlar } from './kagitDuzenlemeyeAc'
 
 /** Corrections that weren't stored yet when the page ended. */
 export interface YarimKagitlar {
@@ -36,8 +36,8 @@ export class KagitEditController {
   resimGorunur = false
   /** New papers are entered one after the other. */
   readonly ekleme: boolean
-  #kaydedilenler: readonly SonucluKagit[] = []
-  #kapat: (sonuc: readonly SonucluKagit[]) => void = () => {}
+  readonly #kaydedilenler = new Map<SonucluKagit, SonucluKagit>()
+  #kapat: (sonuc: KaydedilenKagitlar) => void = () => {}
   readonly #mesaj: string | undefined
 
   constructor({ servis, kagitlar, mesaj, yarim }: KagitEditControllerArgument) {
@@ -60,7 +60,7 @@ export class KagitEditController {
   }
 
   /** To be called when the screen stands. */
-  baslat(kapat: (sonuc: readonly SonucluKagit[]) => void): void {
+  baslat(kapat: (sonuc: KaydedilenKagitlar) => void): void {
     this.#kapat = kapat
     if (this.#mesaj) uyariGoster(this.#mesaj)
   }
@@ -120,7 +120,7 @@ export class KagitEditController {
     })
   }
   kaydedildi(servis: KagitServis, sayfa: KagitSayfasi, kagit: SonucluKagit): void {
-    this.#kaydedilenler = [...this.#kaydedilenler, kagit]
+    this.#kaydedilenler.set(sayfa.kaynak, kagit)
     if (sayfa.kayitliMi) sayfa.kaydedildi(kagit)
     else if (this.ekleme) {
       const yeni = new KagitSayfasi(servis, bosKagitOlustur(servis.veri.formSeti))

@@ -50,6 +50,8 @@ const ozeti = ({ numara, sinif, adSoyad, kitapcikType, sonuclar }: SonucluKagit)
 
 /** One paper in the editor: a copy that is graded with each tap. */
 export class KagitSayfasi {
+  /** What the editor was opened with. */
+  readonly kaynak: SonucluKagit
   kagit: SonucluKagit
   dersId: number
   /** Fields say what is wrong with them once they were changed, all of them after a refused save. */
@@ -62,11 +64,12 @@ export class KagitSayfasi {
     kagit = ilk,
   ) {
     this.#servis = servis
+    this.kaynak = ilk
     const tam = eksikSonuclariTamamla(this.formSeti, kagit)
     this.kagit = kagit.id > 0 && kagit === ilk ? tam : kagidiDegerlendir(this.formSeti, tam)
     if (kagit === ilk) this.ilk = this.kagit
     this.dersId = this.#ilkDers()
-    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+    makeAutoObservable(this, { kaynak: false }, { deep: false, autoBind: true })
   }
 
   get formSeti(): SinavFormSeti {

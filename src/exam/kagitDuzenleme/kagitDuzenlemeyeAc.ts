@@ -15,12 +15,15 @@ export interface KagitEditControllerArgument extends YarimArgumani<YarimKagitlar
   readonly mesaj?: string | undefined
 }
 
-/** Opens the editor for these papers, or to enter new ones. Answers those that were stored there. */
+/** Papers as they were stored in the editor, by what it was opened with. */
+export type KaydedilenKagitlar = ReadonlyMap<SonucluKagit, SonucluKagit>
+
+/** Opens the editor for these papers, or to enter new ones. */
 export const kagitEkleDuzenle = async (
   servis: KagitServis,
   kagitlar?: readonly SonucluKagit[],
-): Promise<readonly SonucluKagit[]> =>
-  (await ekranAc(ekranlar.KagitDuzenlemeEkrani, { servis, kagitlar })) ?? []
+): Promise<KaydedilenKagitlar> =>
+  (await ekranAc(ekranlar.KagitDuzenlemeEkrani, { servis, kagitlar })) ?? new Map()
 
 /** Opens the editor for one paper, and tells why. Answers it when it was stored there; else its picture goes. */
 export async function kagidiDuzenlemeyeAc(
@@ -34,5 +37,5 @@ export async function kagidiDuzenlemeyeAc(
     mesaj,
   })
   await okunanResmiSil(kagit.geciciResimYolu)
-  return kaydedilenler?.at(-1)
+  return kaydedilenler?.get(kagit)
 }

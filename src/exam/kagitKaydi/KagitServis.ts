@@ -107,12 +107,14 @@ export class KagitServis {
     this.#takip = yapragiIsle()
   }
 
-  /** For the result card: takes back a paper that was just stored. */
-  async kagidiSil(kagit: SonucluKagit): Promise<void> {
-    await db.kagitlar.sil(kagit)
-    this.#kagitlariDegistir([], [kagit])
+  /** Takes back papers that were just stored: all or none. */
+  async kagidiSil(...kagitlar: readonly SonucluKagit[]): Promise<void> {
+    const toplu = new Toplu()
+    for (const kagit of kagitlar) await db.kagitlar.sil(kagit, toplu)
+    await toplu.uygula()
+    this.#kagitlariDegistir([], kagitlar)
     this.yenidenOku()
-    await kagitResimleriniSil([kagit])
+    await kagitResimleriniSil(kagitlar)
     EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   }
 

@@ -141,7 +141,7 @@ const birak = (neden: BirakmaNedeni): KagitKarari => ({
 })
 
 /** With the name, class and number of the student to whom it belongs. */
-const ogrenciyeYaz = (kagit: SonucluKagit, ogrenci: Ogrenci | undefined): SonucluKagit =>
+export const ogrenciyeYaz = (kagit: SonucluKagit, ogrenci: Ogrenci | undefined): SonucluKagit =>
   ogrenci
     ? {
         ...kagit,

@@ -2,8 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { Okuma } from '../../common/Okuma'
 import { yeniKayit } from '../../model/tablo'
 import { ogrenciTablosu, okulTablosu, optikFormTablosu } from '../../model/tablolar'
+import { okulSinifGruplari } from '../../school/sinifSecimi/okulSinifGruplari'
 import { OgrencileriFormaYazController } from './OgrencileriFormaYazController'
-import { okulSinifGruplari } from './okulSinifGruplari'
 
 const okullar = ['Zafer', 'Çınar'].map((ad, sira) => yeniKayit(okulTablosu, { id: sira + 1, ad }))
 const ogrenciler = [
@@ -27,7 +27,7 @@ const gruplar = () =>
   c.gruplar.map(({ ad, ogrenciler }) => [ad, ...ogrenciler.map(ogrenci => ogrenci.numara)])
 
 test('schools stand by the alphabet, classes by their numbers, and nobody is left out', () => {
-  c.secimiDegistir(ogrenciler)
+  c.secim.secimiDegistir(ogrenciler)
   expect(gruplar()).toEqual([
     ['Çınar 9-A', 4],
     ['Zafer 9-A', 3, 5],
@@ -39,10 +39,10 @@ test('schools stand by the alphabet, classes by their numbers, and nobody is lef
 test('a tap chooses the rest of a class, the next one none of it', () => {
   const [, zafer] = c.okullar.deger!
   const [sinif] = zafer!.siniflar
-  c.secimiDegistir([sinif!.ogrenciler[0]!])
+  c.secim.secimiDegistir([sinif!.ogrenciler[0]!])
   expect(gruplar()).toEqual([['9-A', 3]])
-  c.secimiDegistir(sinif!.ogrenciler)
+  c.secim.secimiDegistir(sinif!.ogrenciler)
   expect(gruplar()).toEqual([['9-A', 3, 5]])
-  c.secimiDegistir(sinif!.ogrenciler)
+  c.secim.secimiDegistir(sinif!.ogrenciler)
   expect(gruplar()).toEqual([])
 })

@@ -2,7 +2,7 @@ import '../../../test/tuvalYerine'
 import { spawnSync } from 'node:child_process'
 import { createCanvas, loadImage } from '@napi-rs/canvas'
 import { reaction } from 'mobx'
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { bildirimler } from '../../common/bildirimler'
@@ -26,9 +26,6 @@ import { varsayilanOptikFormlar } from '../builtIn/hazirFormlar'
 import { type CiktiSecenekleri, ciktiSecenekleriOku } from '../ciktiAyarlari/formCiktiAyarlari'
 import { type FormYerlesimi, formYerlesimiOlustur } from '../formYerlesimi'
 import { formCiktisiOlustur } from './formCiktisi'
-
-// The first document loads its writer and fonts.
-vi.setConfig({ testTimeout: 30_000 })
 
 beforeAll(async () => {
   await kutuDeposunuBaslat()

@@ -7,21 +7,13 @@ import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { onayDialogGoster } from '../../common/onayDialog'
 import { CubukDugmesi } from '../../common/Sayfa'
-import { type DosyaVerisi, dosyalariPaylas, dosyayiYazdir } from '../../document/dosyalar'
+import { type Hedef, hedefler } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import type { OptikForm } from '../../model/tablolar'
 import { numaraSigarMi } from '../alanOlculeri'
 import { ciktiSecenekleriOku } from '../ciktiAyarlari/formCiktiAyarlari'
 import { formCiktisiOlustur, type OgrenciGrubu } from './formCiktisi'
-
-const HEDEFLER = {
-  yazdir: ([pdf]: readonly DosyaVerisi[]) => dosyayiYazdir(pdf!),
-  kaydet: (dosyalar: readonly DosyaVerisi[], { ad }: OptikForm) =>
-    ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik: ad }),
-  paylas: (dosyalar: readonly DosyaVerisi[]) => dosyalariPaylas(dosyalar),
-}
-type Hedef = keyof typeof HEDEFLER
 
 const uyar = (...metinler: readonly string[]) =>
   onayDialogGoster({
@@ -71,7 +63,7 @@ export const formuCikar = (
         yazdirma: !dosyaCiktisi,
       })
       if (gruplar && hedef === 'paylas') await uyar(yazi('yazdirirkenSayfayaSigdirin'))
-      await HEDEFLER[hedef](dosyalar, form)
+      await hedefler[hedef](dosyalar, form.ad)
     },
     { iptalEdilebilir: true },
   )

@@ -1,6 +1,6 @@
 import '../../../test/tuvalYerine'
 import { reaction } from 'mobx'
-import { beforeAll, expect, test, vi } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { ornekSinav } from '../../../test/ornekRapor'
@@ -14,9 +14,6 @@ import { raporTurleri } from '../kinds/raporTurleri'
 import type { RaporCiktiSecenekleri } from '../raporAyarlari'
 import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from '../raporSecenekleri'
 import { raporDosyalariOlustur } from './raporCiktisi'
-
-// The first document loads its writer and fonts.
-vi.setConfig({ testTimeout: 30_000 })
 
 beforeAll(async () => {
   await kutuDeposunuBaslat()

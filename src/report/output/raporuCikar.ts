@@ -1,18 +1,10 @@
 import { ekranAc } from '../../common/gezgin'
 import { komut } from '../../common/komut'
-import { type DosyaVerisi, dosyalariPaylas, dosyayiYazdir } from '../../document/dosyalar'
+import { type Hedef, hedefler } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import type { RaporController } from '../rapor/RaporController'
 import { ciktiSecenekleriOku } from '../raporAyarlari'
 import { raporDosyalariOlustur } from './raporCiktisi'
-
-const HEDEFLER = {
-  yazdir: ([pdf]: readonly DosyaVerisi[]) => dosyayiYazdir(pdf!),
-  kaydet: (dosyalar: readonly DosyaVerisi[], baslik: string) =>
-    ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik }),
-  paylas: (dosyalar: readonly DosyaVerisi[]) => dosyalariPaylas(dosyalar),
-}
-export type Hedef = keyof typeof HEDEFLER
 
 /** Prints a report, saves or shares it, after the teacher has looked through its settings. */
 export const raporuCikar = (c: RaporController, hedef: Hedef): Promise<void> =>
@@ -25,7 +17,7 @@ export const raporuCikar = (c: RaporController, hedef: Hedef): Promise<void> =>
       const rapor = c.rapor!
       const cikti = ciktiSecenekleriOku(tur.sahip)
       const dosyalar = await raporDosyalariOlustur(rapor, cikti, calisma, { yazdirma })
-      await HEDEFLER[hedef](dosyalar, rapor.ad)
+      await hedefler[hedef](dosyalar, rapor.ad)
     },
     { iptalEdilebilir: true },
   )

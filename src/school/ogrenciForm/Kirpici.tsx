@@ -36,9 +36,19 @@ const Alan = styled('div')({
   placeItems: 'center',
 })
 
+export interface KirpiciArgumani {
+  resim: Blob
+  /** Of the answer, in pixels. */
+  enGenis: number
+}
+
 /** Lets the teacher frame a part of a picture and answers it; nothing when it is no picture. */
 const Kirpici = observer(
-  ({ arguman: resim, cevapla, kapat }: EkranOzellikleri<Blob, Uint8Array<ArrayBuffer>>) => {
+  ({
+    arguman: { resim, enGenis },
+    cevapla,
+    kapat,
+  }: EkranOzellikleri<KirpiciArgumani, Uint8Array<ArrayBuffer>>) => {
     const [oran, setOran] = useState<number | undefined>(KARE)
     const [cerceve, setCerceve] = useState<PercentCrop>()
     const oge = useRef<HTMLImageElement>(null)
@@ -58,12 +68,16 @@ const Kirpici = observer(
         const { naturalWidth, naturalHeight } = oge.current!
         const { x, y, width, height } = cerceve!
         cevapla(
-          await ResimHelper.kirp(oge.current!, {
-            x: (x / 100) * naturalWidth,
-            y: (y / 100) * naturalHeight,
-            genislik: (width / 100) * naturalWidth,
-            yukseklik: (height / 100) * naturalHeight,
-          }),
+          await ResimHelper.kirp(
+            oge.current!,
+            {
+              x: (x / 100) * naturalWidth,
+              y: (y / 100) * naturalHeight,
+              genislik: (width / 100) * naturalWidth,
+              yukseklik: (height / 100) * naturalHeight,
+            },
+            enGenis,
+          ),
         )
       })
     return (

@@ -4,7 +4,6 @@ import { ekranAc, type TembelEkran } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
-import { ResimHelper } from '../../common/resimHelper'
 import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { KayitForm } from '../../lists/KayitForm'
@@ -20,7 +19,11 @@ import { ayniNumaraOnayi, emailTekrariniGoster } from './ogrenciTekrarlari'
 const RESIM_GENISLIGI = 120
 
 /** Answers the part of a picture that the teacher has framed. */
-const kirpici: TembelEkran<Blob, Uint8Array<ArrayBuffer>> = { yukle: () => import('./Kirpici') }
+import type { KirpiciArgumani } from './Kirpici'
+
+const kirpici: TembelEkran<KirpiciArgumani, Uint8Array<ArrayBuffer>> = {
+  yukle: () => import('./Kirpici'),
+}
 
 export interface OgrenciDuzenlemeArgumani extends KayitFormArgumani<Ogrenci> {
   /** Asks for the scores that students bring along. */
@@ -140,9 +143,7 @@ export class OgrenciEditController {
     if (!resim) throw new Uyari(yazi('itemBulunmuyor', 'fotograf'))
     return resim
   }
-  /** Cropped before it is made small, or little would be left of a face. */
-  async #fotografiKirp(resim: Blob) {
-    const kirpilan = await ekranAc(kirpici, resim)
-    return ResimHelper.yenidenBoyutlandir(kirpilan, RESIM_GENISLIGI, { bicim: 'jpeg' })
+  #fotografiKirp(resim: Blob) {
+    return ekranAc(kirpici, { resim, enGenis: RESIM_GENISLIGI })
   }
 }

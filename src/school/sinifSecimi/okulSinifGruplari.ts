@@ -1,7 +1,7 @@
 import { yazi } from '../../i18n/metinler'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import type { Ogrenci, Okul } from '../../model/tablolar'
-import { siniflariBul } from '../../school/sinifAdlari'
+import { siniflariBul } from '../sinifAdlari'
 
 export interface SinifGrubu {
   readonly okul: string

@@ -1,0 +1,97 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { bildirimler } from '../../common/bildirimler'
+import { gezgin } from '../../common/gezgin'
+import * as db from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import { yeniKayit } from '../../model/tablo'
+import { okulTablosu, type Sinav, sinavTablosu } from '../../model/tablolar'
+import { CevapAnahtariController } from './CevapAnahtariController'
+
+const A7_BES_SECENEK = 1
+const kapat = vi.fn()
+let sinav: Sinav
+let c: CevapAnahtariController
+
+async function ac() {
+  c = new CevapAnahtariController(kapat.mockClear(), sinav)
+  await c.baslat()
+}
+beforeEach(async () => {
+  gezgin.bastanBasla(() => null)
+  bildirimler.temizle()
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(okulTablosu))
+  sinav = await db.sinavlar.ekle(
+    yeniKayit(sinavTablosu, { okulId, optikFormId: A7_BES_SECENEK, soruSayisi: 3 }),
+  )
+  await ac()
+})
+
+/** What the teacher does with the window that opens next. */
+async function pencerede(cevap: unknown) {
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  gezgin.ust!.cevapla(cevap)
+  await vi.waitUntil(() => gezgin.bosta, { interval: 1 })
+}
+const yanitlar = () => c.sorular.map(({ yanitType }) => yanitType)
+
+test('quick taps all count, are seen at once, and are stored before the screen closes', async () => {
+  // All on rows that still show what was there before the first tap.
+  const { sorular } = c
+  for (const [sira, secenek] of [0, 1, 2, 2, 0].entries()) c.harfeBas(sorular[sira % 3]!, secenek)
+  expect(yanitlar()).toEqual([2 + 8, 4 + 2, 8])
+  const kapaniyor = c.kapat()
+  expect(kapat).not.toHaveBeenCalled()
+  await kapaniyor
+  expect(kapat).toHaveBeenCalled()
+  await ac()
+  expect(yanitlar()).toEqual([10, 6, 8])
+})
+
+test('a booklet loses its answers to a match only after a yes, and the first one is never matched', async () => {
+  c.eslesmeSecildi(true)
+  expect([c.eslesir, bildirimler.gorunen?.mesaj]).toEqual([false, expect.anything()])
+
+  c.kitapcikSecildi(1)
+  c.harfeBas(c.sorular[0]!, 4)
+  c.eslesmeSecildi(true)
+  await pencerede(undefined)
+  expect([c.eslesir, yanitlar()]).toEqual([false, [32, 0, 0]])
+  c.eslesmeSecildi(true)
+  await pencerede(true)
+  expect([c.eslesir, yanitlar()]).toEqual([true, [0, 0, 0]])
+
+  c.soruIslemi(c.sorular[0]!, 'eslesmeSec')
+  await pencerede([{ deger: 3, metin: '3' }])
+  c.kitapcikSecildi(0)
+  expect(c.eslesir).toBe(false)
+  c.kitapcikSecildi(1)
+  expect([c.eslesir, c.sorular[0]!.referansSoruNo]).toEqual([true, 3])
+})
+
+test('points that were looked at stay what they are', async () => {
+  const [soru] = c.sorular
+  c.soruIslemi(soru!, 'puan')
+  await pencerede(33.333)
+  expect(c.sorular[0]!.puan).toBe(100 / 3)
+  c.soruIslemi(soru!, 'puan')
+  await pencerede(40)
+  expect(c.sorular[0]!.puan).toBe(40)
+})
+
+test('deleting the key takes all booklets along', async () => {
+  c.harfeBas(c.sorular[0]!, 0)
+  c.kitapcikSecildi(1)
+  c.harfeBas(c.sorular[0]!, 0)
+  void c.hepsiniSil()
+  await pencerede(true)
+  expect(c.formSeti!.anahtar.filter(({ yanitType }) => yanitType !== 0)).toEqual([])
+})
+
+test('when no exam is picked the screen closes', async () => {
+  c = new CevapAnahtariController(kapat.mockClear(), undefined)
+  await ekranlar.SinavListesi.yukle()
+  const baslangic = c.baslat()
+  await pencerede(undefined)
+  await baslangic
+  expect(kapat).toHaveBeenCalled()
+})

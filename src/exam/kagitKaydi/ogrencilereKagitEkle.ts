@@ -1,0 +1,37 @@
+import { Toplu } from '../../db/dbTablo'
+import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
+import * as db from '../../db/kayitlar'
+import type { Ogrenci } from '../../model/tablolar'
+import { notlariYenile } from '../notlar'
+import type { SinavFormSeti } from '../sinavFormSeti'
+import { numaraOku } from '../sinavOgrencisiBul'
+import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
+import { bosKagitOlustur } from './bosKagitOlustur'
+
+/** The students of the exam's school who have no paper yet. */
+export function kagitsizOgrenciler({ kagitlar, ogrenciler }: SinavVerisi): readonly Ogrenci[] {
+  const numaralar = new Set(kagitlar.map(({ numara }) => numaraOku(numara)))
+  return ogrenciler.filter(({ numara }) => !numaralar.has(numara))
+}
+
+/** Stores a blank paper for each of these students: for all or none. */
+export async function ogrencilereKagitEkle(
+  formSeti: SinavFormSeti,
+  ogrenciler: readonly Ogrenci[],
+): Promise<readonly SonucluKagit[]> {
+  const toplu = new Toplu()
+  const eklenenler = await db.kagitlar.ekleListe(
+    ogrenciler.map(({ adSoyad, numara, sinif }) => ({
+      ...bosKagitOlustur(formSeti),
+      adSoyad,
+      numara: `${numara}`,
+      sinif,
+    })),
+    toplu,
+  )
+  const id = eklenenler.map(kagit => kagit.id)
+  notlariYenile({ kagitId: id }, toplu)
+  await toplu.uygula()
+  EsitlemeOlayIsleyici.olayIsle('veriDegisti')
+  return (await db.kagitlar.sorgula({ id }, { listeler: true })) as SonucluKagit[]
+}

@@ -1,0 +1,250 @@
+import { makeAutoObservable, runInAction, when } from 'mobx'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { secenekSecDialogGoster } from '../../common/secenekDialog'
+import { DosyaVerisi, dosyalariPaylas } from '../../document/dosyalar'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { KayitListe } from '../../lists/KayitListe'
+import type { Sinav } from '../../model/tablolar'
+import { resimSecici } from '../../platform/resimSecici'
+import { resimleriOku } from '../../scan/resimOkuma/resimleriOku'
+import { taramaAyarlariniAc } from '../../scan/taramaAyarlariEkrani/taramaAyarlariniAc'
+import { sinifAdlariniKontrolEt } from '../../school/sinifAdlari'
+import { kagitEkleDuzenle } from '../kagitDuzenleme/kagitDuzenlemeyeAc'
+import { KagitServis } from '../kagitKaydi/KagitServis'
+import {
+  ayniSorularMi,
+  kagitlariAktar,
+  kagitlariOgrencilerdenYenile,
+} from '../kagitKaydi/kagitlariAktar'
+import { kagitResmiOku } from '../kagitKaydi/kagitResimleri'
+import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
+import { kagitsizOgrenciler, ogrencilereKagitEkle } from '../kagitKaydi/ogrencilereKagitEkle'
+import { kayitSecimSayfasiAc } from '../kayitSecimSayfasiAc'
+import { sinavKagitlariniYenidenDegerlendir } from '../notlar'
+import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
+import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
+import { kagitListesiTanimi } from './kagitListesiTanimi'
+
+export interface SinavKagitlariControllerArgument {
+  /** Without one the teacher is asked for it. */
+  readonly sinav?: Sinav
+  /** Only these papers of it are shown, and nothing can be done with them. */
+  readonly kagitlar?: readonly SonucluKagit[]
+}
+
+/** The papers of one exam, and all that is done with them. */
+export class KagitListesiController {
+  sinav: Sinav | undefined
+  /** Of `kagitlar` the list has the latest. */
+  #veri: SinavVerisi | undefined
+  readonly liste: KayitListe<SonucluKagit>
+  readonly #arguman: SinavKagitlariControllerArgument
+  #kapat: () => void = () => {}
+  constructor(arguman: SinavKagitlariControllerArgument = {}) {
+    this.#arguman = arguman
+    this.sinav = arguman.sinav
+    makeAutoObservable(this, { liste: false }, { deep: false, autoBind: true })
+    this.liste = new KayitListe(kagitListesiTanimi(this))
+  }
+  get salt(): boolean {
+    return this.#arguman.kagitlar !== undefined
+  }
+  /** With the papers as the list has them now. */
+  get veri(): SinavVerisi {
+    return { ...this.#veri!, kagitlar: this.liste.kayitlar ?? [] }
+  }
+
+  /** To be called when the screen stands. Without an exam it closes again. */
+  baslat(kapat: () => void): void {
+    this.#kapat = kapat
+    if (this.sinav) return
+    void komut('KagitListesi->baslat', async () => {
+      const secilen = await kayitSecimSayfasiAc()
+      if (secilen) return this.sinaviGoster(secilen)
+      kapat()
+      throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+    })
+  }
+  sinaviGoster(sinav: Sinav): void {
+    this.sinav = sinav
+  }
+  async kagitlariOku(): Promise<readonly SonucluKagit[]> {
+    await when(() => this.sinav !== undefined)
+    const veri = await sinavVerisiYukle(this.sinav!)
+    if (!veri) {
+      this.#kapat()
+      return []
+    }
+    runInAction(() => {
+      this.#veri = veri
+      this.sinav = veri.formSeti.sinav
+    })
+    return this.#arguman.kagitlar ?? veri.kagitlar
+  }
+  async siniflariKontrolEt(): Promise<void> {
+    if (!this.salt && this.#veri) await sinifAdlariniKontrolEt(this.#veri.ogrenciler)
+  }
+  sinavDegistir(): Promise<void> {
+    return komut('KagitListesi->sinavDegistir', async () => {
+      const secilen = await kayitSecimSayfasiAc()
+      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+      this.liste.secimleriKaldir()
+      this.sinaviGoster(secilen)
+      await this.liste.listele()
+    })
+  }
+
+  /** Opens a screen on which papers are stored, and takes them up. */
+  async #kosuAc(ac: (servis: KagitServis) => Promise<unknown>) {
+    const servis = new KagitServis(this.veri, kagitSorusuSor)
+    const eskiler = new Set(servis.veri.kagitlar)
+    await ac(servis)
+    const { kagitlar, ogrenciler } = servis.veri
+    this.#veri = { ...this.#veri!, ogrenciler }
+    const kalanlar = new Set(kagitlar.map(({ id }) => id))
+    const gidenler = [...eskiler].map(({ id }) => id).filter(id => !kalanlar.has(id))
+    const gelenler = kagitlar.filter(kagit => !eskiler.has(kagit))
+    if (gidenler.length > 0) this.liste.silinenleriCikar(new Set(gidenler))
+    if (gelenler.length > 0) this.liste.animasyonluListeyeEkle(gelenler)
+  }
+  duzenle(kagitlar: readonly SonucluKagit[]): Promise<void> {
+    return komut('KagitListesi->duzenle', () =>
+      this.#kosuAc(servis => kagitEkleDuzenle(servis, kagitlar)),
+    )
+  }
+  eldenOku(): Promise<void> {
+    return komut('KagitListesi->eldenOku', () => this.#kosuAc(servis => kagitEkleDuzenle(servis)))
+  }
+  resimlerdenOku(): Promise<void> {
+    return komut(
+      'KagitListesi->resimlerdenOku',
+      async calisma => {
+        const dosyalar = await calisma.bekle(resimSecici.cokluAl())
+        if (dosyalar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'resim'))
+        await this.#kosuAc(async servis => {
+          const okumalar = await resimleriOku(servis, dosyalar, calisma)
+          await ekranAc(ekranlar.ResimOkumaSonuclari, { servis, okumalar })
+        })
+      },
+      { iptalEdilebilir: true },
+    )
+  }
+  kameradanOku(): Promise<void> {
+    return komut('KagitListesi->kameradanOku', async () => {
+      await ekranAc(ekranlar.KameraSayfasi, { sinav: this.sinav! })
+      await this.liste.listele()
+    })
+  }
+
+  /** The selected papers; outside of a selection all that are shown. */
+  incele(): Promise<void> {
+    return komut('KagitListesi->incele', async () => {
+      const { secimAcik, gorunen } = this.liste
+      const kagitlar = secimAcik ? this.#secilenler() : gorunen
+      if (kagitlar.length === 0) throw new Uyari(yazi('itemBulunmuyor', 'kagit'))
+      await this.#kosuAc(servis => kagitEkleDuzenle(servis, kagitlar))
+      this.liste.secimleriKaldir()
+    })
+  }
+  #secilenler() {
+    const { seciliKayitlar } = this.liste
+    if (seciliKayitlar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'kagit'))
+    return seciliKayitlar
+  }
+  #kagitVarMi() {
+    if (this.veri.kagitlar.length === 0) throw new Uyari(yazi('itemBulunmuyor', 'kagit'))
+  }
+
+  async taramaAyarlariniAc(): Promise<void> {
+    await taramaAyarlariniAc(this.sinav!)
+  }
+  async raporlariAc(): Promise<void> {
+    await ekranAc(ekranlar.SinavRaporlari, { sinav: this.sinav! })
+  }
+
+  ogrencilerdenGuncelle(): Promise<void> {
+    return komut('KagitListesi->ogrencilerdenGuncelle', async () => {
+      this.#kagitVarMi()
+      const onaylandi = await onayDialogGoster({
+        baslik: yazi('uyari'),
+        mesaj: `${yazi('otomatikEslestirAciklama')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+        onayMetni: yazi('devamEt'),
+        iptalMetni: yazi('iptal'),
+      })
+      if (!onaylandi) return
+      const degisenler = await kagitlariOgrencilerdenYenile(this.veri)
+      if (degisenler.length === 0) return
+      this.liste.animasyonluListeyeEkle(degisenler)
+      olumluMesajGoster(yazi('adetItemGuncellendi', degisenler.length, 'kagit'))
+    })
+  }
+  tekrarDegerlendir(): Promise<void> {
+    return komut('KagitListesi->tekrarDegerlendir', async () => {
+      await sinavKagitlariniYenidenDegerlendir(this.sinav!.id)
+      this.liste.veriDegisti()
+      await this.liste.listele()
+      olumluMesajGoster(yazi('itemGuncellendi', 'kagitlar'))
+    })
+  }
+
+  baskaSinavaAktar(): Promise<void> {
+    return komut('KagitListesi->baskaSinavaAktar', async () => {
+      const kagitlar = this.#secilenler()
+      const yontem = await secenekSecDialogGoster({
+        baslik: yazi('aktarimYontemi'),
+        secenekler: (['tasi', 'kopyala'] as const).map(deger => ({ deger, metin: yazi(deger) })),
+      })
+      if (!yontem) return
+      const secilen = await kayitSecimSayfasiAc()
+      // Moved onto themselves, papers would lose their pictures.
+      if (!secilen || secilen.id === this.sinav!.id)
+        throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+      const hedef = await sinavVerileriniYukle(secilen)
+      if (!hedef) return
+      if (!ayniSorularMi(this.veri.formSeti, hedef)) {
+        await onayDialogGoster({
+          baslik: yazi('uyari'),
+          mesaj: yazi('kagitAktarmaFarkliTurSinavUyari'),
+          onayMetni: yazi('tamam'),
+        })
+        return
+      }
+      await kagitlariAktar(kagitlar, hedef.sinav.id, yontem.deger)
+      this.liste.secimleriKaldir()
+      if (yontem.deger === 'tasi')
+        this.liste.silinenleriCikar(new Set(kagitlar.map(({ id }) => id)))
+      olumluMesajGoster(yazi('itemGuncellendi', 'kagitlar'))
+    })
+  }
+  topluBosKagitEkle(): Promise<void> {
+    return komut('KagitListesi->topluBosKagitEkle', async () => {
+      const { veri } = this
+      const secilenler = await ekranAc(ekranlar.OgrenciSecmeEkrani, kagitsizOgrenciler(veri))
+      if (!secilenler) return
+      const eklenenler = await ogrencilereKagitEkle(veri.formSeti, secilenler)
+      this.liste.animasyonluListeyeEkle(eklenenler)
+      olumluMesajGoster(yazi('adetItemEklendi', eklenenler.length, 'kagit'))
+    })
+  }
+
+  resminiPaylas(kagit: SonucluKagit): Promise<void> {
+    return komut('KagitListesi->resminiPaylas', async () => {
+      const resim = await kagitResmiOku(kagit)
+      if (!resim) return uyariGoster(yazi('itemBulunmuyor', 'resim'))
+      const ad = `${this.sinav!.ad} ${kagit.adSoyad || kagit.numara}`
+      await dosyalariPaylas([new DosyaVerisi(ad, 'jpeg', resim)])
+    })
+  }
+  async sonucunuPaylas(kagit: SonucluKagit): Promise<void> {
+    const rapor = await komut(
+      'KagitListesi->sonucunuPaylas',
+      () => import('../../report/output/sonucuGonder'),
+    )
+    await rapor?.sonucuGonder(this.sinav!, kagit)
+  }
+}

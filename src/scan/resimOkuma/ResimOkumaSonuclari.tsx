@@ -1,0 +1,106 @@
+import ChevronLeftOutlined from '@mui/icons-material/ChevronLeftOutlined'
+import ChevronRightOutlined from '@mui/icons-material/ChevronRightOutlined'
+import CloseOutlined from '@mui/icons-material/CloseOutlined'
+import { Box, Button, IconButton } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect, useState } from 'react'
+import { BaslikliKart } from '../../common/BaslikliKart'
+import type { Ekran } from '../../common/gezgin'
+import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { YakinResim } from '../../common/YakinResim'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { okumaSirasindaBirlestir } from '../../i18n/yerel'
+import {
+  EKLENMEYENLER,
+  ResimOkumaSonucController,
+  type TopluOkumaControllerArgument,
+} from './ResimOkumaSonucController'
+import type { ResimOkumalari } from './resimleriOku'
+
+interface BolumOzellikleri {
+  ad: keyof ResimOkumalari
+  adet: number
+  children: ReactNode
+}
+
+const Bolum = observer(
+  ({ ad, adet, children }: BolumOzellikleri) =>
+    adet > 0 && (
+      <BaslikliKart
+        baslik={`${yazi(ad)} (${okumaSirasindaBirlestir([yerelRakamliMetin(adet), yazi('kagit')])})`}
+      >
+        <Box
+          sx={{ display: 'flex', gap: 1, padding: 1.5, '& > button': { flex: 1, minHeight: 48 } }}
+        >
+          {children}
+        </Box>
+      </BaslikliKart>
+    ),
+)
+
+const Okunamayanlar = observer(({ c }: { c: ResimOkumaSonucController }) => {
+  const { okunamayan } = c.okumalar
+  const { sira } = c
+  const resim = okunamayan[sira]
+  return (
+    <Bolum ad="okunamayan" adet={okunamayan.length}>
+      <Box sx={{ flex: 1, minWidth: 0 }}>
+        <Box sx={{ display: 'flex', alignItems: 'center', justifyContent: 'space-between' }}>
+          <IconButton
+            aria-label={`${yazi('resim')} ${yerelRakamliMetin(sira)}`}
+            disabled={sira === 0}
+            onClick={() => c.resmeGit(-1)}
+            sx={{ transform: ({ direction }) => (direction === 'rtl' ? 'scaleX(-1)' : 'none') }}
+          >
+            <ChevronLeftOutlined />
+          </IconButton>
+          <b>
+            {yerelRakamliMetin(sira + 1)} / {yerelRakamliMetin(okunamayan.length)}
+          </b>
+          <IconButton
+            aria-label={`${yazi('resim')} ${yerelRakamliMetin(sira + 2)}`}
+            disabled={sira === okunamayan.length - 1}
+            onClick={() => c.resmeGit(1)}
+            sx={{ transform: ({ direction }) => (direction === 'rtl' ? 'scaleX(-1)' : 'none') }}
+          >
+            <ChevronRightOutlined />
+          </IconButton>
+        </Box>
+        <Box sx={{ height: '60vh' }}>
+          {resim && <YakinResim key={sira} resim={resim} ad={yazi('resim')} />}
+        </Box>
+      </Box>
+    </Bolum>
+  )
+})
+
+/** What became of the pictures that were read, and the ways to correct it. */
+const ResimOkumaSonuclari: Ekran<TopluOkumaControllerArgument> = observer(({ arguman, kapat }) => {
+  const [c] = useState(() => new ResimOkumaSonucController(arguman))
+  useEffect(() => c.baslat(), [c])
+  return (
+    <Sayfa
+      baslik={yazi('resimlerdenOku')}
+      on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
+    >
+      <Bolum ad="eklenen" adet={c.eklenenler.length}>
+        <Button variant="outlined" onClick={c.eklenenleriDuzenle}>
+          {yazi('duzenle')}
+        </Button>
+        <Button variant="outlined" color="error" onClick={c.eklenenleriSil}>
+          {yazi('sil')}
+        </Button>
+      </Bolum>
+      {EKLENMEYENLER.map(bolum => (
+        <Bolum key={bolum} ad={bolum} adet={c.okumalar[bolum].length}>
+          <Button variant="outlined" onClick={() => c.duzenle(bolum)}>
+            {yazi(bolum === 'cokluSecenekIsaretlenen' ? bolum : 'duzenle')}
+          </Button>
+        </Bolum>
+      ))}
+      <Okunamayanlar c={c} />
+    </Sayfa>
+  )
+})
+export default ResimOkumaSonuclari

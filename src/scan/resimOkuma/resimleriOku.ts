@@ -1,0 +1,81 @@
+import { Uyari } from '../../common/hatalar'
+import type { Calisma } from '../../common/komut'
+import type { KagitServis } from '../../exam/kagitKaydi/KagitServis'
+import { ogrenciyeYaz, okunanKagit } from '../../exam/kagitKaydi/kagitKarari'
+import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
+import { okuyucuBaslat } from '../../exam/kagitKaydi/okuyucuBaslat'
+import { sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { type OkumaSonucu, okunduMu } from '../okumaSonuclari'
+import { taramaAyarlari } from '../taramaAyarlari'
+
+/** What became of pictures, by the word for it. */
+export interface ResimOkumalari {
+  readonly eklenen: readonly SonucluKagit[]
+  readonly eklenemeyen: readonly SonucluKagit[]
+  readonly cokluSecenekIsaretlenen: readonly SonucluKagit[]
+  readonly optikFormKirisik: readonly SonucluKagit[]
+  /** The pictures themselves. */
+  readonly okunamayan: readonly Blob[]
+}
+
+const bos: ResimOkumalari = {
+  eklenen: [],
+  eklenemeyen: [],
+  cokluSecenekIsaretlenen: [],
+  optikFormKirisik: [],
+  okunamayan: [],
+}
+
+async function isle(
+  servis: KagitServis,
+  okuma: OkumaSonucu,
+  resim: Blob,
+): Promise<Partial<ResimOkumalari>> {
+  if (!okunduMu(okuma)) {
+    await okunanResmiSil(okuma.resimYolu)
+    return { okunamayan: [resim] }
+  }
+  const { durum } = okuma
+  const { formSeti, ogrenciler } = servis.veri
+  // For the editor: nobody wants to type a name that the number tells.
+  const ogrenci = taramaAyarlari.otomatikEslestir.oku(formSeti.sinav)
+    ? sinavOgrencisiBul(ogrenciler, okuma.kagit.numara)
+    : undefined
+  const kagit = ogrenciyeYaz(okuma.kagit, ogrenci)
+  if (durum === 'kirisik') return { optikFormKirisik: [kagit] }
+  if (durum === 'ciftISaretli') return { cokluSecenekIsaretlenen: [kagit] }
+  const sonuc = await servis.kagidiKaydet(okunanKagit(okuma, 'resimlerden'))
+  return sonuc.karar === 'kaydedildi' ? { eklenen: [sonuc.kagit] } : { eklenemeyen: [kagit] }
+}
+
+/** Reads pictures one after the other and stores their papers. Cancelled, it answers what was read until then. */
+export async function resimleriOku(
+  servis: KagitServis,
+  resimler: readonly Blob[],
+  calisma: Calisma,
+): Promise<ResimOkumalari> {
+  let sonuc = bos
+  const okuyucu = await okuyucuBaslat(servis.veri.formSeti)
+  try {
+    for (const [sira, resim] of resimler.entries()) {
+      if (calisma.iptalEdildi) break
+      calisma.ilerlemeYaz(`${yerelRakamliMetin(sira + 1)} / ${yerelRakamliMetin(resimler.length)}`)
+      const [okuma] = await okuyucu.resimDosyalariniOku([resim])
+      if (!okuma) continue
+      const yeni = await isle(servis, okuma, resim)
+      sonuc = Object.fromEntries(
+        Object.entries(sonuc).map(([bolum, olanlar]) => [
+          bolum,
+          [...olanlar, ...(yeni[bolum as keyof ResimOkumalari] ?? [])],
+        ]),
+      ) as unknown as ResimOkumalari
+    }
+  } finally {
+    await okuyucu.durdur()
+  }
+  if (sonuc === bos && !calisma.iptalEdildi) throw new Uyari(yazi('islemGerceklestirilemedi'))
+  return sonuc
+}

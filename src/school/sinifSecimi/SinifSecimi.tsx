@@ -1,0 +1,90 @@
+import CheckBox from '@mui/icons-material/CheckBox'
+import CheckBoxOutlineBlank from '@mui/icons-material/CheckBoxOutlineBlank'
+import ExpandMoreOutlined from '@mui/icons-material/ExpandMoreOutlined'
+import IndeterminateCheckBox from '@mui/icons-material/IndeterminateCheckBox'
+import { Box, IconButton, ListItemButton, ListItemIcon, ListItemText } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { okumaSirasindaBirlestir } from '../../i18n/yerel'
+import type { Ogrenci } from '../../model/tablolar'
+import type { OgrenciSecimi } from './OgrenciSecimi'
+import type { SinifGrubu } from './okulSinifGruplari'
+
+interface SecimSatiriOzellikleri {
+  secim: OgrenciSecimi
+  ogrenciler: readonly Ogrenci[]
+  metin: string
+  altMetin: string
+  girinti?: number
+}
+
+/** Ticks these students, all at once. */
+const SecimSatiri = observer(
+  ({ secim, ogrenciler, metin, altMetin, girinti }: SecimSatiriOzellikleri) => {
+    const secili = ogrenciler.filter(({ id }) => secim.secilenler.has(id)).length
+    const [Ikon, durum] =
+      secili === 0
+        ? ([CheckBoxOutlineBlank, false] as const)
+        : secili === ogrenciler.length
+          ? ([CheckBox, true] as const)
+          : ([IndeterminateCheckBox, 'mixed'] as const)
+    return (
+      <ListItemButton
+        role="checkbox"
+        aria-checked={durum}
+        onClick={() => secim.secimiDegistir(ogrenciler)}
+        sx={{ paddingInlineStart: girinti }}
+      >
+        <ListItemIcon>
+          <Ikon color={secili ? 'primary' : 'action'} />
+        </ListItemIcon>
+        <ListItemText primary={<bdi>{metin}</bdi>} secondary={altMetin} />
+      </ListItemButton>
+    )
+  },
+)
+
+interface SinifSecimiOzellikleri {
+  secim: OgrenciSecimi
+  sinif: SinifGrubu
+}
+
+/** A class to be ticked, and its students, who fold open. */
+export const SinifSecimi = observer(({ secim, sinif }: SinifSecimiOzellikleri) => {
+  const { ad, ogrenciler } = sinif
+  const acik = secim.acikSiniflar.has(sinif)
+  return (
+    <>
+      <Box sx={{ display: 'flex', alignItems: 'center' }}>
+        <SecimSatiri
+          secim={secim}
+          ogrenciler={ogrenciler}
+          metin={ad}
+          altMetin={okumaSirasindaBirlestir([
+            yerelRakamliMetin(ogrenciler.length),
+            yazi('ogrenci'),
+          ])}
+        />
+        <IconButton
+          aria-label={`${yazi('ogrenciler')} ${ad}`}
+          aria-expanded={acik}
+          onClick={() => secim.sinifiAcKapat(sinif)}
+        >
+          <ExpandMoreOutlined sx={{ transform: acik ? 'rotate(180deg)' : '' }} />
+        </IconButton>
+      </Box>
+      {acik &&
+        ogrenciler.map(ogrenci => (
+          <SecimSatiri
+            key={ogrenci.id}
+            secim={secim}
+            ogrenciler={[ogrenci]}
+            metin={ogrenci.adSoyad}
+            altMetin={yerelRakamliMetin(ogrenci.numara)}
+            girinti={5}
+          />
+        ))}
+    </>
+  )
+})

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { varsayilanOptikFormlar } from '../src/form/builtIn/hazirFormlar'
+import { kusurlar } from './kusurlar'
+import type {} from './ornekOkul/main'
+import './sentetikKamera/formlar'
+import { pngYap } from './sentetikKamera/resim'
+import { type YaprakKusuru, yaprakCek } from './sentetikKamera/yapraklar'
+import { type Telefon, telefonAl } from './telefon'
+
+const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
+const fotograf = (numara: number, kusur?: YaprakKusuru) => ({
+  name: `${numara}.png`,
+  mimeType: 'image/png',
+  buffer: Buffer.from(pngYap(yaprakCek(form, numara, [854, 480], kusur).resim)),
+})
+
+async function kayitlar() {
+  const { yeniKayit } = veri
+  await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 1 }))
+  const { id: okulId } = await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad: 'Lise' }))
+  await veri.ogrenciler.ekleListe(
+    [1001, 1002, 1003].map(numara =>
+      yeniKayit(veri.ogrenciTablosu, { okulId, numara, adSoyad: `Ali ${numara}`, sinif: '9-A' }),
+    ),
+  )
+  await veri.sinavlar.ekle(
+    yeniKayit(veri.sinavTablosu, { ad: 'Deneme', okulId, optikFormId: 1, soruSayisi: 20 }),
+  )
+}
+
+async function resimlerdenOku(telefon: Telefon, dosyalar: ReturnType<typeof fotograf>[]) {
+  const secici = telefon.sayfa.waitForEvent('filechooser')
+  await telefon.dokun('Resimlerden oku')
+  await (await secici).setFiles(dosyalar)
+}
+async function kaydir({ profil, sayfa }: Telefon, xDistance: number) {
+  const cdp = await profil.newCDPSession(sayfa)
+  await cdp.send('Input.synthesizeScrollGesture', { x: 180, y: 450, xDistance, speed: 2000 })
+}
+
+test('one sheet becomes the key, others are read from pictures, corrected and looked through', async () => {
+  const telefon = await telefonAl({ kayitlar })
+  const iyi = fotograf(1001)
+  await telefon.dokun('Sınavlar', 'Deneme', 'Cevaplar', 'Diğer', 'Diğer')
+  await resimlerdenOku(telefon, [iyi])
+  await telefon.gor('Cevaplar güncellendi')
+  await telefon.anaSayfayaDon()
+
+  await telefon.dokun('Sınavlar', 'Deneme', 'Kağıtlar', 'Ekle')
+  await resimlerdenOku(telefon, [iyi, fotograf(1002, 'ciftIsaretli'), fotograf(1003, 'katli'), iyi])
+  // The sheet that became the key has blanks.
+  await telefon.dokun('Kontrolü kapat', 'Tamam')
+  await telefon.gor('Eklenen (1 Kağıt)')
+  for (const bolum of ['Eklenemeyen', 'Çift işaretlenen', 'Form kırışık'])
+    await telefon.gor(`${bolum} (1 Kağıt)`)
+  expect(await kusurlar(telefon)).toEqual([])
+
+  await telefon.dokun('Çift işaretlenen', 'Kaydet')
+  await telefon.gor('Eklenen (2 Kağıt)')
+  await telefon.dokun('Kapat', 'Ali 1001', 'Güncelle')
+  await telefon.gor('Ali 1001')
+  expect(await telefon.sayfa.locator('dl:not([inert] *)').innerText()).toMatch(/D:\s*1\d\s*Y:\s*0/)
+  await telefon.dokun('Resim')
+  await telefon.sayfa.getByRole('img', { name: 'Resim Ali 1001' }).waitFor()
+  await telefon.geri()
+
+  await telefon.dokun('Diğer', 'Diğer', 'Kağıtları incele')
+  await telefon.gor('1 / 2')
+  await kaydir(telefon, -300)
+  await telefon.gor('2 / 2')
+  await kaydir(telefon, 300)
+  await telefon.gor('1 / 2')
+})
