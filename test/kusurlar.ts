@@ -21,7 +21,8 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
 
       const { overflowX, textOverflow } = getComputedStyle(oge)
       const tasma = oge.scrollWidth - oge.clientWidth
-      if (tasma > 1 && /auto|scroll/.test(overflowX))
+      // A table may: its headings and first columns stay.
+      if (tasma > 1 && /auto|scroll/.test(overflowX) && oge.role !== 'grid')
         bulunan.push(`scrolls sideways: ${metin.slice(0, 60)}`)
       if (tasma > 0 && textOverflow === 'ellipsis') bulunan.push(`cut off: ${metin}`)
 

@@ -113,7 +113,7 @@ export class Telefon {
   /** What can be tapped, by its name. That of a row goes on with its second line. */
   dugme(ad: string): Locator {
     const name = new RegExp(`^${ad}( |$)`)
-    return (['button', 'radio', 'checkbox', 'switch', 'menuitem'] as const)
+    return (['button', 'tab', 'radio', 'checkbox', 'switch', 'menuitem'] as const)
       .map(rol => this.sayfa.getByRole(rol, { name }))
       .reduce((hepsi, dugme) => hepsi.or(dugme))
       .and(this.sayfa.locator(':not([inert] *)'))

@@ -1,18 +1,34 @@
 import type { EkranYollari } from '../../test/ekranYollari'
+import type {} from '../../test/ornekOkul/main'
 import type { raporEkranlari } from './ekranlar'
 
+const RAPORLAR = ['sinavlar', '=Kasım sınavı', 'raporlar'] as const
+
+/** An exam that one student took. */
+async function kayitlar() {
+  const { yeniKayit } = veri
+  const okul = await veri.okullar.bul({ ad: 'Atatürk Lisesi' })
+  const sinav = await veri.sinavlar.ekle(
+    yeniKayit(veri.sinavTablosu, { ad: 'Kasım sınavı', okulId: okul!.id, optikFormId: 25 }),
+  )
+  const { optikForm } = (await veri.sinavVerileriniYukle(sinav))!
+  const dersler = optikForm.alanlar!.flatMap(({ dersId }) =>
+    dersId ? yeniKayit(veri.dersTablosu, { id: dersId }) : [],
+  )
+  const [ogrenci] = veri.ornekOgrenciler(okul!.id, 1)
+  await veri.kagitlar.ekle(veri.ornekKagit(sinav.id, ogrenci!, dersler))
+}
+
 export const yollar = {
+  kayitlar,
   ekranlar: {
     RaporMenusu: { dokun: ['raporlar'], gorulen: 'sinavRaporlariAciklama' },
-    SinavRaporlari: { dokun: ['sinavlar', '=Deneme', 'raporlar'], gorulen: 'digerRaporlar' },
-    RaporPage: {
-      dokun: ['sinavlar', '=Deneme', 'raporlar', 'siniflariKarsilastir'],
-      gorulen: 'tablo',
-      yeniParca: true,
-    },
-    RaporAyarSayfasi: {
-      dokun: ['sinavlar', '=Deneme', 'raporlar', 'siniflariKarsilastir', 'paylas'],
-      gorulen: 'dokumanTuru',
-    },
+    SinavRaporlari: { dokun: RAPORLAR, gorulen: 'digerRaporlar' },
+    RaporPage: { dokun: [...RAPORLAR, 'zPuani'], gorulen: 'tablo', yeniParca: true },
+    RaporAyarSayfasi: { dokun: [...RAPORLAR, 'zPuani', 'paylas'], gorulen: 'dokumanTuru' },
   },
+  pencereler: [
+    { dokun: [...RAPORLAR, 'zPuani', 'grafik'], gorulen: 'grafik', yeniParca: true },
+    { dokun: [...RAPORLAR, 'zPuani', 'ayarlar'], gorulen: 'gizlemeTuru' },
+  ],
 } satisfies EkranYollari<typeof raporEkranlari>

@@ -87,7 +87,10 @@ export const gorunmeSuresi = (oge: Locator, metin: string, harf?: string): Promi
   )
 
 /** Scrolls the list on the screen and counts the pictures that came late. */
-export async function atlananKareler({ profil, sayfa }: Telefon): Promise<number> {
+export async function atlananKareler(
+  { profil, sayfa }: Telefon,
+  yon: 'xDistance' | 'yDistance' = 'yDistance',
+): Promise<number> {
   const kareler = sayfa.evaluate(async () => {
     const zamanlar: number[] = []
     while (zamanlar.length < 120) zamanlar.push(await new Promise<number>(requestAnimationFrame))
@@ -97,7 +100,7 @@ export async function atlananKareler({ profil, sayfa }: Telefon): Promise<number
   await cdp.send('Input.synthesizeScrollGesture', {
     x: 180,
     y: 500,
-    yDistance: -4000,
+    [yon]: -4000,
     speed: 2500,
     gestureSourceType: 'touch',
   })

@@ -17,11 +17,11 @@ const LGS = 25
  * Stores an exam that a whole school took: 2,000 papers of six lessons. Booklet B is matched to A, C and D have
  * answers of their own. Each student knows more or less than the others.
  */
-export async function ornekSinavEkle({ kagit = 2000 } = {}): Promise<t.Sinav> {
+export async function ornekSinavEkle({ kagit = 2000, ad = 'Büyük Deneme' } = {}): Promise<t.Sinav> {
   const { id: okulId } = await db.okullar.ekle(yeniKayit(t.okulTablosu, { ad: 'Büyük Ortaokul' }))
   const ogrenciler = await db.ogrenciler.ekleListe(ornekOgrenciler(okulId, kagit))
   const sinav = await db.sinavlar.ekle(
-    yeniKayit(t.sinavTablosu, { ad: 'Büyük Deneme', okulId, optikFormId: LGS, duzeltmeType: 3 }),
+    yeniKayit(t.sinavTablosu, { ad, okulId, optikFormId: LGS, duzeltmeType: 3 }),
   )
   await anahtariDegistir(sinav.id, anahtar =>
     anahtar.reduce<CevapAnahtari>((yeni, soru) => {

@@ -1,3 +1,6 @@
+import ListAltOutlined from '@mui/icons-material/ListAltOutlined'
+import MenuBookOutlined from '@mui/icons-material/MenuBookOutlined'
+import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
 import type { Secenek } from '../../common/secenekDialog'
@@ -135,6 +138,7 @@ export const dersRaporlari = [
     anahtar: 'sinav_ders_sonuclari_basit',
     bolum: 'ayrintiliRaporlar',
     baslik: 'basit',
+    Ikon: ListAltOutlined,
     secenekler: SECENEKLER,
     sonuclar: ogrenciSonucGruplari,
     tablolar: grupTablolari(
@@ -147,6 +151,7 @@ export const dersRaporlari = [
     anahtar: 'sinav_ders_sonuclari_detayli',
     bolum: 'ayrintiliRaporlar',
     baslik: 'detayli',
+    Ikon: TableChartOutlined,
     secenekler: SECENEKLER,
     sonuclar: ogrenciSonucGruplari,
     tablolar: grupTablolari(
@@ -159,6 +164,7 @@ export const dersRaporlari = [
     anahtar: 'sinav_ders_sonuclari',
     bolum: 'ayrintiliRaporlar',
     baslik: 'dersSonuclari',
+    Ikon: MenuBookOutlined,
     secenekler: {
       negatifPuanlar: true,
       siralama: ['1', '2', '3', '6'],

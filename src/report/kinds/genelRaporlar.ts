@@ -1,3 +1,8 @@
+import CompareArrowsOutlined from '@mui/icons-material/CompareArrowsOutlined'
+import ListAltOutlined from '@mui/icons-material/ListAltOutlined'
+import SsidChartOutlined from '@mui/icons-material/SsidChartOutlined'
+import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
+import TrendingUpOutlined from '@mui/icons-material/TrendingUpOutlined'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { grafikTurleri } from '../charts/grafikVerisi'
 import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
@@ -112,6 +117,7 @@ export const genelRaporlar = [
     anahtar: 'sinav_net_basit',
     bolum: 'genelRaporlar',
     baslik: 'basit',
+    Ikon: ListAltOutlined,
     secenekler: SECENEKLER,
     sonuclar: genelSonuclar,
     tablolar: sinifTablolari([sonucSutunu('net'), sonucSutunu('puan')], ({ sonuc }) => [
@@ -125,6 +131,7 @@ export const genelRaporlar = [
     anahtar: 'sinav_net_detayli',
     bolum: 'genelRaporlar',
     baslik: 'detayli',
+    Ikon: TableChartOutlined,
     secenekler: SECENEKLER,
     sonuclar: genelSonuclar,
     tablolar: sinifTablolari(
@@ -142,6 +149,7 @@ export const genelRaporlar = [
     anahtar: 'sinav_net_sinif_karsilastir',
     bolum: 'genelRaporlar',
     baslik: 'siniflariKarsilastir',
+    Ikon: CompareArrowsOutlined,
     secenekler: {
       negatifPuanlar: true,
       siralama: ['1', '2', '3'],
@@ -199,6 +207,7 @@ export const standartPuanRaporlari = [
     anahtar: 'sinav_net_t_puan',
     bolum: 'analizRaporlari',
     baslik: 'tPuani',
+    Ikon: TrendingUpOutlined,
     secenekler: SECENEKLER,
     sonuclar: genelSonuclar,
     ...standartPuanlar('tPuani', zPuani => 50 + 10 * zPuani, [30, 80]),
@@ -208,6 +217,7 @@ export const standartPuanRaporlari = [
     anahtar: 'sinav_net_z_puan',
     bolum: 'analizRaporlari',
     baslik: 'zPuani',
+    Ikon: SsidChartOutlined,
     secenekler: Z_SECENEKLERI,
     sonuclar: genelSonuclar,
     ...standartPuanlar('zPuani', zPuani => zPuani, [-3, 3]),

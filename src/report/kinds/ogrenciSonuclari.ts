@@ -1,3 +1,4 @@
+import PersonOutlined from '@mui/icons-material/PersonOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
 import { ayarlar } from '../../store/ayar'
@@ -23,6 +24,7 @@ export const ogrenciSonuclari = [
     anahtar: 'sinav_ogrenci_sonuclari',
     bolum: 'ayrintiliRaporlar',
     baslik: 'ogrenciSonuclari',
+    Ikon: PersonOutlined,
     secenekler: {
       siralama: ['1', '2', '3', '6'],
       ondalikliSayiBasamakAdedi: true,

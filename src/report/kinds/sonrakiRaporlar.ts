@@ -1,4 +1,15 @@
+import BarChartOutlined from '@mui/icons-material/BarChartOutlined'
+import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
+import EmojiEventsOutlined from '@mui/icons-material/EmojiEventsOutlined'
+import FactCheckOutlined from '@mui/icons-material/FactCheckOutlined'
+import KeyOutlined from '@mui/icons-material/KeyOutlined'
 import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
+import MilitaryTechOutlined from '@mui/icons-material/MilitaryTechOutlined'
+import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
+import PersonSearchOutlined from '@mui/icons-material/PersonSearchOutlined'
+import QuizOutlined from '@mui/icons-material/QuizOutlined'
+import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
+import VpnKeyOutlined from '@mui/icons-material/VpnKeyOutlined'
 import { ayarSahipleri as s } from '../../common/ayarlar/ayarSahipleri'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
 import { kitapcikHarfleri } from '../../exam/grading/cevapAnahtari'
@@ -45,6 +56,7 @@ export const soruRaporlari = [
     anahtar: 'sinav_analiz_cevap',
     bolum: 'analizRaporlari',
     baslik: 'cevapAnaliz',
+    Ikon: FactCheckOutlined,
     secenekler: {
       ...TABLOLU,
       kitapcikTuru: { ...cevapAnaliz(1, -1), ...kitapcikTakimi },
@@ -57,6 +69,7 @@ export const soruRaporlari = [
     anahtar: 'sinav_analiz_soru',
     bolum: 'analizRaporlari',
     baslik: 'soruAnaliz',
+    Ikon: QuizOutlined,
     secenekler: {
       ...TABLOLU,
       kitapcikTuru: { ...ozel(s.sinav_analiz_soru)(1, -1), ...kitapcikTakimi },
@@ -69,6 +82,7 @@ export const soruRaporlari = [
     anahtar: 'sinav_kazanim_analiz',
     bolum: 'analizRaporlari',
     baslik: 'kazanimAnaliz',
+    Ikon: SchoolOutlined,
     secenekler: {
       siralama: ['1', '2', '3'],
       siralamaYonu: true,
@@ -87,6 +101,7 @@ export const soruRaporlari = [
     anahtar: 'sinav_ogrenci_soru_analiz',
     bolum: 'analizRaporlari',
     baslik: 'ogrenciSoruAnaliz',
+    Ikon: PersonSearchOutlined,
     secenekler: {
       ...TABLOLU,
       gorunum: true,
@@ -106,6 +121,7 @@ export const sonAnalizRaporlari = [
     anahtar: 'sinav_basarili_istatistik',
     bolum: 'analizRaporlari',
     baslik: 'istatistik',
+    Ikon: BarChartOutlined,
     secenekler: {
       negatifPuanlar: true,
       siralama: ['1', '4'],
@@ -119,6 +135,7 @@ export const sonAnalizRaporlari = [
     anahtar: 'sinav_kopya_analiz',
     bolum: 'analizRaporlari',
     baslik: 'kopyaAnaliz',
+    Ikon: ContentCopyOutlined,
     secenekler: {
       minYanlisCevapBenzerlik: {
         ...ozel(s.sinav_kopya_analiz)(1, 30),
@@ -140,6 +157,7 @@ export const digerRaporlar = [
     anahtar: 'sinav_girmeyenler',
     bolum: 'digerRaporlar',
     baslik: 'sinavaGirmeyenler',
+    Ikon: PersonOffOutlined,
     secenekler: {
       siralama: ['1', '2'],
       siralamaYonu: true,
@@ -152,6 +170,7 @@ export const digerRaporlar = [
     anahtar: 'sinav_basarili_ogrenciler',
     bolum: 'digerRaporlar',
     baslik: 'basariliOgrenciler',
+    Ikon: EmojiEventsOutlined,
     secenekler: {
       ...basariliOgrenciAyarlari,
       siralama: ['1', '2', '3'],
@@ -164,6 +183,7 @@ export const digerRaporlar = [
     anahtar: 'sinav_derece_yapanlar',
     bolum: 'digerRaporlar',
     baslik: 'dereceYapanOgrenciler',
+    Ikon: MilitaryTechOutlined,
     secenekler: {
       ogrenciSayisi: ogrenciSayisi(s.sinav_derece_yapanlar, 3, 10),
       gruplandirma: true,
@@ -175,12 +195,14 @@ export const digerRaporlar = [
     anahtar: 'sinav_cevap_anahtari',
     bolum: 'digerRaporlar',
     baslik: 'cevapAnahtari',
+    Ikon: KeyOutlined,
     secenekler: { siralamaYonu: true },
   }),
   raporTuru({
     anahtar: 'sinav_mini_cevap_anahtari',
     bolum: 'digerRaporlar',
     baslik: 'miniCevapAnahtari',
+    Ikon: VpnKeyOutlined,
     secenekler: {
       ogrenciSayisi: ogrenciSayisi(s.sinav_mini_cevap_anahtari, 5, 20),
       sitil: true,
@@ -191,6 +213,7 @@ export const digerRaporlar = [
     anahtar: 'sinav_basarili_kazanim',
     bolum: 'digerRaporlar',
     baslik: 'kazanimlar',
+    Ikon: SchoolOutlined,
     secenekler: { siralama: ['1', '2'], siralamaYonu: true },
   }),
 ]

@@ -45,7 +45,7 @@ const IkonluSecim = observer(({ ayar, sahip, ikonlar }: SecimOzellikleri) => (
           key={deger}
           value={deger}
           aria-label={metinOku(metin)}
-          sx={{ minWidth: 44, minHeight: 48 }}
+          sx={{ minWidth: 48, minHeight: 48 }}
         >
           <Ikon />
         </ToggleButton>

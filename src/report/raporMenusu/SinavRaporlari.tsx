@@ -2,7 +2,7 @@ import AssessmentOutlined from '@mui/icons-material/AssessmentOutlined'
 import MoreVert from '@mui/icons-material/MoreVert'
 import { Box, List, ListItemButton, ListItemIcon, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
 import { komut } from '../../common/komut'
@@ -28,6 +28,8 @@ const SinavRaporlari: Ekran<SinavRaporlariArgumani> = observer(({ arguman, kapat
     veri: new Okuma(() => sinavRaporVerisiYukle(sinav)),
   })
   const [{ sinav, veri }, setKonu] = useState(() => konuYap(arguman.sinav))
+  // Its code is there before a kind is chosen. What fails is told when it is opened.
+  useEffect(() => void ekranlar.RaporPage.yukle().catch(() => {}), [])
   const ac = (tur: RaporTuru) =>
     tur.sonuclar ? ekranAc(ekranlar.RaporPage, { tur, konu: sinav.ad, veri }) : henuzYok()
   const degistir = () =>
