@@ -111,6 +111,10 @@ export async function atlananKareler(
 interface OlculenListe {
   /** Its records, as the figures call them. */
   kayitlar: string
+  /** What is tapped before. */
+  yol?: readonly string[]
+  /** Its name, where another list is tapped before. */
+  ekran?: string
   /** What opens it, and a text that it shows then. */
   dugme: string
   metin: string
@@ -122,11 +126,12 @@ interface OlculenListe {
 /** The figures that every list has. Answers what opens the list anew. */
 export function listeyiOlc(
   telefon: Telefon,
-  { kayitlar, dugme, metin, harf, bulunan }: OlculenListe,
+  { kayitlar, yol = [], ekran, dugme, metin, harf, bulunan }: OlculenListe,
 ): () => Promise<void> {
   const ac = async () => {
     await telefon.baslat()
-    await telefon.dokun(dugme)
+    await telefon.dokun(...yol, dugme)
+    if (ekran) await telefon.ekraniBekle(ekran)
     await telefon.sayfa.getByRole('listitem').first().waitFor()
   }
   // Not the end of the start is measured.
@@ -136,6 +141,7 @@ export function listeyiOlc(
   }
   olcum(`${kayitlar} opened`, { enFazla: 300, birim: 'ms' }, async () => {
     await telefon.baslat()
+    await telefon.dokun(...yol)
     const oge = telefon.dugme(dugme)
     await oge.waitFor()
     await durulunca()

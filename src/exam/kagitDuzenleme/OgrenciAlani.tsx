@@ -43,7 +43,8 @@ export const OgrenciAlani = observer(({ sayfa, alan, ogrenciler }: OgrenciAlaniO
       sx={{
         '& .MuiAutocomplete-inputRoot.MuiOutlinedInput-root': {
           paddingBlock: 0,
-          '& .MuiAutocomplete-input': { paddingBlock: '16.5px' },
+          paddingInline: '0 12px',
+          '& .MuiAutocomplete-input': { padding: '16.5px 0 16.5px 14px' },
         },
       }}
       disableClearable

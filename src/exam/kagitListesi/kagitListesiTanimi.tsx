@@ -42,7 +42,13 @@ const Ayrinti = observer(({ c, kagit }: AyrintiOzellikleri) => {
     : (['net', 'puan'] as const)
   return (
     <>
-      <Box sx={{ overflowX: 'auto', '& .ders': { overflowWrap: 'normal' } }}>
+      <Box
+        sx={{
+          marginInline: -1,
+          overflowX: 'auto',
+          '& td.ders, & th.ders': { width: '1%', overflowWrap: 'normal' },
+        }}
+      >
         <DersSonucTablosu kagit={kagit} formSeti={formSeti} />
       </Box>
       <Box
