@@ -30,6 +30,13 @@ test('a success is not said again while it is shown or waits', () => {
   expect(bildirimler.kuyruk.length).toBe(2)
 })
 
+test('a second success of the same kind is seen for its full time, though the first was about to go', () => {
+  bildirimler.ekle('basarili', 'Öğrenci eklendi')
+  vi.advanceTimersByTime(2900)
+  bildirimler.ekle('basarili', 'Öğrenci eklendi')
+  expect(izle(4).filter(Boolean).length).toBe(3)
+})
+
 test('another screen ends all notices but errors, which keep their turn and their time', () => {
   bildirimler.ekle('uyari', 'alan boş')
   bildirimler.ekle('hata', 'yazılamadı')

@@ -28,11 +28,13 @@ class BildirimKuyrugu {
     return this.kuyruk[0]
   }
   ekle(tur: BildirimTuru, mesaj: string): void {
+    const yeni = { no: ++this.#sonNo, tur, mesaj }
     // Of forty students saved one after the other, each is said to be saved, but not for two minutes.
-    const soyleniyor = (b: Bildirim) => b.tur === tur && b.mesaj === mesaj
-    if (tur === 'basarili' && this.kuyruk.some(soyleniyor)) return
-    this.kuyruk = [...this.kuyruk, { no: ++this.#sonNo, tur, mesaj }]
-    if (this.kuyruk.length === 1) this.#say()
+    const ayni = this.kuyruk.findIndex(
+      b => tur === 'basarili' && b.tur === tur && b.mesaj === mesaj,
+    )
+    this.kuyruk = ayni < 0 ? [...this.kuyruk, yeni] : this.kuyruk.with(ayni, yeni)
+    if (this.gorunen === yeni) this.#say()
   }
   kapat(): void {
     clearTimeout(this.#sayac)
@@ -52,6 +54,7 @@ class BildirimKuyrugu {
     clearTimeout(this.#sayac)
   }
   #say(): void {
+    clearTimeout(this.#sayac)
     this.#sayac = setTimeout(this.kapat, SURE)
   }
 }
