@@ -40,7 +40,7 @@ export function kamerayiTak(): void {
 }
 
 /** Holds the phone over this picture. */
-export const telefonuTut = (sayfa: Page, resim?: Resim): Promise<void> =>
+export const yaprakTut = (sayfa: Page, resim?: Resim): Promise<void> =>
   sayfa.evaluate(
     yaprak => kamerayaTut(yaprak),
     resim && { ...resim, noktalar: Buffer.from(resim.noktalar).toString('base64') },

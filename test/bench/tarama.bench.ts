@@ -1,0 +1,92 @@
+import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
+import type {} from '../ornekOkul/main'
+import { yaprakCek } from '../sentetikKamera/yapraklar'
+import { ortanca } from '../sentetikKamera/yargila'
+import { kamerayiTak, yaprakTut } from '../yaprakKamerasi'
+import { bellek, doluTelefonAl, gorunmeSuresi, olcum, yavaslat } from './olcum'
+
+const ILK_NUMARA = 1001
+
+/** A school of 400, and an exam with its key. Cards stand for a second. */
+async function kayitlar() {
+  const { yeniKayit } = veri
+  await veri.kutuDeposunuBaslat()
+  await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 1 }))
+  const { id: okulId } = await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad: 'Lise' }))
+  await veri.ogrenciler.ekleListe(
+    Array.from({ length: 400 }, (_, i) =>
+      yeniKayit(veri.ogrenciTablosu, { okulId, numara: 1001 + i, adSoyad: `Öğrenci ${i}.` }),
+    ),
+  )
+  const sinav = await veri.sinavlar.ekle(
+    yeniKayit(veri.sinavTablosu, { ad: 'Yazılı', okulId, optikFormId: 1, soruSayisi: 20 }),
+  )
+  await veri.anahtariDegistir(sinav.id, anahtar =>
+    anahtar.reduce((yeni, soru) => veri.harfDegistir(soru, soru.soruNo % 5)(yeni), anahtar),
+  )
+  veri.AyarDepo.ayarYaz(14, 1, sinav)
+  await veri.yazmalariBekle()
+}
+
+const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
+const { telefon } = await doluTelefonAl(kayitlar)
+await telefon.profil.addInitScript(kamerayiTak)
+
+const menuyuAc = async () => {
+  await telefon.baslat()
+  await telefon.dokun('Sınavlar', 'Yazılı')
+  await yavaslat(telefon)
+  return telefon.dugme('Kamerayla oku')
+}
+
+let siradaki = ILK_NUMARA
+/** Holds a new sheet before the camera, and waits until its card has come and gone. */
+async function yaprakOku(): Promise<number> {
+  const { sayfa } = telefon
+  const numara = siradaki++
+  const { resim } = yaprakCek(form, numara)
+  await yaprakTut(sayfa, resim)
+  const sure = await sayfa.evaluate(
+    async ad => {
+      const basla = performance.now()
+      while (!document.body.textContent.includes(ad)) await new Promise(requestAnimationFrame)
+      return performance.now() - basla
+    },
+    `Öğrenci ${numara - ILK_NUMARA}.`,
+  )
+  await sayfa.getByText(`Öğrenci ${numara - ILK_NUMARA}.`).waitFor({ state: 'detached' })
+  return sure
+}
+
+olcum('From the tap to the first frame that was read', { enFazla: 1000, birim: 'ms' }, async () =>
+  gorunmeSuresi(await menuyuAc(), 'Dış çerçeve bulunamadı'),
+)
+
+olcum('A sheet before the camera stored and shown', { enFazla: 300, birim: 'ms' }, async () => {
+  const sureler: number[] = []
+  while (sureler.length < 13) sureler.push(await yaprakOku())
+  return ortanca(sureler)
+})
+
+olcum(
+  'The longest that the page stands still while it reads',
+  { enFazla: 100, birim: 'ms' },
+  async () => {
+    const { sayfa } = telefon
+    await sayfa.evaluate(() => {
+      const uzunlar: number[] = []
+      new PerformanceObserver(liste =>
+        uzunlar.push(...liste.getEntries().map(({ duration }) => duration)),
+      ).observe({ type: 'longtask' })
+      Object.assign(window, { uzunlar })
+    })
+    for (let i = 0; i < 3; i++) await yaprakOku()
+    return sayfa.evaluate(() => Math.max(0, ...(Reflect.get(window, 'uzunlar') as number[])))
+  },
+)
+
+olcum('Memory that ten papers leave behind', { enFazla: 1, birim: 'MB' }, async () => {
+  const once = await bellek(telefon)
+  for (let i = 0; i < 10; i++) await yaprakOku()
+  return (await bellek(telefon)) - once
+})
