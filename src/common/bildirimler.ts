@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx'
+import { yazi } from '../i18n/metinler'
 import { type Ses, sesCal } from './sesler'
 
 /** Colour, title and icon of each kind stand with its view. */
@@ -70,3 +71,9 @@ export const olumluMesajGoster = (mesaj: string, { sesli = true } = {}): void =>
 export const bilgiMesajiGoster = (mesaj: string): void => mesajGoster('bilgi', mesaj)
 export const uyariGoster = (mesaj: string): void => mesajGoster('uyari', mesaj)
 export const hataMesajiGoster = (mesaj: string): void => mesajGoster('hata', mesaj)
+
+/** Deleting has a sound of its own. */
+export function silindiMesajiGoster(): void {
+  olumluMesajGoster(yazi('silindi'), { sesli: false })
+  sesCal('silindi')
+}

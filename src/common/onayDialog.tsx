@@ -82,7 +82,7 @@ export const OnayPenceresi = observer(
   ),
 )
 
-/** The app's one question. True only when it, and every repeat of it, was confirmed. */
+/** The dialog behind all questions and messages. True only when it, and every repeat of it, was confirmed. */
 export async function onayDialogGoster(onay: Onay): Promise<boolean> {
   if (!(await pencereAc(OnayPenceresi, onay))) return false
   for (let kalan = onay.tekrarSayisi ?? 0; kalan > 0; kalan--) {
@@ -106,6 +106,23 @@ export async function onayDialogGoster(onay: Onay): Promise<boolean> {
     if (!onaylandi) return false
   }
   return true
+}
+
+/** Asks before something is done: under "warning" and with "cancel", unless told otherwise. */
+export const onayIste = (soru: Onay & { onayMetni: string }): Promise<boolean> =>
+  onayDialogGoster({ baslik: yazi('uyari'), iptalMetni: yazi('iptal'), ...soru })
+
+/** The same before anything is deleted. */
+export const silmeOnayiIste = (soru: Omit<Onay, 'onayMetni' | 'kirmizi'>): Promise<boolean> =>
+  onayIste({ ...soru, onayMetni: yazi('sil'), kirmizi: true })
+
+/** What will happen, as a question. */
+export const eminMisiniz = (olacak: string): string =>
+  `${olacak}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`
+
+/** Tells what must be read before it goes on. */
+export async function uyariDialogGoster(mesaj: string, baslik = yazi('uyari')): Promise<void> {
+  await onayDialogGoster({ baslik, mesaj, onayMetni: yazi('tamam') })
 }
 
 /** A message with a link to more about it. While the address is empty, there is no link. */

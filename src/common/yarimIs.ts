@@ -1,13 +1,12 @@
 import { reaction } from 'mobx'
 import { useEffect } from 'react'
-import { yazi } from '../i18n/metinler'
 import { type YarimIs, yarimIsDeposu } from '../store/yarimIsDeposu'
 import { ekranAc, type TembelEkran } from './gezgin'
 import { hataKaydet } from './hatalar'
 import { useGeri, useKatman } from './Katmanlar'
 import type { Katman } from './katman'
 import { komut } from './komut'
-import { onayDialogGoster } from './onayDialog'
+import { silmeOnayiIste } from './onayDialog'
 import { sabitMetin } from './sabitMetinler'
 
 /** What a screen with typed work is opened with again after the phone has ended the page. */
@@ -64,13 +63,7 @@ export function useYarimIs(
   const cik = () => {
     if (yarim() === undefined) return kapat()
     void komut('yarimIs->birak', async () => {
-      const birakilir = await onayDialogGoster({
-        baslik: yazi('uyari'),
-        mesaj: sabitMetin('yazilanlarKaydedilmedi'),
-        onayMetni: yazi('sil'),
-        kirmizi: true,
-        iptalMetni: yazi('iptal'),
-      })
+      const birakilir = await silmeOnayiIste({ mesaj: sabitMetin('yazilanlarKaydedilmedi') })
       if (birakilir) kapat()
     })
   }

@@ -1,12 +1,10 @@
 import { ekranAc } from '../common/gezgin'
 import { ekranlar } from '../ekranlar'
+import { kayitSec } from '../lists/kayitSec'
 import type { Sinav, SinavGrup } from '../model/tablolar'
 
 /** Lets the teacher pick an exam. */
-export async function kayitSecimSayfasiAc(): Promise<Sinav | undefined> {
-  const secilenler = await ekranAc(ekranlar.SinavListesi, { tekSecim: true })
-  return secilenler?.[0]
-}
+export const kayitSecimSayfasiAc = (): Promise<Sinav | undefined> => kayitSec(ekranlar.SinavListesi)
 
 /** Lets the teacher pick several exams: at least `listeModu`. */
 export const kayitCokluSecimSayfasiAc = ({
@@ -14,8 +12,4 @@ export const kayitCokluSecimSayfasiAc = ({
 } = {}): Promise<readonly Sinav[] | undefined> =>
   ekranAc(ekranlar.SinavListesi, { cokluSecim: true, listeModu })
 
-/** Lets the teacher pick an exam group. */
-export async function sinavGrupSec(): Promise<SinavGrup | undefined> {
-  const secilenler = await ekranAc(ekranlar.SinavGruplari, { tekSecim: true })
-  return secilenler?.[0]
-}
+export const sinavGrupSec = (): Promise<SinavGrup | undefined> => kayitSec(ekranlar.SinavGruplari)

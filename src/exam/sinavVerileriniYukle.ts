@@ -1,5 +1,5 @@
 import { ekranAc } from '../common/gezgin'
-import { onayDialogGoster } from '../common/onayDialog'
+import { onayIste } from '../common/onayDialog'
 import * as db from '../db/kayitlar'
 import { ekranlar } from '../ekranlar'
 import { dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
@@ -10,11 +10,9 @@ import { formSetiOlustur, type SinavFormSeti } from './sinavFormSeti'
 
 /** Leads to the form of an exam that lacks something; answers the exam as it was stored there. */
 export async function sinaviGuncelleSor(baslik: string, sinav: Sinav): Promise<Sinav | undefined> {
-  const onaylandi = await onayDialogGoster({
-    baslik: yazi('uyari'),
+  const onaylandi = await onayIste({
     mesaj: `${baslik}\n\n${yazi('sinavinGuncellenmesiGerekiyor')}`,
     onayMetni: yazi('guncelle'),
-    iptalMetni: yazi('iptal'),
   })
   return onaylandi ? sinavFormunuAc(sinav) : undefined
 }

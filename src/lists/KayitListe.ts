@@ -1,13 +1,12 @@
 import { autorun, makeAutoObservable, reaction } from 'mobx'
 import { Arama } from '../common/AramaliUstCubuk'
 import { metinOku } from '../common/ayarlar/katalog'
-import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
+import { silindiMesajiGoster, uyariGoster } from '../common/bildirimler'
 import { grupla } from '../common/grupla'
 import { hataKaydet } from '../common/hatalar'
 import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
-import { onayDialogGoster } from '../common/onayDialog'
-import { sesCal } from '../common/sesler'
+import { eminMisiniz, onayIste, silmeOnayiIste } from '../common/onayDialog'
 import { Toplu } from '../db/dbTablo'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
@@ -290,11 +289,9 @@ export class KayitListe<K extends ListeKaydi> {
     return this.#sayfaAc('duzenle', async () => {
       const { hazirlar, duzenle } = this.tanim
       if (!hazirlar?.mi(kayit)) return duzenle?.(kayit)
-      const klonlanir = await onayDialogGoster({
-        baslik: yazi('uyari'),
+      const klonlanir = await onayIste({
         mesaj: `${yazi('sistemKaydiGuncellenemez')}. ${yazi('klonlamakIstermisiniz')}`,
         onayMetni: yazi('klonla'),
-        iptalMetni: yazi('iptal'),
       })
       return klonlanir ? this.#klonla(kayit) : undefined
     })
@@ -375,21 +372,16 @@ export class KayitListe<K extends ListeKaydi> {
         (silinecekler.length === 1
           ? yazi('itemSilinecek', this.oge)
           : yazi('adetItemSilinecek', silinecekler.length, this.oge))
-      const onaylandi = await onayDialogGoster({
-        baslik: yazi('uyari'),
-        mesaj: `${soru}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+      const onaylandi = await silmeOnayiIste({
+        mesaj: eminMisiniz(soru),
         kayitlar: silinecekler.map(this.ozet),
-        onayMetni: yazi('sil'),
-        kirmizi: true,
-        iptalMetni: yazi('iptal'),
       })
       if (!onaylandi) return
       const silinenler = await this.#kayitlariSil(silinecekler)
       this.silinenleriCikar(silinenler)
       await this.tanim.silinince?.(silinecekler.filter(({ id }) => silinenler.has(id)))
       if (silinenler.size < silinecekler.length) return uyariGoster(yazi('silinemedi'))
-      olumluMesajGoster(yazi('silindi'), { sesli: false })
-      sesCal('silindi')
+      silindiMesajiGoster()
     })
   }
   async #kayitlariSil(silinecekler: readonly K[]): Promise<ReadonlySet<number>> {

@@ -4,9 +4,7 @@ import type { Dogrulama } from '../common/dogrulama'
 import type { Okuma } from '../common/Okuma'
 import type { Secenek } from '../common/secenekDialog'
 import type { YarimArgumani } from '../common/yarimIs'
-
 import type { DuzAnahtar } from '../i18n/anahtarlar'
-
 import type { AlanDugmesi } from './AlanSatiri'
 import type { ListeKaydi } from './kayitListeTanimi'
 

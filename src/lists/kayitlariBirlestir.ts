@@ -3,7 +3,7 @@ import { uyariGoster } from '../common/bildirimler'
 import { ilkHata } from '../common/dogrulama'
 import { metinGirisDialogGoster } from '../common/girisDialog'
 import { komut } from '../common/komut'
-import { onayDialogGoster } from '../common/onayDialog'
+import { onayIste } from '../common/onayDialog'
 import { yazi } from '../i18n/metinler'
 import type { KayitListe } from './KayitListe'
 import type { BirlestirmeTanimi, ListeKaydi } from './kayitListeTanimi'
@@ -17,14 +17,13 @@ export const kayitlariBirlestir = <K extends ListeKaydi>(
     const { oge, adlar, seciliKayitlar } = liste
     const [ilk, ...digerleri] = seciliKayitlar
     if (!ilk || digerleri.length === 0) return uyariGoster(yazi('enAzAdetItemSecmelisiniz', 2, oge))
-    const onaylandi = await onayDialogGoster({
+    const onaylandi = await onayIste({
       baslik: metinOku(metin),
       mesaj: [await soru(seciliKayitlar), yazi('devamEtmekIstediginizdenEminMisiniz')]
         .filter(Boolean)
         .join('\n\n'),
       kayitlar: seciliKayitlar.map(liste.ozet),
       onayMetni: yazi('devamEt'),
-      iptalMetni: yazi('iptal'),
     })
     if (!onaylandi) return
     // The names of the merged records are free again.

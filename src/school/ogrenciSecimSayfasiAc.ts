@@ -1,9 +1,6 @@
-import { ekranAc } from '../common/gezgin'
 import { ekranlar } from '../ekranlar'
+import { kayitSec } from '../lists/kayitSec'
 import type { Ogrenci } from '../model/tablolar'
 
-/** Lets the teacher pick a student. */
-export async function ogrenciSecimSayfasiAc(): Promise<Ogrenci | undefined> {
-  const secilenler = await ekranAc(ekranlar.OgrenciListesiEkrani, { tekSecim: true })
-  return secilenler?.[0]
-}
+export const ogrenciSecimSayfasiAc = (): Promise<Ogrenci | undefined> =>
+  kayitSec(ekranlar.OgrenciListesiEkrani)

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
 import { type EkranOzellikleri, pencereAc } from '../common/gezgin'
-import { onayDialogGoster } from '../common/onayDialog'
+import { onayIste } from '../common/onayDialog'
 import { Pencere } from '../common/Pencere'
 import { ogrenciler as ogrenciDeposu } from '../db/kayitlar'
 import { yazi } from '../i18n/metinler'
@@ -71,11 +71,15 @@ export async function sinifAdlariniKontrolEt(
 ): Promise<readonly Ogrenci[]> {
   const denetlenir = sinifAdiUzunlukKontrolu.oku() === 0
   if (!denetlenir || !ogrenciler.some(({ sinif }) => sinif.length >= UZUN)) return []
-  const sor = (mesaj: string, onayMetni: string) =>
-    onayDialogGoster({ baslik: yazi('uyari'), mesaj, onayMetni, iptalMetni: yazi('iptal') })
-  if (await sor(yazi('sinifUzunAdGuncellemekIstermisiniz'), yazi('evet')))
-    return sinifAdlariniGuncelle(ogrenciler)
-  if (await sor(yazi('buAyariGeciciDevreDisiBirakAciklama'), yazi('devreDisiBirak')))
-    sinifAdiUzunlukKontrolu.yaz(1)
+  const guncellenir = await onayIste({
+    mesaj: yazi('sinifUzunAdGuncellemekIstermisiniz'),
+    onayMetni: yazi('evet'),
+  })
+  if (guncellenir) return sinifAdlariniGuncelle(ogrenciler)
+  const kapatilir = await onayIste({
+    mesaj: yazi('buAyariGeciciDevreDisiBirakAciklama'),
+    onayMetni: yazi('devreDisiBirak'),
+  })
+  if (kapatilir) sinifAdiUzunlukKontrolu.yaz(1)
   return []
 }

@@ -17,7 +17,7 @@ import {
   tamEkranAyari,
   temaAyari,
 } from '../../common/gorunumAyarlari'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { sesAyari } from '../../common/sesler'
 import { kaplamalariSifirla, tamEkranOlurMu } from '../../common/sistemCubuklari'
 import { yazi } from '../../i18n/metinler'
@@ -32,18 +32,11 @@ const rakamOrnegi = (sayiSistemi: number) => () =>
 /** Only switching the assistant off needs a yes, and a word on how it comes back. */
 async function asistanKapanabilirMi(secim: number): Promise<boolean> {
   if (secim !== 2) return true
-  const onaylandi = await onayDialogGoster({
-    baslik: yazi('uyari'),
-    mesaj: `${yazi('asistanDevreDisiKalacak')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+  const onaylandi = await onayIste({
+    mesaj: eminMisiniz(yazi('asistanDevreDisiKalacak')),
     onayMetni: yazi('evet'),
-    iptalMetni: yazi('iptal'),
   })
-  if (onaylandi)
-    await onayDialogGoster({
-      baslik: yazi('uyari'),
-      mesaj: yazi('asistaniEtkinlestirmeYolu'),
-      onayMetni: yazi('tamam'),
-    })
+  if (onaylandi) await uyariDialogGoster(yazi('asistaniEtkinlestirmeYolu'))
   return onaylandi
 }
 

@@ -4,7 +4,7 @@ import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { adGirisDialogGoster } from '../../common/girisDialog'
 import { komut } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { uyariDialogGoster } from '../../common/onayDialog'
 import { CubukDugmesi } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
 import type { KayitListe } from '../../lists/KayitListe'
@@ -29,11 +29,7 @@ const secilenleriPaylas = (
   komut('DosyaListesi->paylas', async () => {
     const secilenler = liste.seciliKayitlar.map(({ dosya }) => dosya)
     if (secilenler.length === 0) {
-      await onayDialogGoster({
-        baslik: yazi('uyari'),
-        mesaj: yazi('uzerineUzunBasarakDosyalariSecin'),
-        onayMetni: yazi('tamam'),
-      })
+      await uyariDialogGoster(yazi('uzerineUzunBasarakDosyalariSecin'))
       return
     }
     await dosyalariPaylas(await paketle(secilenler))

@@ -1,10 +1,9 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { olumluMesajGoster, silindiMesajiGoster, uyariGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
-import { onayDialogGoster } from '../../common/onayDialog'
-import { sesCal } from '../../common/sesler'
+import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
 import { type KayitOzeti, Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
@@ -98,8 +97,7 @@ export class SinavListesiController {
   /** A command of its own: when it fails, the new exam stays. */
   #anahtariKlonla(kaynak: Sinav, hedef: Sinav) {
     return komut('SinavListesi->anahtariKlonla', async () => {
-      const klonlanir = await onayDialogGoster({
-        baslik: yazi('uyari'),
+      const klonlanir = await onayIste({
         mesaj: yazi('cevapAnahtariniKlonlamakIstermisiniz'),
         onayMetni: yazi('klonla'),
         iptalMetni: yazi('hayir'),
@@ -173,16 +171,9 @@ export class SinavListesiController {
   grubuSil(grup: SinavGrup): Promise<void> {
     return komut('SinavListesi->grubuSil', async () => {
       const sinavlar = this.grubunSinavlari(grup)
-      const onaylandi = await onayDialogGoster({
-        baslik: yazi('uyari'),
-        mesaj: [
-          yazi('grupVeAltindakiAdetSinavSilinecek', sinavlar.length),
-          yazi('devamEtmekIstediginizdenEminMisiniz'),
-        ].join('. '),
+      const onaylandi = await silmeOnayiIste({
+        mesaj: eminMisiniz(yazi('grupVeAltindakiAdetSinavSilinecek', sinavlar.length)),
         kayitlar: sinavlar.map(this.liste.ozet),
-        onayMetni: yazi('sil'),
-        kirmizi: true,
-        iptalMetni: yazi('iptal'),
         tekrarSayisi: 3,
       })
       if (!onaylandi) return
@@ -193,21 +184,16 @@ export class SinavListesiController {
       this.liste.silinenleriCikar(new Set(sinavlar.map(({ id }) => id)))
       this.gruplar.degistir(gruplar => gruplar.filter(({ id }) => id !== grup.id))
       await sinavResimleriniSil(sinavlar)
-      olumluMesajGoster(yazi('silindi'), { sesli: false })
-      sesCal('silindi')
+      silindiMesajiGoster()
     })
   }
 
   kagitResimleriniSil(sinavlar: readonly Sinav[]): Promise<void> {
     return komut('SinavListesi->kagitResimleriniSil', async () => {
       if (sinavlar.length === 0) return uyariGoster(yazi('itemSecmediniz', 'sinav'))
-      const onaylandi = await onayDialogGoster({
-        baslik: yazi('uyari'),
+      const onaylandi = await silmeOnayiIste({
         mesaj: yazi('kagitResimleriniSilAciklama'),
         kayitlar: sinavlar.map(this.liste.ozet),
-        onayMetni: yazi('sil'),
-        kirmizi: true,
-        iptalMetni: yazi('iptal'),
       })
       if (!onaylandi) return
       await sinavKlasorleriniSil(sinavlar)

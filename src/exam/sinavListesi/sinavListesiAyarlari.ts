@@ -4,7 +4,7 @@ import ViewListOutlined from '@mui/icons-material/ViewListOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import type { SecenekAyari } from '../../common/ayarlar/katalog'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { uyariDialogGoster } from '../../common/onayDialog'
 import { yazi } from '../../i18n/metinler'
 import { listeAyari } from '../../lists/listeAyarlari'
 import { ayarlar } from '../../store/ayar'
@@ -22,11 +22,7 @@ export const sinavListesiAyarlari = {
     ],
     async degismedenOnce(deger) {
       if (deger === 1)
-        await onayDialogGoster({
-          baslik: yazi('bilgi'),
-          mesaj: yazi('uzunBasarakMenuyuAcabilirsiniz'),
-          onayMetni: yazi('tamam'),
-        })
+        await uyariDialogGoster(yazi('uzunBasarakMenuyuAcabilirsiniz'), yazi('bilgi'))
       return true
     },
   },

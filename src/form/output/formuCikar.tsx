@@ -5,7 +5,7 @@ import { observer } from 'mobx-react-lite'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { CubukDugmesi } from '../../common/Sayfa'
 import { type Hedef, hedefler } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
@@ -15,12 +15,7 @@ import { numaraSigarMi } from '../alanOlculeri'
 import { ciktiSecenekleriOku } from '../ciktiAyarlari/formCiktiAyarlari'
 import { formCiktisiOlustur, type OgrenciGrubu } from './formCiktisi'
 
-const uyar = (...metinler: readonly string[]) =>
-  onayDialogGoster({
-    baslik: yazi('uyari'),
-    mesaj: metinler.join('\n\n'),
-    onayMetni: yazi('tamam'),
-  })
+const uyar = (...metinler: readonly string[]) => uyariDialogGoster(metinler.join('\n\n'))
 
 /** Names the students whose sheets get no number. Answers whether to go on. */
 async function sigmayanNumaralariOnayla(form: OptikForm, gruplar: readonly OgrenciGrubu[]) {
@@ -28,14 +23,12 @@ async function sigmayanNumaralariOnayla(form: OptikForm, gruplar: readonly Ogren
     .flatMap(({ ogrenciler }) => ogrenciler)
     .filter(ogrenci => !numaraSigarMi(form, ogrenci))
   if (sigmayanlar.length === 0) return true
-  return onayDialogGoster({
-    baslik: yazi('uyari'),
+  return onayIste({
     mesaj: [
       `${yazi('itemAlanaSigmiyor', 'ogrenciNumara')}:`,
       ...sigmayanlar.map(({ adSoyad, numara }) => `${adSoyad} (${numara})`),
     ].join('\n'),
     onayMetni: yazi('devamEt'),
-    iptalMetni: yazi('iptal'),
   })
 }
 

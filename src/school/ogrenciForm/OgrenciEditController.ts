@@ -12,6 +12,7 @@ import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, type Okul, ogrenciPuanTablosu } from '../../model/tablolar'
 import { type ResimKaynagi, resimSecici } from '../../platform/resimSecici'
 import { siniflariBul } from '../sinifAdlari'
+import type { KirpiciArgumani } from './Kirpici'
 import { ogrenciFormTanimi } from './ogrenciFormTanimi'
 import { bosNumaraBul, type OgrenciGirisi, puanlariAl } from './ogrenciGirisi'
 import { ayniNumaraOnayi, emailTekrariniGoster } from './ogrenciTekrarlari'
@@ -19,8 +20,6 @@ import { ayniNumaraOnayi, emailTekrariniGoster } from './ogrenciTekrarlari'
 const RESIM_GENISLIGI = 120
 
 /** Answers the part of a picture that the teacher has framed. */
-import type { KirpiciArgumani } from './Kirpici'
-
 const kirpici: TembelEkran<KirpiciArgumani, Uint8Array<ArrayBuffer>> = {
   yukle: () => import('./Kirpici'),
 }

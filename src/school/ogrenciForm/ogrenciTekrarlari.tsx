@@ -1,5 +1,5 @@
 import { Typography } from '@mui/material'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { buyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -7,9 +7,9 @@ import type { Ogrenci } from '../../model/tablolar'
 
 /** Shows the student who has the number already, and asks whether it may be given once more. */
 export const ayniNumaraOnayi = ({ adSoyad, sinif, numara }: Ogrenci): Promise<boolean> =>
-  onayDialogGoster({
+  onayIste({
     baslik: yazi('itemZatenMevcut', 'ogrenciNumara'),
-    mesaj: `${yazi('ayniNumaraliOgrenciZatenVar')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+    mesaj: eminMisiniz(yazi('ayniNumaraliOgrenciZatenVar')),
     icerik: (
       <>
         <Typography component="h3" sx={{ marginTop: 2, color: 'primary.main' }}>
@@ -27,22 +27,14 @@ export const ayniNumaraOnayi = ({ adSoyad, sinif, numara }: Ogrenci): Promise<bo
       </>
     ),
     onayMetni: yazi('devamEt'),
-    iptalMetni: yazi('iptal'),
   })
 
 /** Says whose the e-mail address is already. */
-export const emailTekrariniGoster = ({
-  email,
-  sinif,
-  numara,
-  adSoyad,
-}: Ogrenci): Promise<boolean> =>
-  onayDialogGoster({
-    baslik: yazi('uyari'),
-    mesaj: [
+export const emailTekrariniGoster = ({ email, sinif, numara, adSoyad }: Ogrenci): Promise<void> =>
+  uyariDialogGoster(
+    [
       yazi('ogrencilerinEmailAdresleriFarkliOlmali'),
       `${yazi('email')}\n${email}`,
       `${yazi('ogrenci')}\n${sinif} ${yerelRakamliMetin(numara)} ${adSoyad}`,
     ].join('\n\n'),
-    onayMetni: yazi('tamam'),
-  })
+  )
