@@ -3,7 +3,15 @@ import type { ReactNode } from 'react'
 
 /** Groups the rows or fields of a page under a title. */
 export const BaslikliKart = ({ baslik, children }: { baslik: string; children: ReactNode }) => (
-  <Card component="section" elevation={1} sx={{ borderRadius: '6px', margin: '20px 10px 5px' }}>
+  <Card
+    component="section"
+    elevation={1}
+    sx={{
+      borderRadius: '6px',
+      margin: '20px 10px 5px',
+      'main > &:last-child': { marginBottom: '25px' },
+    }}
+  >
     <Typography
       component="h2"
       sx={{

@@ -1,22 +1,17 @@
-import { Button, CircularProgress, Stack, Typography } from '@mui/material'
+import { Button, CircularProgress, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 import { Uyari } from './hatalar'
 import { useUzunSurdu } from './MesgulKatmani'
 import type { Okuma } from './Okuma'
-
-const Orta = ({ children }: { children: ReactNode }) => (
-  <Stack sx={{ margin: 'auto', padding: 3, gap: 1, alignItems: 'center', textAlign: 'center' }}>
-    {children}
-  </Stack>
-)
+import { Ortada } from './Ortada'
 
 const Bekleme = observer(() =>
   useUzunSurdu() ? (
-    <Orta>
+    <Ortada>
       <CircularProgress aria-label={yazi('lutfenBekleyiniz')} />
-    </Orta>
+    </Ortada>
   ) : null,
 )
 
@@ -30,11 +25,11 @@ export const Okunan = observer(<T,>({ okuma, children }: OkunanOzellikleri<T>) =
   if (okuma.okundu) return children(okuma.deger as T)
   if (okuma.suruyor) return <Bekleme />
   return (
-    <Orta>
+    <Ortada>
       <Typography role="alert">
         {okuma.hata instanceof Uyari ? okuma.hata.message : yazi('islemGerceklestirilemedi')}
       </Typography>
       <Button onClick={okuma.yenile}>{yazi('tekrarDene')}</Button>
-    </Orta>
+    </Ortada>
   )
 })

@@ -1,12 +1,11 @@
-import CloseOutlined from '@mui/icons-material/CloseOutlined'
-import { Button, IconButton, Stack, TextField } from '@mui/material'
+import { Stack, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { Fragment, type KeyboardEvent, useCallback, useEffect, useRef, useState } from 'react'
 import { metinOku } from '../common/ayarlar/katalog'
 import { BaslikliKart } from '../common/BaslikliKart'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
 import { Okunan } from '../common/Okunan'
-import { Sayfa } from '../common/Sayfa'
+import { OnaySayfasi } from '../common/OnaySayfasi'
 import { SecimAlani } from '../common/SecimAlani'
 import { TarihAlani } from '../common/TarihAlani'
 import { useYarimIs } from '../common/yarimIs'
@@ -118,28 +117,14 @@ const KayitFormu = observer(
     )
     const alanlar = <Alanlar form={form} />
     return (
-      <Sayfa
+      <OnaySayfasi
         baslik={<bdi>{form.baslik}</bdi>}
-        on={
-          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
-            <CloseOutlined />
-          </IconButton>
-        }
-        eylemler={
-          <Button
-            color="inherit"
-            sx={{ fontWeight: 700 }}
-            // The cursor stays in its field, and with it the phone's keyboard.
-            onMouseDown={olay => olay.preventDefault()}
-            // The second tap of a double tap would find the next record's fields empty.
-            onClick={({ detail }) => detail < 2 && form.kaydet()}
-          >
-            {yazi('kaydet')}
-          </Button>
-        }
+        kapat={kapat}
+        onayMetni={yazi('kaydet')}
+        onayla={form.kaydet}
       >
         {form.okuma ? <Okunan okuma={form.okuma}>{() => alanlar}</Okunan> : alanlar}
-      </Sayfa>
+      </OnaySayfasi>
     )
   },
 )

@@ -1,12 +1,10 @@
-import CloseOutlined from '@mui/icons-material/CloseOutlined'
-import { Button } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import { uyariGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
-import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { yazi } from '../../i18n/metinler'
 import type { Ogrenci } from '../../model/tablolar'
 import { OgrenciSecimi } from '../../school/sinifSecimi/OgrenciSecimi'
@@ -24,15 +22,7 @@ const OgrenciSecmeEkrani: Ekran<readonly Ogrenci[], readonly Ogrenci[]> = observ
       else uyariGoster(yazi('itemSecmediniz', 'ogrenci'))
     }
     return (
-      <Sayfa
-        baslik={yazi('itemSec', 'ogrenci')}
-        on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
-        eylemler={
-          <Button color="inherit" sx={{ fontWeight: 700 }} onClick={tamam}>
-            {yazi('tamam')}
-          </Button>
-        }
-      >
+      <OnaySayfasi baslik={yazi('itemSec', 'ogrenci')} kapat={kapat} onayla={tamam}>
         {siniflar.length === 0 ? (
           <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'ogrenci')} />
         ) : (
@@ -42,7 +32,7 @@ const OgrenciSecmeEkrani: Ekran<readonly Ogrenci[], readonly Ogrenci[]> = observ
             ))}
           </BaslikliKart>
         )}
-      </Sayfa>
+      </OnaySayfasi>
     )
   },
 )

@@ -1,13 +1,12 @@
 import CalculateOutlined from '@mui/icons-material/CalculateOutlined'
 import CheckBox from '@mui/icons-material/CheckBox'
 import CheckBoxOutlineBlank from '@mui/icons-material/CheckBoxOutlineBlank'
-import CloseOutlined from '@mui/icons-material/CloseOutlined'
-import { Box, Button, List, ListItemButton, ListItemText, Stack, TextField } from '@mui/material'
+import { Box, List, ListItemButton, ListItemText, Stack, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import type { Ekran } from '../../common/gezgin'
-import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
 import { AlanSatiri } from '../../lists/AlanSatiri'
@@ -89,15 +88,7 @@ const PuanGuncelle: Ekran<PuanGuncelleArgumani> = observer(({ arguman, kapat }) 
   )
   const { sinav, dersler, kitapciklar } = arguman
   return (
-    <Sayfa
-      baslik={sinav.ad}
-      on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={cik} />}
-      eylemler={
-        <Button color="inherit" sx={{ fontWeight: 700 }} onClick={c.guncelle}>
-          {yazi('guncelle')}
-        </Button>
-      }
-    >
+    <OnaySayfasi baslik={sinav.ad} kapat={cik} onayMetni={yazi('guncelle')} onayla={c.guncelle}>
       <Box sx={{ display: 'flex', flexWrap: 'wrap', '& > *': { flex: '1 1 9rem' } }}>
         <SecimKarti
           c={c}
@@ -119,7 +110,7 @@ const PuanGuncelle: Ekran<PuanGuncelleArgumani> = observer(({ arguman, kapat }) 
           ))}
         </Stack>
       </BaslikliKart>
-    </Sayfa>
+    </OnaySayfasi>
   )
 })
 export default PuanGuncelle

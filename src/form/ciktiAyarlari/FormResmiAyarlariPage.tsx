@@ -1,12 +1,10 @@
-import CloseOutlined from '@mui/icons-material/CloseOutlined'
-import { Box, Button, List } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
 import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { uyariGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
-import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { yazi } from '../../i18n/metinler'
 import { formCiktiAyarlari as a } from './formCiktiAyarlari'
 import { GorunumSatirlari } from './GorunumSatirlari'
@@ -32,44 +30,29 @@ const FormResmiAyarlariPage: Ekran<FormResmiAyarlariArgumani, true> = observer(
       else cevapla(true)
     }
     return (
-      <Sayfa
-        baslik={yazi('ayarlar')}
-        on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
-        eylemler={
-          <Button color="inherit" onClick={tamam}>
-            {yazi('tamam')}
-          </Button>
-        }
-      >
+      <OnaySayfasi baslik={yazi('ayarlar')} kapat={kapat} onayla={tamam}>
         {dosyaCiktisi && (
           <BaslikliKart baslik={yazi('itemAyarlari', 'dosya')}>
-            <List component="div" disablePadding>
-              <Satirlar ayarlar={[a.pdf, a.resim, ...(ogrencili ? [a.tekilResim] : []), a.zip]} />
-            </List>
+            <Satirlar ayarlar={[a.pdf, a.resim, ...(ogrencili ? [a.tekilResim] : []), a.zip]} />
           </BaslikliKart>
         )}
         <BaslikliKart baslik={yazi('itemAyarlari', 'gorunum')}>
-          <List component="div" disablePadding>
-            <GorunumSatirlari />
-            <Satirlar ayarlar={[a.goruntuKalitesi]} />
-          </List>
+          <GorunumSatirlari />
+          <Satirlar ayarlar={[a.goruntuKalitesi]} />
         </BaslikliKart>
         <BaslikliKart baslik={yazi('birlestirmeAyarlari')}>
-          <List component="div" disablePadding>
-            <Satirlar
-              ayarlar={[
-                a.formlariBirlestir,
-                ...(acik(a.formlariBirlestir) ? [] : [a.formKonumu, a.yerlesim]),
-                a.kenarBosluk,
-                a.boyut,
-                ...(ogrencili ? [a.siralamaTuru] : []),
-              ]}
-            />
-            {ogrencili && <KopyaSayisiSatiri />}
-          </List>
+          <Satirlar
+            ayarlar={[
+              a.formlariBirlestir,
+              ...(acik(a.formlariBirlestir) ? [] : [a.formKonumu, a.yerlesim]),
+              a.kenarBosluk,
+              a.boyut,
+              ...(ogrencili ? [a.siralamaTuru] : []),
+            ]}
+          />
+          {ogrencili && <KopyaSayisiSatiri />}
         </BaslikliKart>
-        <Box sx={{ height: 20 }} />
-      </Sayfa>
+      </OnaySayfasi>
     )
   },
 )

@@ -1,12 +1,10 @@
-import CloseOutlined from '@mui/icons-material/CloseOutlined'
-import { Box, Button, List } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
 import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { uyariGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
-import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { yazi } from '../../i18n/metinler'
 import type { RaporTuru } from '../kinds/raporTuru'
 import { raporCiktiAyarlari as a, raporAyarlari } from '../raporAyarlari'
@@ -38,31 +36,19 @@ const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
     }
     const satir = (ayar: Ayar) => <AyarSatiri key={ayar.no} ayar={ayar} sahip={sahip} />
     return (
-      <Sayfa
-        baslik={yazi('ayarlar')}
-        on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
-        eylemler={
-          <Button color="inherit" onClick={tamam}>
-            {yazi('tamam')}
-          </Button>
-        }
-      >
+      <OnaySayfasi baslik={yazi('ayarlar')} kapat={kapat} onayla={tamam}>
         <BaslikliKart baslik={yazi('dokumanTuru')}>
-          <List component="div" disablePadding>
-            {belgeler.map(satir)}
-            {grafikler && satir(raporAyarlari.grafikTuru)}
-            {!sadeMod && [a.zip, a.ayrintiliAd, a.grupDosyalari].map(satir)}
-          </List>
+          {belgeler.map(satir)}
+          {grafikler && satir(raporAyarlari.grafikTuru)}
+          {!sadeMod && [a.zip, a.ayrintiliAd, a.grupDosyalari].map(satir)}
         </BaslikliKart>
         <BaslikliKart baslik={yazi('gorunum')}>
-          <List component="div" disablePadding>
-            {[
-              raporAyarlari.dokumanYonu,
-              raporAyarlari.kenarBosluk,
-              raporAyarlari.sitil,
-              raporAyarlari.fontBoyutu,
-            ].map(satir)}
-          </List>
+          {[
+            raporAyarlari.dokumanYonu,
+            raporAyarlari.kenarBosluk,
+            raporAyarlari.sitil,
+            raporAyarlari.fontBoyutu,
+          ].map(satir)}
         </BaslikliKart>
         {ciktiSecenekleri && (
           <BaslikliKart baslik={yazi('ozel')}>
@@ -72,8 +58,7 @@ const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
         <BaslikliKart baslik={yazi('data')}>
           <RaporSecenekSatirlari tur={tur} veri={veri} liste={tur.secenekler} />
         </BaslikliKart>
-        <Box sx={{ height: 20 }} />
-      </Sayfa>
+      </OnaySayfasi>
     )
   },
 )

@@ -1,8 +1,8 @@
 import CompareOutlined from '@mui/icons-material/CompareOutlined'
 import DescriptionOutlined from '@mui/icons-material/DescriptionOutlined'
 import PersonOutlined from '@mui/icons-material/PersonOutlined'
-import { List, ListItemButton, ListItemIcon, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import { Satir } from '../../common/ayarlar/AyarSatirlari'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
@@ -26,16 +26,15 @@ const RaporMenusu: Ekran = observer(({ kapat }) => {
   return (
     <Sayfa baslik={yazi('itemSec', 'rapor')} geri={kapat}>
       <BaslikliKart baslik={yazi('raporlar')}>
-        <List component="div" disablePadding>
-          {ACIKLAMALAR.map(([konu, aciklama, Ikon]) => (
-            <ListItemButton key={konu} onClick={() => ac(konu)}>
-              <ListItemIcon>
-                <Ikon color="primary" />
-              </ListItemIcon>
-              <ListItemText primary={yazi('itemRaporlari', konu)} secondary={yazi(aciklama)} />
-            </ListItemButton>
-          ))}
-        </List>
+        {ACIKLAMALAR.map(([konu, aciklama, Ikon]) => (
+          <Satir
+            key={konu}
+            baslik={yazi('itemRaporlari', konu)}
+            altBaslik={yazi(aciklama)}
+            Ikon={Ikon}
+            bas={() => ac(konu)}
+          />
+        ))}
       </BaslikliKart>
     </Sayfa>
   )

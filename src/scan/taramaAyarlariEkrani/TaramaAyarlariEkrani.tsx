@@ -1,4 +1,3 @@
-import { List } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
 import { BaslikliKart } from '../../common/BaslikliKart'
@@ -14,11 +13,9 @@ const TaramaAyarlariEkrani: Ekran<{ readonly sinav: Sinav }> = observer(
     <Sayfa baslik={yazi('ayarlar')} geri={kapat}>
       {taramaAyarGruplari.map(([baslik, ayarlar]) => (
         <BaslikliKart key={baslik} baslik={yazi(baslik)}>
-          <List component="div" disablePadding>
-            {ayarlar.map(ad => (
-              <AyarSatiri key={ad} ayar={taramaAyarlari[ad]} sahip={sinav} />
-            ))}
-          </List>
+          {ayarlar.map(ad => (
+            <AyarSatiri key={ad} ayar={taramaAyarlari[ad]} sahip={sinav} />
+          ))}
         </BaslikliKart>
       ))}
     </Sayfa>

@@ -1,14 +1,13 @@
 import 'react-image-crop/dist/ReactCrop.css'
-import CloseOutlined from '@mui/icons-material/CloseOutlined'
-import { Box, Button, IconButton, styled, ToggleButton, ToggleButtonGroup } from '@mui/material'
+import { Box, styled, ToggleButton, ToggleButtonGroup } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useRef, useState } from 'react'
 import ReactCrop, { centerCrop, makeAspectCrop, type PercentCrop } from 'react-image-crop'
 import type { EkranOzellikleri } from '../../common/gezgin'
 import { komut } from '../../common/komut'
+import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { resmiYukle } from '../../common/ProfilResmi'
 import { ResimHelper } from '../../common/resimHelper'
-import { Sayfa } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
 
 const ORANLAR = [
@@ -81,23 +80,11 @@ const Kirpici = observer(
         )
       })
     return (
-      <Sayfa
+      <OnaySayfasi
         baslik={yazi('kirp')}
-        on={
-          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
-            <CloseOutlined />
-          </IconButton>
-        }
-        eylemler={
-          <Button
-            color="inherit"
-            sx={{ fontWeight: 700 }}
-            disabled={!cerceve?.width || !cerceve.height}
-            onClick={kirp}
-          >
-            {yazi('tamam')}
-          </Button>
-        }
+        kapat={kapat}
+        onayla={kirp}
+        onaylanamaz={!cerceve?.width || !cerceve.height}
       >
         <Box sx={{ height: 1, display: 'flex', flexDirection: 'column', gap: 2, padding: 2 }}>
           <Alan dir="ltr">
@@ -124,7 +111,7 @@ const Kirpici = observer(
             ))}
           </ToggleButtonGroup>
         </Box>
-      </Sayfa>
+      </OnaySayfasi>
     )
   },
 )

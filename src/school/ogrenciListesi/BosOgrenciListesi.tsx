@@ -1,12 +1,13 @@
-import { Button, Stack, Typography } from '@mui/material'
+import { Button, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { henuzYok } from '../../common/gezgin'
+import { Ortada } from '../../common/Ortada'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 
 /** What to begin with while there are no students. */
 export const BosOgrenciListesi = observer(({ okulEkle }: { okulEkle: () => void }) => (
-  <Stack sx={{ margin: 'auto', padding: 3, gap: 1, alignItems: 'center', textAlign: 'center' }}>
+  <Ortada>
     <Typography>{yazi('itemBulunmuyor', 'ogrenci')}</Typography>
     {dilTurkceMi() && (
       <>
@@ -15,5 +16,5 @@ export const BosOgrenciListesi = observer(({ okulEkle }: { okulEkle: () => void 
         <Button onClick={henuzYok}>E-Okul Gizlilik Politikamız</Button>
       </>
     )}
-  </Stack>
+  </Ortada>
 ))
