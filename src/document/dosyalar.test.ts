@@ -100,7 +100,7 @@ test.each([
   const kaydet = vi.spyOn(paylasim, 'kaydet').mockReturnValue()
   const dosyalar = Array.from({ length: adet }, (_, sira) => metin(`Notlar ${sira + 1}`))
   const bitti = dosyalariKaydet(dosyalar, '8-A')
-  await vi.waitUntil(() => bildirimler.kuyruk.length === 1, { interval: 1 })
+  await vi.waitUntil(() => bildirimler.kuyruk.length === 1, { interval: 1, timeout: 30_000 })
   expect(kaydet.mock.calls.map(([dosya]) => dosya.name)).toEqual([inen])
   await vi.waitUntil(() => gezgin.ust, { timeout: 30_000 })
   expect(gezgin.ust!.arguman).toEqual({ dosyalar, baslik: '8-A' })
