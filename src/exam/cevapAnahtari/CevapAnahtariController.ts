@@ -8,7 +8,7 @@ import { sayiGirisDialogGoster } from '../../common/girisDialog'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { secimMenusuGoster } from '../../common/menuler'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sesCal } from '../../common/sesler'
@@ -199,11 +199,9 @@ export class CevapAnahtariController {
       const silinecek = eslesir ? 'kitapcikAdedCevapSilinecek' : 'kitapcikAdedEslemeSilinecek'
       const onaylandi =
         length === 0 ||
-        (await onayDialogGoster({
-          baslik: yazi('uyari'),
-          mesaj: `${yazi(silinecek, this.#kitapcik, length)}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+        (await onayIste({
+          mesaj: eminMisiniz(yazi(silinecek, this.#kitapcik, length)),
           onayMetni: yazi('evet'),
-          iptalMetni: yazi('iptal'),
         }))
       if (onaylandi) this.eslesmeyiBelirle(eslesir)
     })
@@ -221,13 +219,7 @@ export class CevapAnahtariController {
       const { sinav, anahtar } = this.formSeti!
       const adet = cevapliAnahtarSayisi(anahtar)
       if (adet === 0) throw new Uyari(yazi('itemBulunmuyor', 'cevap'))
-      const silinsin = await onayDialogGoster({
-        baslik: yazi('uyari'),
-        mesaj: yazi('adetItemSilinecek', adet, 'cevap'),
-        onayMetni: yazi('sil'),
-        kirmizi: true,
-        iptalMetni: yazi('iptal'),
-      })
+      const silinsin = await silmeOnayiIste({ mesaj: yazi('adetItemSilinecek', adet, 'cevap') })
       if (!silinsin) return
       await anahtariSil(sinav.id)
       sesCal('silindi')

@@ -1,6 +1,6 @@
 import { Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayDialogGoster } from '../../common/onayDialog'
 import { ilkHarfiBuyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -48,7 +48,7 @@ export async function formlariAnahtarYap(
       const kitapcik = { aynen: formSeti.kitapciklar[kagit.kitapcikType] ?? '' }
       const onaylandi = await onayDialogGoster({
         // Without a letter the sentence would begin with a blank.
-        mesaj: `${ilkHarfiBuyut(yazi('kitapcikCevaplariDegisecek', kitapcik).trim())}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+        mesaj: eminMisiniz(ilkHarfiBuyut(yazi('kitapcikCevaplariDegisecek', kitapcik).trim())),
         onayMetni: yazi('evet'),
         iptalMetni: yazi('iptal'),
       })

@@ -5,10 +5,11 @@ import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
 import { Okunan } from '../../common/Okunan'
 import { Sayfa } from '../../common/Sayfa'
+import { CiktiDugmeleri } from '../../document/CiktiDugmeleri'
 import { yazi } from '../../i18n/metinler'
 import { SinifSecimi } from '../../school/sinifSecimi/SinifSecimi'
 import type { FormArgumani } from '../onizleme/OptikFormOnizlemePage'
-import { CiktiDugmeleri, formuCikar } from '../output/formuCikar'
+import { formuCikar } from '../output/formuCikar'
 import { OgrencileriFormaYazController } from './OgrencileriFormaYazController'
 
 /** Prints, saves and shares a form with a sheet for each chosen student. */
@@ -18,7 +19,12 @@ const OgrencileriFormaYazPage: Ekran<FormArgumani> = observer(({ arguman: { form
     <Sayfa
       baslik={form.ad}
       geri={kapat}
-      eylemler={<CiktiDugmeleri cikar={hedef => formuCikar(hedef, form, c.gruplar)} />}
+      eylemler={
+        <CiktiDugmeleri
+          yazdirMetni={yazi('optikFormuDisariAktar')}
+          cikar={hedef => formuCikar(hedef, form, c.gruplar)}
+        />
+      }
     >
       <Okunan okuma={c.okullar}>
         {okullar =>

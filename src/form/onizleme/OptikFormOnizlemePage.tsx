@@ -5,11 +5,12 @@ import { useEffect } from 'react'
 import type { Ekran } from '../../common/gezgin'
 import { secimMenusuGoster } from '../../common/menuler'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { CiktiDugmeleri } from '../../document/CiktiDugmeleri'
 import { yazi } from '../../i18n/metinler'
 import type { OptikForm } from '../../model/tablolar'
 import { GorunumSatirlari } from '../ciktiAyarlari/GorunumSatirlari'
 import { sigmayanAlanlariBildir } from '../output/formCiktisi'
-import { CiktiDugmeleri, formuCikar } from '../output/formuCikar'
+import { formuCikar } from '../output/formuCikar'
 import { FormYapragi } from './FormYapragi'
 
 export interface FormArgumani {
@@ -34,7 +35,10 @@ const OptikFormOnizlemePage: Ekran<FormArgumani> = observer(({ arguman: { form }
       geri={kapat}
       eylemler={
         <>
-          <CiktiDugmeleri cikar={hedef => formuCikar(hedef, form)} />
+          <CiktiDugmeleri
+            yazdirMetni={yazi('optikFormuDisariAktar')}
+            cikar={hedef => formuCikar(hedef, form)}
+          />
           <CubukDugmesi metin={yazi('ayarlar')} Ikon={SettingsOutlined} bas={ayarlariGoster} />
         </>
       }

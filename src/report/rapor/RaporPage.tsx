@@ -1,7 +1,4 @@
-import PrintOutlined from '@mui/icons-material/PrintOutlined'
-import SaveOutlined from '@mui/icons-material/SaveOutlined'
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
-import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import { Box, Divider, Tab, Tabs } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { lazy, Suspense, useState } from 'react'
@@ -12,8 +9,7 @@ import { secimMenusuGoster } from '../../common/menuler'
 import { Okunan } from '../../common/Okunan'
 import { CubukDugmesi, Sayfa, UstCubuk } from '../../common/Sayfa'
 import { SecimAlani } from '../../common/SecimAlani'
-import { sabitMetin } from '../../common/sabitMetinler'
-import type { Hedef } from '../../document/dosyalar'
+import { CiktiDugmeleri } from '../../document/CiktiDugmeleri'
 import { yazi } from '../../i18n/metinler'
 import { RaporSecenekSatirlari } from '../ciktiAyarlari/RaporSecenekSatirlari'
 import { raporuCikar } from '../output/raporuCikar'
@@ -103,12 +99,6 @@ const Secenekler = observer(({ c: { tur, veri } }: Ozellik) => (
   </>
 ))
 
-const CIKISLAR = [
-  ['yazdir', PrintOutlined, () => sabitMetin('yazdir')],
-  ['kaydet', SaveOutlined, () => yazi('kaydet')],
-  ['paylas', ShareOutlined, () => yazi('paylas')],
-] as const satisfies readonly (readonly [Hedef, ...unknown[]])[]
-
 /** Any report: its tables and charts, or what its kind shows in their place. */
 const RaporPage: Ekran<RaporArgumani> = observer(({ arguman, kapat }) => {
   const [c] = useState(() => new RaporController(arguman))
@@ -120,14 +110,7 @@ const RaporPage: Ekran<RaporArgumani> = observer(({ arguman, kapat }) => {
       eylemler={
         c.rapor && (
           <>
-            {CIKISLAR.map(([hedef, Ikon, metin]) => (
-              <CubukDugmesi
-                key={hedef}
-                metin={metin()}
-                Ikon={Ikon}
-                bas={() => raporuCikar(c, hedef)}
-              />
-            ))}
+            <CiktiDugmeleri cikar={hedef => raporuCikar(c, hedef)} />
             <CubukDugmesi metin={yazi('ayarlar')} Ikon={SettingsOutlined} bas={ayarlariAc} />
           </>
         )

@@ -1,8 +1,8 @@
 import AssessmentOutlined from '@mui/icons-material/AssessmentOutlined'
 import MoreVert from '@mui/icons-material/MoreVert'
-import { Box, List, ListItemButton, ListItemIcon, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { Satir } from '../../common/ayarlar/AyarSatirlari'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
 import { komut } from '../../common/komut'
@@ -56,24 +56,18 @@ const SinavRaporlari: Ekran<SinavRaporlariArgumani> = observer(({ arguman, kapat
     >
       {bolumler.map(bolum => (
         <BaslikliKart key={bolum} baslik={yazi(bolum)}>
-          <List component="div" disablePadding>
-            {raporTurleri.sinav
-              .filter(tur => tur.bolum === bolum)
-              .map(tur => {
-                const { anahtar, baslik, Ikon = AssessmentOutlined } = tur
-                return (
-                  <ListItemButton key={anahtar} onClick={() => ac(tur)}>
-                    <ListItemIcon>
-                      <Ikon color="primary" />
-                    </ListItemIcon>
-                    <ListItemText primary={yazi(baslik)} />
-                  </ListItemButton>
-                )
-              })}
-          </List>
+          {raporTurleri.sinav
+            .filter(tur => tur.bolum === bolum)
+            .map(tur => (
+              <Satir
+                key={tur.anahtar}
+                baslik={yazi(tur.baslik)}
+                Ikon={tur.Ikon ?? AssessmentOutlined}
+                bas={() => ac(tur)}
+              />
+            ))}
         </BaslikliKart>
       ))}
-      <Box sx={{ height: 20 }} />
     </Sayfa>
   )
 })

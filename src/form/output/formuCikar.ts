@@ -1,12 +1,7 @@
-import PrintOutlined from '@mui/icons-material/PrintOutlined'
-import SaveOutlined from '@mui/icons-material/SaveOutlined'
-import ShareOutlined from '@mui/icons-material/ShareOutlined'
-import { observer } from 'mobx-react-lite'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
-import { CubukDugmesi } from '../../common/Sayfa'
 import { type Hedef, hedefler } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
@@ -60,16 +55,3 @@ export const formuCikar = (
     },
     { iptalEdilebilir: true },
   )
-
-/** The three ways out of the app, in the title bar. */
-export const CiktiDugmeleri = observer(({ cikar }: { cikar: (hedef: Hedef) => unknown }) => (
-  <>
-    <CubukDugmesi
-      metin={yazi('optikFormuDisariAktar')}
-      Ikon={PrintOutlined}
-      bas={() => cikar('yazdir')}
-    />
-    <CubukDugmesi metin={yazi('kaydet')} Ikon={SaveOutlined} bas={() => cikar('kaydet')} />
-    <CubukDugmesi metin={yazi('paylas')} Ikon={ShareOutlined} bas={() => cikar('paylas')} />
-  </>
-))

@@ -1,0 +1,26 @@
+import PrintOutlined from '@mui/icons-material/PrintOutlined'
+import SaveOutlined from '@mui/icons-material/SaveOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import { observer } from 'mobx-react-lite'
+import { CubukDugmesi } from '../common/Sayfa'
+import { sabitMetin } from '../common/sabitMetinler'
+import { yazi } from '../i18n/metinler'
+import type { Hedef } from './dosyalar'
+
+interface CiktiDugmeleriOzellikleri {
+  cikar: (hedef: Hedef) => unknown
+  yazdirMetni?: string
+}
+
+/** The ways out of the app, in the title bar of what can be printed, saved and shared. */
+export const CiktiDugmeleri = observer(({ cikar, yazdirMetni }: CiktiDugmeleriOzellikleri) => (
+  <>
+    <CubukDugmesi
+      metin={yazdirMetni ?? sabitMetin('yazdir')}
+      Ikon={PrintOutlined}
+      bas={() => cikar('yazdir')}
+    />
+    <CubukDugmesi metin={yazi('kaydet')} Ikon={SaveOutlined} bas={() => cikar('kaydet')} />
+    <CubukDugmesi metin={yazi('paylas')} Ikon={ShareOutlined} bas={() => cikar('paylas')} />
+  </>
+))
