@@ -163,6 +163,20 @@ test('on a full phone records can be deleted, and others stored in their place',
   expect(await sayfa.evaluate(() => veri.ogrenciler.sayi())).toBe(2400)
 })
 
+test('on a full phone the app still opens, and its records are there', async () => {
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
+  await kagitEkle(telefon.sayfa)
+  const cdp = await telefon.profil.newCDPSession(telefon.sayfa)
+  await cdp.send('Storage.overrideQuotaForOrigin', {
+    origin: telefon.sunucu.adres,
+    quotaSize: await telefon.sayfa.evaluate(
+      async () => (await navigator.storage.estimate()).usage!,
+    ),
+  })
+  await telefon.sayfa.reload()
+  expect(await telefon.sayfa.evaluate(() => veri.kagitlar.sayi())).toBe(1)
+})
+
 test('a first start that was cut short is made good by the next', async () => {
   const telefon = await telefonAl({ klasor: ornekOkul.klasor, beklenenHata: /favicon/ })
   const { sayfa } = telefon

@@ -57,8 +57,19 @@ async function baslat() {
   if (!(await dosyaTutulurMu()))
     throw new DOMException('The browser keeps no files for SQLite', 'NotSupportedError')
   await adsizDosyaAra()
-  // Without this SQLite deletes all its files when it can't open one of them.
-  const havuz = await sqlite.installOpfsSAHPoolVfs({ preserveOnInitFailure: true })
+  const secenekler = {
+    // Without this SQLite deletes all its files when it can't open one of them.
+    preserveOnInitFailure: true,
+    // The second try below is one. The types don't know this option.
+    forceReinitIfPreviouslyFailed: true,
+  }
+  const havuzuKur = () => sqlite.installOpfsSAHPoolVfs(secenekler)
+  const havuz = await havuzuKur().catch(async hata => {
+    if (hata.name !== 'QuotaExceededError') throw hata
+    // SQLite makes a file to see whether it can: without room for that, a full phone would keep all records locked.
+    await yedekYer.birak()
+    return havuzuKur()
+  })
   // A first start that was cut short, or a full phone, has left only some of them.
   await havuz.reserveMinimumCapacity(DOSYA_SAYISI)
   void yedekYer.ayir()
