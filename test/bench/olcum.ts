@@ -86,6 +86,26 @@ export const gorunmeSuresi = (oge: Locator, metin: string, harf?: string): Promi
     { metin, harf },
   )
 
+/** From what is done with an element to the first picture in which another one has changed. */
+export const degismeSuresi = (
+  oge: Locator,
+  degisen: string,
+  yap: 'bas' | 'kaydir',
+): Promise<number> =>
+  oge.evaluate(
+    async (oge: HTMLElement, { degisen, yap }) => {
+      const kare = () => new Promise(requestAnimationFrame)
+      const metin = () => document.querySelector(degisen)!.textContent
+      const onceki = metin()
+      const basla = performance.now()
+      if (yap === 'bas') oge.click()
+      else oge.scrollLeft = oge.clientWidth
+      while (metin() === onceki) await kare()
+      await kare()
+      return performance.now() - basla
+    },
+    { degisen, yap },
+  )
 /** Scrolls the list on the screen and counts the pictures that came late. */
 export async function atlananKareler(
   { profil, sayfa }: Telefon,
@@ -113,8 +133,6 @@ interface OlculenListe {
   kayitlar: string
   /** What is tapped before. */
   yol?: readonly string[]
-  /** Its name, where another list is tapped before. */
-  ekran?: string
   /** What opens it, and a text that it shows then. */
   dugme: string
   metin: string
@@ -126,12 +144,19 @@ interface OlculenListe {
 /** The figures that every list has. Answers what opens the list anew. */
 export function listeyiOlc(
   telefon: Telefon,
-  { kayitlar, yol = [], ekran, dugme, metin, harf, bulunan }: OlculenListe,
+  { kayitlar, yol = [], dugme, metin, harf, bulunan }: OlculenListe,
 ): () => Promise<void> {
+  /** A tap on a screen that is still coming in would be lost. */
+  const yoluGec = async () => {
+    for (const ad of yol) {
+      await telefon.dokun(ad)
+      await telefon.sayfa.waitForTimeout(2500)
+    }
+  }
   const ac = async () => {
     await telefon.baslat()
-    await telefon.dokun(...yol, dugme)
-    if (ekran) await telefon.ekraniBekle(ekran)
+    await yoluGec()
+    await telefon.dokun(dugme)
     await telefon.sayfa.getByRole('listitem').first().waitFor()
   }
   // Not the end of the start is measured.
@@ -141,7 +166,7 @@ export function listeyiOlc(
   }
   olcum(`${kayitlar} opened`, { enFazla: 300, birim: 'ms' }, async () => {
     await telefon.baslat()
-    await telefon.dokun(...yol)
+    await yoluGec()
     const oge = telefon.dugme(dugme)
     await oge.waitFor()
     await durulunca()
