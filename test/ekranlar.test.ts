@@ -1,3 +1,5 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { test } from 'vitest'
 import ortakEn from '../public/assets/_standart/dil/en.json'
 import ortakTr from '../public/assets/_standart/dil/tr.json'
@@ -93,8 +95,10 @@ test.concurrent.for(isler)('$telefonu: every screen is whole ($no)', async (is, 
   for (const yol of gorulecekler) {
     // One way that leads nowhere must not hide the screens after it.
     const bulunan = await bak(yol).catch(async hata => {
+      const path = join(tmpdir(), `velmora-${Date.now()}.png`)
+      await telefon.sayfa.screenshot({ path })
       await telefon.baslat()
-      return [`${hata}`]
+      return [`${hata}`, `What stood there instead: ${path}`]
     })
     baglam.expect.soft(bulunan, `${yol.dokun}`).toEqual([])
   }

@@ -125,9 +125,14 @@ export class Telefon {
       await vi.waitFor(
         async () => {
           // On a busy machine a tap may get through after its time.
-          if (this.dokunuslar === oncekiler) await this.dugme(ad).tap({ timeout: 10_000 })
+          if (this.dokunuslar > oncekiler) return
+          await this.dugme(ad).tap({ timeout: 10_000 })
+          // What the page has told before it answers is known here.
+          await this.sayfa.evaluate(() => {}).catch(() => {})
+          if (this.dokunuslar === oncekiler) throw new Error(`The app held back the tap on ${ad}`)
         },
-        { timeout: 60_000 },
+        // No finger is as quick as a test: the app takes the second of two such taps for a double one.
+        { timeout: 60_000, interval: 500 },
       )
     }
   }

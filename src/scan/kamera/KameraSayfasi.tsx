@@ -124,7 +124,12 @@ const KameraCubugu = observer(({ c, geri }: Ozellikler & { geri: () => void }) =
   return (
     <Cubuk as="nav" style={{ borderRadius: 0 }}>
       <GeriDugmesi bas={geri} />
-      <FormAdi type="button" onClick={c.formuGoster}>
+      <FormAdi
+        type="button"
+        // Keeps its place until the form is read.
+        style={{ visibility: c.servis ? 'visible' : 'hidden' }}
+        onClick={c.formuGoster}
+      >
         <bdi>{c.servis?.veri.formSeti.optikForm.ad}</bdi>
       </FormAdi>
       {yardim && (
