@@ -8,5 +8,6 @@ listeyiOlc(telefon, {
   dugme: 'Sınavlar',
   metin: 'Sınavlar (500)',
   harf: '9',
-  bulunan: 'Deneme 9',
+  // In the first of the groups that a search folds open.
+  bulunan: 'Deneme 190',
 })

@@ -8,7 +8,7 @@ import { type KayitOzeti, Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { varsayilanFormlariKur } from '../../form/builtIn/hazirFormMenuleri'
-import { optikFormlariYukle, standartFormlar } from '../../form/builtIn/standartVeriler'
+import { optikFormlariYukle, standartFormlar, standartMi } from '../../form/builtIn/standartVeriler'
 import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
 import type { OptikForm, Sinav, SinavGrup } from '../../model/tablolar'
@@ -23,6 +23,8 @@ export interface SinavListesiControllerArgument {
   cokluSecim?: boolean
   listeModu?: number
 }
+
+const adlari = (formlar: readonly OptikForm[]) => new Map(formlar.map(({ id, ad }) => [id, ad]))
 
 const BOS: KayitOzeti = { sayi: 0, sonId: 0 }
 
@@ -65,9 +67,18 @@ export class SinavListesiController {
     return this.kagitOzetleri.get(id) ?? BOS
   }
   get formAdlari(): ReadonlyMap<number, string> {
-    const acikOlanlar = this.formlar.deger ?? []
-    // Exams keep a ready-made form that is switched off.
-    return new Map([...standartFormlar.hazirlar([]), ...acikOlanlar].map(({ id, ad }) => [id, ad]))
+    return adlari(this.formlar.deger ?? [])
+  }
+  /** Read only where an exam has one that is switched off: it keeps it. */
+  get hazirFormAdlari(): ReadonlyMap<number, string> {
+    return adlari(standartFormlar.hazirlar([]))
+  }
+  formAdi({ optikFormId: id }: Sinav): string {
+    return (
+      this.formAdlari.get(id) ??
+      (standartMi({ id }) ? this.hazirFormAdlari.get(id) : undefined) ??
+      yazi('itemSilindi', 'optikForm')
+    )
   }
   grubu({ sinavGrupId }: Sinav): SinavGrup | undefined {
     return this.gruplar.deger?.find(({ id }) => id === sinavGrupId)

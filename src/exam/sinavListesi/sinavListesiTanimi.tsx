@@ -37,7 +37,7 @@ export const sinavListesiTanimi = (
         ? okumaSirasindaBirlestir([yazi('kagit'), ':', yerelRakamliMetin(c.kagitOzeti(sinav).sayi)])
         : undefined,
     ...(!basitGorunum() && {
-      alt: c.formAdlari.get(sinav.optikFormId) ?? yazi('itemSilindi', 'optikForm'),
+      alt: c.formAdi(sinav),
       altSon: tarihMetni(sinav.tarihOlusturulma),
     }),
   }),
