@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
 import { standartFormlar, standartKayitEkle } from '../../form/builtIn/standartVeriler'
 import { UygulamaMetinleri } from '../../i18n/metinler'
 import { GrupSatiri } from '../../lists/KayitListe'
@@ -21,6 +22,8 @@ beforeAll(async () => {
   await kutuDeposunuBaslat()
   UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
   await standartKayitEkle(standartFormlar, [1])
+  // On a busy computer their code takes longer than an answer is waited for.
+  await Promise.all([ekranlar.SinavGruplari.yukle(), ekranlar.SinavFormu.yukle()])
 })
 
 let gruplar: readonly SinavGrup[]
