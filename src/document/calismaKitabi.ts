@@ -20,3 +20,5 @@ const yazici = isci<typeof islemler>(
 )
 /** As an XLSX file. */
 export const calismaKitabiOlustur = (kitap: CalismaKitabi): Promise<Blob> => yazici.yaz(kitap)
+
+export const kitapYaziciyiBirak = (): void => yazici.durdur()

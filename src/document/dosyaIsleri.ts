@@ -2,6 +2,8 @@ import type { Calisma } from '../common/komut'
 import type { Deger } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
+import { ciziciyiBirak } from './belge'
+import { kitapYaziciyiBirak } from './calismaKitabi'
 import { DosyaVerisi, zipOlustur } from './dosyalar'
 
 const TUR_ADLARI = {
@@ -22,6 +24,18 @@ export interface DosyaIsi {
   readonly yap: (ilerleme: (neyin?: string) => void) => Promise<BlobPart>
 }
 
+/** A worker may take long until it tells that it goes on: a cancel ends it at once. */
+async function iptaleKadar<T>(is: Promise<T>, calisma: Calisma): Promise<T> {
+  try {
+    return await calisma.bekle(is)
+  } finally {
+    if (calisma.iptalEdildi) {
+      ciziciyiBirak()
+      kitapYaziciyiBirak()
+    }
+  }
+}
+
 /** Makes files one after another, tells how far it is, and packs them when there is a name for that. */
 export async function dosyalariYap(
   isler: readonly DosyaIsi[],
@@ -38,8 +52,8 @@ export async function dosyalariYap(
   }
   const dosyalar: DosyaVerisi[] = []
   for (const { ad, uzanti, yap } of isler) {
-    const icerik = await yap(neyin => ilerle(neyin || ad, TUR_ADLARI[uzanti]))
-    dosyalar.push(new DosyaVerisi(ad, uzanti, icerik))
+    const icerik = yap(neyin => ilerle(neyin || ad, TUR_ADLARI[uzanti]))
+    dosyalar.push(new DosyaVerisi(ad, uzanti, await iptaleKadar(icerik, calisma)))
   }
   if (!zipli) return dosyalar
   ilerle(zipAdi, { aynen: 'Zip' })

@@ -20,6 +20,23 @@ import { satiriYaz, type TabloTanimi } from '../tables/raporTablosuYaz'
 const SATIR_BOYU = 50
 const SUTUN_ENI = 90
 const DAR_SUTUN_ENI = 48
+const HARF_ENI = 8.5
+/** Of so many rows, which stand for the rest. */
+const BAKILAN_SATIR = 50
+
+/** Numbers and classes get no more room than they need: the score is to be seen beside the name. */
+function sutunEnleri(tablo: TabloTanimi, secenekler: RaporSecenekleri): number[] {
+  const satirlar = tablo.satirlar
+    .slice(0, BAKILAN_SATIR)
+    .map((_, sira) => satiriYaz(tablo, sira, secenekler))
+  return tablo.sutunlar.map(({ baslik, dar, hiza }, no) => {
+    if (dar) return DAR_SUTUN_ENI
+    if (hiza === 'sol') return SUTUN_ENI
+    const kelimeler = [metinOku(baslik), ...satirlar.map(satir => satir[no]!)].join(' ').split(' ')
+    const enUzun = Math.max(...kelimeler.map(kelime => kelime.length))
+    return Math.min(SUTUN_ENI, Math.max(DAR_SUTUN_ENI, enUzun * HARF_ENI + 8))
+  })
+}
 
 const Kap = styled('div')(({ theme: { palette } }) => {
   const serit = (pay: string) =>
@@ -173,10 +190,10 @@ export const TabloGorunumu = observer(
     const olcek = metinOlcegi() ?? 1
     const boy = SATIR_BOYU * olcek
     const enler = useMemo(() => {
-      const dogal = sutunlar.map(({ dar }) => (dar ? DAR_SUTUN_ENI : SUTUN_ENI) * olcek)
+      const dogal = sutunEnleri(tablo, secenekler).map(en => en * olcek)
       const oran = genislik / topla(dogal)
       return dogal.map(en => (sigdir ? en * oran : en * Math.max(1, oran)))
-    }, [sutunlar, olcek, genislik, sigdir])
+    }, [tablo, secenekler, olcek, genislik, sigdir])
 
     useLayoutEffect(() => {
       const { current: eleman } = kap
