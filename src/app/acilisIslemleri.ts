@@ -1,6 +1,9 @@
+import { reaction } from 'mobx'
+import { gezgin } from '../common/gezgin'
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
 import { yarimIsleriAc } from '../common/yarimIs'
+import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { ekranlar } from '../ekranlar'
 import { dogalKarsilastir } from '../i18n/siralama'
 import { bulut } from '../platform/bulut'
@@ -14,6 +17,11 @@ import './yanMenu/YanMenu'
 /** What runs beside the first screen. None of these steps can stop the app or another one. */
 const ISLEMLER: Record<string, () => unknown> = {
   yarimIsler: () => yarimIsleriAc(ekranlar),
+  kapananEkranlar: () =>
+    reaction(
+      () => gezgin.katmanlar.filter(({ pencere }) => !pencere).length,
+      (sayi, onceki) => sayi < onceki && EsitlemeOlayIsleyici.ekranKapatildi(),
+    ),
   cevrimdisi: guncelleme.cevrimdisiHazirla,
   kaliciDepo: kaliciDepoIste,
   anaEkran: async () => {

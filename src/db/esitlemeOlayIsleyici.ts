@@ -1,10 +1,30 @@
 /** What may start a sync: a request by hand, or one of the moments that the chosen sync mode waits for. */
 export type EsitlemeOlayType = 'manuel' | 'uygulamaBasladi' | 'ekranKapatildi' | 'veriDegisti'
 
-/** Screens say here what has happened. Without a registered sync nothing follows. */
+/** While papers are stored one after the other, once in so many milliseconds is enough. */
+const BILDIRIM_ARASI = 1000
+
+let bildirilecek = false
+let ekranKapaninca = false
+
+/** The database tells what was stored, the app when a screen closes. Without a registered sync nothing follows. */
 export const EsitlemeOlayIsleyici = {
   esitle: undefined as ((olay: EsitlemeOlayType) => void) | undefined,
   olayIsle(olay: EsitlemeOlayType): void {
     this.esitle?.(olay)
+  },
+  veriDegisti(): void {
+    ekranKapaninca = true
+    if (bildirilecek) return
+    bildirilecek = true
+    setTimeout(() => {
+      bildirilecek = false
+      this.olayIsle('veriDegisti')
+    }, BILDIRIM_ARASI)
+  },
+  /** Counts only after something was stored. */
+  ekranKapatildi(): void {
+    if (ekranKapaninca) this.olayIsle('ekranKapatildi')
+    ekranKapaninca = false
   },
 }

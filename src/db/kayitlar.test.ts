@@ -4,6 +4,7 @@ import { type Sutun, type Tablo, yeniKayit } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { kutular } from '../store/kutular'
 import { DbTablo, Toplu } from './dbTablo'
+import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import * as db from './kayitlar'
 import { SqliteDb, yeniKayitId } from './sqliteDb'
 import { sonDegisiklikZamani, VeriDegisiklikServis } from './veriDegisiklikServis'
@@ -320,13 +321,16 @@ test('papers of several exams come by exam', async () => {
   ])
 })
 
-test('the time of the last change follows what was stored, not what was tried', async () => {
+test('time and news of the last change follow what was stored, not what was tried', async () => {
+  const veriDegisti = vi.spyOn(EsitlemeOlayIsleyici, 'veriDegisti')
   sonDegisiklikZamani.yaz(5)
   await db.okullar.guncelle(okul({ id: 7 }))
   await expect(db.okullar.ekleListe([okul({ id: 7 }), okul({ id: 7 })])).rejects.toThrow('UNIQUE')
   expect(sonDegisiklikZamani.oku()).toBe(5)
+  expect(veriDegisti).not.toHaveBeenCalled()
   await db.okullar.ekle(okul())
   expect(sonDegisiklikZamani.oku()).toBe(1_800_000_000)
+  expect(veriDegisti).toHaveBeenCalledOnce()
 })
 
 test('a field that is none of the table is never part of a statement', async () => {

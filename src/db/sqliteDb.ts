@@ -1,6 +1,7 @@
 import { idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { kutuDeposunuBaslat, kutular } from '../store/kutular'
+import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import type { Kosul } from './sorgu'
 import { VeriDegisiklikServis } from './veriDegisiklikServis'
 import type { islemler } from './veritabani.isci'
@@ -113,8 +114,10 @@ export class SqliteDb {
     }
     try {
       const yazilanlar = await this.#sor(() => dbIscisi.yaz(this.dosya, yazmalar, silinmeden))
-      if (this.esitlenir && yazilanlar.some(idler => idler.length > 0))
+      if (this.esitlenir && yazilanlar.some(idler => idler.length > 0)) {
         VeriDegisiklikServis.degisiklikZamaniKaydet()
+        EsitlemeOlayIsleyici.veriDegisti()
+      }
       return yazilanlar
     } catch (hata) {
       // If this fails too, the next start does it.

@@ -1,6 +1,5 @@
 import { type Kosul, Toplu } from '../db/dbTablo'
 import type { HazirFormlar } from '../db/degerlendir'
-import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import * as db from '../db/kayitlar'
 import { alanTurleri } from '../form/alanOlculeri'
 import { varsayilanOptikFormlar } from '../form/builtIn/hazirFormlar'
@@ -96,7 +95,6 @@ export const anahtariDegistir = (sinavId: number, degisiklik: AnahtarDegisikligi
     // Papers of a form without lessons may name any.
     notlariYenile(tekDersliMi(form) ? { sinavId } : { sinavId, dersId: [...degisenDersler] }, toplu)
     await toplu.uygula()
-    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   })
 
 /** Deletes the whole key of an exam, in all lessons and booklets. */
@@ -106,7 +104,6 @@ export const anahtariSil = (sinavId: number): Promise<void> =>
     await db.cevapAnahtarlari.sinavCevapAnahtariniSil(sinavId, toplu)
     notlariYenile({ sinavId }, toplu)
     await toplu.uygula()
-    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   })
 
 /** Gives a new exam the key of another one: all of it or nothing. */

@@ -3,7 +3,6 @@ import { olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
 import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
-import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { latinRakamlaraCevir } from '../i18n/rakamlar'
@@ -67,7 +66,6 @@ export class KayitForm<K extends ListeKaydi> {
     )
     return () => {
       for (const birak of birakanlar) birak?.()
-      if (this.kaydedilenler.length > 0) EsitlemeOlayIsleyici.olayIsle('ekranKapatildi')
     }
   }
 
@@ -169,7 +167,6 @@ export class KayitForm<K extends ListeKaydi> {
       throw new Uyari(yazi('itemZatenMevcut', { aynen: ad }))
     const kaydedilen = await tanim.depo[duzenleme ? 'guncelle' : 'ekle'](kayit)
     if (!kaydedilen) throw new Uyari(yazi(duzenleme ? 'itemGuncellenemedi' : 'itemEklenemedi', oge))
-    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
     olumluMesajGoster(yazi(duzenleme ? 'itemGuncellendi' : 'itemEklendi', oge))
     this.kaydedildi(kaydedilen)
   }

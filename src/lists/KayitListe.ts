@@ -8,7 +8,6 @@ import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
 import { eminMisiniz, onayIste, silmeOnayiIste } from '../common/onayDialog'
 import { Toplu } from '../db/dbTablo'
-import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { aramaIcinKatla } from '../i18n/arama'
 import { yazi } from '../i18n/metinler'
@@ -59,7 +58,6 @@ export class KayitListe<K extends ListeKaydi> {
   yeniler: readonly number[] = []
   /** Whether the rows stand as they were stored, until they are put in order. */
   dizilmedi = false
-  degisti = false
   /** Rows, by their keys, whose records or details are in sight. */
   acikSatirlar: ReadonlySet<number | string> = new Set()
   #gecis: Gecis | undefined
@@ -92,7 +90,6 @@ export class KayitListe<K extends ListeKaydi> {
     ]
     return () => {
       for (const birak of birakanlar) birak()
-      if (this.degisti) EsitlemeOlayIsleyici.olayIsle('ekranKapatildi')
     }
   }
 
@@ -258,7 +255,6 @@ export class KayitListe<K extends ListeKaydi> {
       ])
     this.#gecis =
       gelen.size > 0 ? { sure: animasyonSuresiHesapla(gelen.size), bastan: true } : YERINDE
-    this.degisti = true
   }
   satiriAcKapat(anahtar: number | string): void {
     const acik = new Set(this.acikSatirlar)
@@ -413,11 +409,5 @@ export class KayitListe<K extends ListeKaydi> {
     if (silinenler.size === 0) return
     this.okuma.degistir(kayitlar => kayitlar.filter(kayit => !silinenler.has(kayit.id)))
     this.#gecis = YERINDE
-    this.veriDegisti()
-  }
-  /** To be called after every change that no page of its own has reported. */
-  veriDegisti(): void {
-    this.degisti = true
-    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   }
 }

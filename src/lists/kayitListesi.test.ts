@@ -4,7 +4,6 @@ import uygulamaMetinleri from '../../public/assets/dil/tr.json'
 import { bildirimler } from '../common/bildirimler'
 import type { Dogrulama } from '../common/dogrulama'
 import { gezgin } from '../common/gezgin'
-import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { OrtakMetinler, UygulamaMetinleri } from '../i18n/metinler'
 import { yereliKaydet } from '../i18n/yerel'
 import { kutuDeposunuBaslat } from '../store/kutular'
@@ -21,7 +20,6 @@ interface Kisi {
 const SAHIP = -1000
 const kisiler = (...adlar: string[]): Kisi[] => adlar.map((ad, sira) => ({ id: sira + 1, ad }))
 
-const olaylar = vi.fn()
 beforeAll(async () => {
   await kutuDeposunuBaslat()
   yereliKaydet({ dilKodu: 'tr' })
@@ -29,7 +27,6 @@ beforeAll(async () => {
   UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
 })
 beforeEach(() => {
-  EsitlemeOlayIsleyici.esitle = olaylar.mockClear()
   gezgin.bastanBasla(() => null)
 })
 afterEach(() => bildirimler.temizle())
@@ -97,7 +94,6 @@ test('a record that could not be deleted stays, and the teacher is told', async 
   expect(adlar(liste)).toBe('Can Zeynep')
   expect(bildirimler.kuyruk).toMatchObject([{ tur: 'uyari', mesaj: ortakMetinler.silinemedi }])
   expect(liste.secimAcik).toBe(false)
-  expect(olaylar).toHaveBeenCalledExactlyOnceWith('veriDegisti')
 })
 
 test('when records can not be deleted together, each goes by itself', async () => {

@@ -40,6 +40,5 @@ export const kayitlariBirlestir = <K extends ListeKaydi>(
     if (!ad) return
     await uygula([ilk, ...digerleri], ad)
     liste.secimleriKaldir()
-    liste.veriDegisti()
     await liste.listele()
   })

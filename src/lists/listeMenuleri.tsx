@@ -74,7 +74,6 @@ export function listeMenusu<K extends ListeKaydi>(liste: KayitListe<K>): readonl
 const hazirlariAc = <K extends ListeKaydi>(liste: KayitListe<K>, ac: () => Promise<unknown>) =>
   komut('KayitListe->hazirlariAc', async () => {
     await ac()
-    liste.veriDegisti()
     await liste.listele()
   })
 

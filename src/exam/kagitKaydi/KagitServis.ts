@@ -2,7 +2,6 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { hataKaydet } from '../../common/hatalar'
 import { listeFarki } from '../../common/listeFarki'
 import { Toplu } from '../../db/dbTablo'
-import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, type Sinav } from '../../model/tablolar'
@@ -115,7 +114,6 @@ export class KagitServis {
     this.#kagitlariDegistir([], kagitlar)
     this.yenidenOku()
     await kagitResimleriniSil(kagitlar)
-    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   }
 
   /** After the exam's key, papers or students were changed elsewhere. */
@@ -175,7 +173,6 @@ export class KagitServis {
     await okunanResmiSakla(kaydedilen, geciciResimYolu)
     if (silinecek) await kagitResimleriniSil([silinecek])
     if (yeniOgrenci) await this.#ogrenciEkle(yeniOgrenci)
-    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
     return { karar: 'kaydedildi', kagit: kaydedilen }
   }
   #kagitlariDegistir(yeniler: readonly SonucluKagit[], silinenler: readonly SonucluKagit[]) {

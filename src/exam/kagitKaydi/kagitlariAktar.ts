@@ -1,5 +1,4 @@
 import { Toplu } from '../../db/dbTablo'
-import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import * as db from '../../db/kayitlar'
 import { notlariYenile } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
@@ -41,7 +40,6 @@ export async function kagitlariAktar(
   await toplu.uygula()
   for (const [i, kagit] of kagitlar.entries()) await kagitResminiKopyala(kagit, aktarilanlar[i]!)
   if (yontem === 'tasi') await kagitResimleriniSil(kagitlar)
-  EsitlemeOlayIsleyici.olayIsle('veriDegisti')
 }
 
 /** Gives papers name and class of the students with their numbers. Answers those that changed. */
@@ -57,7 +55,6 @@ export async function kagitlariOgrencilerdenYenile({
   if (degisenler.length > 0) {
     // Without results: their grades may have changed since they were read.
     await db.kagitlar.guncelleListe(degisenler.map(({ sonuclar: _, ...kagit }) => kagit))
-    EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   }
   return degisenler
 }

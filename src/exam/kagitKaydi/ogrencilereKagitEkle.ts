@@ -1,5 +1,4 @@
 import { Toplu } from '../../db/dbTablo'
-import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import * as db from '../../db/kayitlar'
 import type { Ogrenci } from '../../model/tablolar'
 import { notlariYenile } from '../notlar'
@@ -32,6 +31,5 @@ export async function ogrencilereKagitEkle(
   const id = eklenenler.map(kagit => kagit.id)
   notlariYenile({ kagitId: id }, toplu)
   await toplu.uygula()
-  EsitlemeOlayIsleyici.olayIsle('veriDegisti')
   return (await db.kagitlar.sorgula({ id }, { listeler: true })) as SonucluKagit[]
 }

@@ -186,7 +186,6 @@ export class KagitListesiController {
   tekrarDegerlendir(): Promise<void> {
     return komut('KagitListesi->tekrarDegerlendir', async () => {
       await sinavKagitlariniYenidenDegerlendir(this.sinav!.id)
-      this.liste.veriDegisti()
       await this.liste.listele()
       olumluMesajGoster(yazi('itemGuncellendi', 'kagitlar'))
     })

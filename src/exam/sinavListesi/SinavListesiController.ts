@@ -163,7 +163,6 @@ export class SinavListesiController {
       )
       this.liste.secimleriKaldir()
       this.liste.animasyonluListeyeEkle(guncellenenler)
-      this.liste.veriDegisti()
     })
   }
 

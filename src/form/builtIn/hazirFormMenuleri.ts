@@ -2,7 +2,6 @@ import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { komut } from '../../common/komut'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
 import { cokluSecenekSecDialogGoster, type Secenek } from '../../common/secenekDialog'
-import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import {
@@ -148,7 +147,6 @@ const oge = (
   bas: () =>
     komut('HazirFormlar->olustur', async () => {
       if (!(await olustur())) return
-      EsitlemeOlayIsleyici.olayIsle('veriDegisti')
       await eklenince()
     }),
 })

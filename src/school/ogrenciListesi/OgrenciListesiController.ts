@@ -94,6 +94,5 @@ export class OgrenciListesiController {
     const degisenler = await siniflariDegistir(this.liste.kayitlar ?? [])
     if (degisenler.length === 0) return
     this.liste.animasyonluListeyeEkle(degisenler)
-    this.liste.veriDegisti()
   }
 }
