@@ -7,19 +7,35 @@ import { CubukDugmesi, Sayfa } from './Sayfa'
 
 interface OnaySayfasiOzellikleri {
   baslik: ReactNode
-  kapat: () => void
+  /** Leaves by a cross: what wasn't taken is dropped. */
+  kapat?: () => void
+  /** Leaves by an arrow, where several things are taken one after the other. */
+  geri?: () => void
   onayMetni?: string
   onayla: () => unknown
   onaylanamaz?: boolean
+  /** Stands below the scrolling part. */
+  alt?: ReactNode
   children: ReactNode
 }
 
-/** A screen that is filled in: a cross leaves it, the word at the other end takes what stands on it. */
+/** A screen that is filled in: the word at the far end of its title bar takes what stands on it. */
 export const OnaySayfasi = observer(
-  ({ baslik, kapat, onayMetni, onayla, onaylanamaz, children }: OnaySayfasiOzellikleri) => (
+  ({
+    baslik,
+    kapat,
+    geri,
+    onayMetni,
+    onayla,
+    onaylanamaz,
+    alt,
+    children,
+  }: OnaySayfasiOzellikleri) => (
     <Sayfa
       baslik={baslik}
-      on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
+      geri={geri}
+      on={kapat && <CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
+      alt={alt}
       eylemler={
         <Button
           color="inherit"

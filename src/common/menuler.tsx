@@ -11,7 +11,7 @@ import {
 import { observer } from 'mobx-react-lite'
 import type { ComponentType, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
-import { getMetinYonu } from '../i18n/yerel'
+import { sagdanSolaMi } from '../i18n/yerel'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 
 /** One entry of a menu. A tap closes the menu first. */
@@ -153,7 +153,7 @@ const AcilirMenu = observer(
     cevapla,
     kapat,
   }: EkranOzellikleri<AcilirMenuArgumani, SecimMenuOgesi>) => {
-    const horizontal = getMetinYonu() === 'rtl' ? 'left' : 'right'
+    const horizontal = sagdanSolaMi() ? 'left' : 'right'
     return (
       <Menu
         open

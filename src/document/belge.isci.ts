@@ -133,10 +133,5 @@ export const islemler = {
     await yaziTipleriniYukle(dokumanMetinleri(dokuman))
     return pdfYaz({ ...belge, sayfalar: dokumaniDiz(dokuman) }, ilerleme)
   },
-
-  async resimlerdenPdf(baslik: string, resimler: readonly Blob[]): Promise<Blob> {
-    const pdf = await import('./pdf')
-    return pdf.resimlerdenPdf(baslik, await Promise.all(resimler.map(r => r.arrayBuffer())))
-  },
 }
 isciOl(islemler)

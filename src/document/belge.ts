@@ -1,7 +1,6 @@
 import { isci } from '../platform/isci'
 import type { Adim } from './adimlar'
 import type { islemler } from './belge.isci'
-import { DosyaVerisi } from './dosyalar'
 import type { Boyut, Kutu } from './kutu'
 import type { PdfDokuman } from './pdfDokuman'
 
@@ -76,12 +75,3 @@ export const dokumanPdfOlustur = (
 /** A page as a PNG picture. */
 export const sayfaResmiOlustur = (sayfa: BelgeSayfasi, olcek: number): Promise<Blob> =>
   cizici.sayfaResmi(sayfa, olcek)
-
-/** JPEG and PNG pictures as one document, a page for each. Without pictures there is none. */
-export const resimlerdenPdfOlustur = async (
-  ad: string,
-  resimler: readonly Blob[],
-): Promise<DosyaVerisi | undefined> =>
-  resimler.length > 0
-    ? new DosyaVerisi(ad, 'pdf', await cizici.resimlerdenPdf(ad, resimler))
-    : undefined

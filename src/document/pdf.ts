@@ -75,22 +75,6 @@ export function sayfaAc(belge: PdfBelgesi, cizim: Boyut, yatay = yatayMi(cizim))
   belge.translate((en - genislik * olcek) / 2, (boy - yukseklik * olcek) / 2).scale(olcek)
 }
 
-/** Pictures as pages. All pages lie as the first picture does. */
-export function resimlerdenPdf(baslik: string, resimler: readonly ArrayBuffer[]): Promise<Blob> {
-  const belge = belgeOlustur(baslik)
-  const acilanlar = resimler.map(baytlar => {
-    const resim = belge.openImage(baytlar)
-    const { width, height, orientation = 1 } = resim
-    const [genislik, yukseklik] = orientation > 4 ? [height, width] : [width, height]
-    return { resim, genislik, yukseklik }
-  })
-  for (const { resim, ...boyut } of acilanlar) {
-    sayfaAc(belge, boyut, yatayMi(acilanlar[0]!))
-    belge.image(resim as never, 0, 0, { width: boyut.genislik, height: boyut.yukseklik })
-  }
-  return belgeyiBitir(belge)
-}
-
 function yolCiz(belge: PdfBelgesi, { yol, donusum, opaklik = 1, kesik, ...boya }: YolAdimi) {
   belge.save().transform(...donusum)
   if (opaklik < 1) belge.opacity(opaklik)

@@ -1,10 +1,19 @@
 import { ekranAc } from '../common/gezgin'
+import { Uyari } from '../common/hatalar'
 import { ekranlar } from '../ekranlar'
+import { yazi } from '../i18n/metinler'
 import { kayitSec } from '../lists/kayitSec'
 import type { Sinav, SinavGrup } from '../model/tablolar'
 
 /** Lets the teacher pick an exam. */
 export const kayitSecimSayfasiAc = (): Promise<Sinav | undefined> => kayitSec(ekranlar.SinavListesi)
+
+/** The same for what can't go on without one: the teacher is told so. */
+export async function sinavSec(): Promise<Sinav> {
+  const sinav = await kayitSecimSayfasiAc()
+  if (!sinav) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+  return sinav
+}
 
 /** Lets the teacher pick several exams: at least `listeModu`. */
 export const kayitCokluSecimSayfasiAc = ({

@@ -78,7 +78,9 @@ export function getMetinYonu(): MetinYonu {
   return SAGDAN_SOLA.has(uygulamaYereli()?.dilKodu ?? '') ? 'rtl' : 'ltr'
 }
 
+export const sagdanSolaMi = (): boolean => getMetinYonu() === 'rtl'
+
 export function okumaSirasindaBirlestir(ogeler: readonly unknown[]): string {
-  const sirali = getMetinYonu() === 'rtl' ? ogeler.toReversed() : ogeler
+  const sirali = sagdanSolaMi() ? ogeler.toReversed() : ogeler
   return sirali.reduce<string>((metin, oge) => (metin === '' ? `${oge}` : `${metin} ${oge}`), '')
 }

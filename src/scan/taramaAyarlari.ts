@@ -20,7 +20,7 @@ import { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
 import { ilkDegisimdeAcikla } from '../common/ayarlar/ilkDegisimdeAcikla'
 import type { AnahtarAyari, Metin, SecenekAyari } from '../common/ayarlar/katalog'
 import { okumaYardimi } from '../common/okumaYardimi'
-import { onayDialogGoster } from '../common/onayDialog'
+import { onayIste, uyariDialogGoster } from '../common/onayDialog'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
@@ -62,17 +62,13 @@ const USTALIK = 100
 async function ipuclariKapansinMi(acik: boolean): Promise<boolean> {
   if (acik) return true
   const okunan = okunanKagitSayisi.oku()
-  const baslik = yazi('uyari')
   if (okunan < USTALIK) {
-    const mesaj = yazi('buIslemIcinAdet1KagitOkunmaliAdet2Okudunuz', USTALIK, okunan)
-    await onayDialogGoster({ baslik, mesaj, onayMetni: yazi('tamam') })
+    await uyariDialogGoster(yazi('buIslemIcinAdet1KagitOkunmaliAdet2Okudunuz', USTALIK, okunan))
     return false
   }
-  return onayDialogGoster({
-    baslik,
+  return onayIste({
     mesaj: `${yazi('buAyariDegistimenizOnerilmez')}\n\n${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
     onayMetni: yazi('devamEt'),
-    iptalMetni: yazi('iptal'),
   })
 }
 const parlamayiAcikla = ilkDegisimdeAcikla(

@@ -14,7 +14,7 @@ let c: CevapAnahtariController
 
 async function ac() {
   c = new CevapAnahtariController(kapat.mockClear(), sinav)
-  await c.baslat()
+  await c.okuma.bekle()
 }
 beforeEach(async () => {
   gezgin.bastanBasla(() => null)
@@ -90,8 +90,7 @@ test('deleting the key takes all booklets along', async () => {
 test('when no exam is picked the screen closes', async () => {
   c = new CevapAnahtariController(kapat.mockClear(), undefined)
   await ekranlar.SinavListesi.yukle()
-  const baslangic = c.baslat()
+  c.baslat()
   await pencerede(undefined)
-  await baslangic
   expect(kapat).toHaveBeenCalled()
 })

@@ -1,13 +1,14 @@
 import Block from '@mui/icons-material/Block'
 import DoneAll from '@mui/icons-material/DoneAll'
 import RestartAltOutlined from '@mui/icons-material/RestartAltOutlined'
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, when } from 'mobx'
 import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { sayiGirisDialogGoster } from '../../common/girisDialog'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { secimMenusuGoster } from '../../common/menuler'
+import { Okuma } from '../../common/Okuma'
 import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
@@ -21,7 +22,7 @@ import { resimSecici } from '../../platform/resimSecici'
 import { AnahtarDuzenleyici } from '../AnahtarDuzenleyici'
 import * as d from '../anahtarDegisiklikleri'
 import { dersVeKitapcikSorulari, secenekHarfleri } from '../grading/cevapAnahtari'
-import { kayitSecimSayfasiAc } from '../kayitSecimSayfasiAc'
+import { sinavSec } from '../kayitSecimSayfasiAc'
 import { anahtariSil } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
@@ -50,13 +51,15 @@ export class CevapAnahtariController {
   yer: d.ListeYeri = { dersId: 0, kitapcikType: 0 }
   /** Its questions are matched to those of the first booklet. */
   eslesir = false
+  /** Whose key is to be read, and which part of it is to be shown. */
+  istenen: { readonly sinav: Sinav; readonly yer?: d.ListeYeri } | undefined
+  readonly okuma: Okuma<void>
   readonly #kapat: () => void
-  readonly #ilkFormSeti: Promise<SinavFormSeti | undefined> | undefined
   constructor(kapat: () => void, sinav: Sinav | undefined) {
     this.#kapat = kapat
-    // Read while the screen is being drawn.
-    this.#ilkFormSeti = sinav && sinavVerileriniYukle(sinav)
-    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+    this.istenen = sinav && { sinav }
+    makeAutoObservable(this, { okuma: false }, { deep: false, autoBind: true })
+    this.okuma = new Okuma(this.anahtariOku)
   }
 
   get formSeti(): SinavFormSeti | undefined {
@@ -67,7 +70,7 @@ export class CevapAnahtariController {
     return dersVeKitapcikSorulari(this.formSeti?.anahtar ?? [], dersId, kitapcikType)
   }
   get bosMu(): boolean {
-    return this.formSeti !== undefined && this.sorular.length === 0
+    return this.sorular.length === 0
   }
   // Apart from the key, which is another one after each tap: what reads only these isn't drawn anew.
   get sinav(): Sinav | undefined {
@@ -90,24 +93,29 @@ export class CevapAnahtariController {
   }
 
   /** To be called when the screen stands. Without an exam that has a key it closes again. */
-  baslat(): Promise<void> {
-    return this.#komut('baslat', async () => {
+  baslat(): void {
+    if (this.istenen) return
+    void komut('CevapAnahtariController->baslat', async () => {
       try {
-        const formSeti = await (this.#ilkFormSeti ?? sinavVerileriniYukle(await this.#sinavSec()))
-        if (formSeti) this.formSetiGoster(formSeti)
+        this.iste(await sinavSec())
       } finally {
-        if (!this.duzenleyici) this.#kapat()
+        if (!this.istenen) this.#kapat()
       }
     })
   }
-  async #sinavSec() {
-    const sinav = await kayitSecimSayfasiAc()
-    if (!sinav) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
-    return sinav
+  iste(sinav: Sinav, yer?: d.ListeYeri): void {
+    this.istenen = { sinav, yer }
   }
-  async #goster(sinav: Sinav, yer?: d.ListeYeri) {
+  async anahtariOku(): Promise<void> {
+    await when(() => this.istenen !== undefined)
+    const { sinav, yer } = this.istenen!
     const formSeti = await sinavVerileriniYukle(sinav)
     if (formSeti) this.formSetiGoster(formSeti, yer)
+    else if (!this.duzenleyici) this.#kapat()
+  }
+  #goster(sinav: Sinav, yer?: d.ListeYeri) {
+    this.iste(sinav, yer)
+    return this.okuma.yenile()
   }
   formSetiGoster(formSeti: SinavFormSeti, yer?: d.ListeYeri): void {
     this.duzenleyici = new AnahtarDuzenleyici(formSeti)
@@ -124,15 +132,22 @@ export class CevapAnahtariController {
     this.#yerSec({ ...this.yer, kitapcikType })
   }
 
-  /** What was tapped before is stored first. */
   async #komut(ad: string, is: () => Promise<unknown>) {
     await komut(`CevapAnahtariController->${ad}`, async () => {
-      await this.duzenleyici?.bitir()
+      await this.#hazirOl()
       await is()
     })
   }
+  /** The key is there, and what was tapped is stored. */
+  async #hazirOl() {
+    await this.okuma.bekle()
+    await this.duzenleyici?.bitir()
+  }
   kapat(): Promise<void> {
-    return this.#komut('kapat', async () => this.#kapat())
+    return komut('CevapAnahtariController->kapat', async () => {
+      await this.duzenleyici?.bitir()
+      this.#kapat()
+    })
   }
 
   harfeBas(soru: CevapAnahtariSoru, secenek: number): void {
@@ -212,7 +227,7 @@ export class CevapAnahtariController {
   }
 
   sinavDegistir(): Promise<void> {
-    return this.#komut('sinavDegistir', async () => this.#goster(await this.#sinavSec()))
+    return this.#komut('sinavDegistir', async () => this.#goster(await sinavSec()))
   }
   hepsiniSil(): Promise<void> {
     return this.#komut('hepsiniSil', async () => {
@@ -245,7 +260,7 @@ export class CevapAnahtariController {
     return komut(
       'CevapAnahtariController->resimlerdenOku',
       async calisma => {
-        await this.duzenleyici?.bitir()
+        await this.#hazirOl()
         const resimler = await calisma.bekle(resimSecici.cokluAl())
         if (resimler.length === 0) return
         await this.#formlariAl(await resimlerdekiFormlariOku(this.formSeti!, resimler, calisma))

@@ -7,6 +7,7 @@ import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
 import { useGeri } from '../../common/Katmanlar'
 import { acilirMenuGoster } from '../../common/menuler'
+import { Okunan } from '../../common/Okunan'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
@@ -131,7 +132,7 @@ const Sorular = observer(({ c }: { c: CevapAnahtariController }) => {
 /** An exam's answer key: a tap on a letter, and the question has its answer. */
 const Cevaplar: Ekran<CevaplarArgumani | undefined> = observer(({ arguman, kapat }) => {
   const [c] = useState(() => new CevapAnahtariController(kapat, arguman?.sinav))
-  useEffect(() => void c.baslat(), [c])
+  useEffect(() => c.baslat(), [c])
   useGeri(() => {
     void c.kapat()
     return true
@@ -155,10 +156,14 @@ const Cevaplar: Ekran<CevaplarArgumani | undefined> = observer(({ arguman, kapat
         </>
       }
     >
-      <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
-        <Secimler c={c} />
-        <Sorular c={c} />
-      </Box>
+      <Okunan okuma={c.okuma}>
+        {() => (
+          <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
+            <Secimler c={c} />
+            <Sorular c={c} />
+          </Box>
+        )}
+      </Okunan>
     </Sayfa>
   )
 })

@@ -1,6 +1,6 @@
 import { Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { eminMisiniz, onayDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste } from '../../common/onayDialog'
 import { ilkHarfiBuyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -46,11 +46,10 @@ export async function formlariAnahtarYap(
     const simdiki = { ...formSeti, anahtar }
     if (degisecekCevaplar(simdiki, kagit).length > 0) {
       const kitapcik = { aynen: formSeti.kitapciklar[kagit.kitapcikType] ?? '' }
-      const onaylandi = await onayDialogGoster({
+      const onaylandi = await onayIste({
         // Without a letter the sentence would begin with a blank.
         mesaj: eminMisiniz(ilkHarfiBuyut(yazi('kitapcikCevaplariDegisecek', kitapcik).trim())),
         onayMetni: yazi('evet'),
-        iptalMetni: yazi('iptal'),
       })
       if (!onaylandi) throw new Uyari(yazi('iptalEdildi'))
     }

@@ -1,9 +1,9 @@
-import { Box, Button, styled, ToggleButton, ToggleButtonGroup } from '@mui/material'
+import { Box, styled, ToggleButton, ToggleButtonGroup } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useState } from 'react'
 import type { Ekran } from '../../common/gezgin'
 import { Okunan } from '../../common/Okunan'
-import { Sayfa } from '../../common/Sayfa'
+import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { SecimAlani } from '../../common/SecimAlani'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { useYarimIs } from '../../common/yarimIs'
@@ -194,19 +194,11 @@ const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, KaydedilenKagitla
       { argumanSaklanir: false },
     )
     return (
-      <Sayfa
+      <OnaySayfasi
         baslik={<bdi>{c.baslik}</bdi>}
         geri={kapat}
-        eylemler={
-          <Button
-            color="inherit"
-            sx={{ fontWeight: 700 }}
-            // The second tap of a double tap would find the next paper.
-            onClick={({ detail }) => detail < 2 && c.kaydet()}
-          >
-            {yazi('kaydet')}
-          </Button>
-        }
+        onayMetni={yazi('kaydet')}
+        onayla={c.kaydet}
         alt={c.sayfa && <SonucSatiri sayfa={c.sayfa} />}
       >
         <Okunan okuma={c.servis}>
@@ -234,7 +226,7 @@ const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, KaydedilenKagitla
             </Box>
           )}
         </Okunan>
-      </Sayfa>
+      </OnaySayfasi>
     )
   },
 )

@@ -1,7 +1,7 @@
 import { Typography } from '@mui/material'
 import { ekranAc } from '../../common/gezgin'
 import { seslendir } from '../../common/konusma'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sesCal } from '../../common/sesler'
 import { okullar } from '../../db/kayitlar'
@@ -21,15 +21,15 @@ type Sorular = {
   ) => Promise<Cevaplar[T] | undefined>
 }
 
-const uyariGoster = async (baslik: string, mesaj: string): Promise<true> => {
-  await onayDialogGoster({ baslik, mesaj, onayMetni: yazi('tamam') })
+const uyar = async (...uyari: Parameters<typeof uyariDialogGoster>): Promise<true> => {
+  await uyariDialogGoster(...uyari)
   return true
 }
-const evetMi = (baslik: string, mesaj: string) =>
-  onayDialogGoster({ baslik, mesaj, onayMetni: yazi('evet'), iptalMetni: yazi('hayir') })
+const evetMi = (mesaj: string, baslik = yazi('uyari')) =>
+  onayIste({ baslik, mesaj, onayMetni: yazi('evet'), iptalMetni: yazi('hayir') })
 
-const kontrolKapatilsinMi = (baslik: string, kontrol: 'kitapcikTuru' | 'otomatikEslestir') =>
-  evetMi(baslik, yazi('itemKontrolunuDevreDisiBirakmakIstermisiniz', kontrol))
+const kontrolKapatilsinMi = (kontrol: 'kitapcikTuru' | 'otomatikEslestir', baslik?: string) =>
+  evetMi(yazi('itemKontrolunuDevreDisiBirakmakIstermisiniz', kontrol), baslik)
 
 const OncekiKagit = ({ kagit }: { kagit: SonucluKagit }) => {
   const puan = kagit.sonuclar.reduce((toplam, sonuc) => toplam + sonuc.puan, 0)
@@ -55,19 +55,18 @@ const OncekiKagit = ({ kagit }: { kagit: SonucluKagit }) => {
 }
 
 const sorular: Sorular = {
-  kitapcikBos: () => uyariGoster(yazi('uyari'), yazi('itemBosBirakildi', 'kitapcikTuru')),
-  kitapcikKontrolu: () => kontrolKapatilsinMi(yazi('uyari'), 'kitapcikTuru'),
-  dusukDoluluk: () => evetMi(yazi('uyari'), yazi('dusukDolulukOraniCiftIsaretliUyari')),
+  kitapcikBos: () => uyar(yazi('itemBosBirakildi', 'kitapcikTuru')),
+  kitapcikKontrolu: () => kontrolKapatilsinMi('kitapcikTuru'),
+  dusukDoluluk: () => evetMi(yazi('dusukDolulukOraniCiftIsaretliUyari')),
   kusur: ({ kusur }) =>
-    onayDialogGoster({
-      baslik: yazi('uyari'),
+    onayIste({
       mesaj: yazi(kusur === 'kirisik' ? 'optikFormKirisikAciklama' : 'cokluIsaretlemeAciklama'),
       onayMetni: yazi('duzenle'),
       iptalMetni: yazi('tekrarDene'),
     }),
-  otomatikEsleme: () => evetMi(yazi('otomatikEslemeKapali'), yazi('otomatikEslemeAcmakIstermisin')),
+  otomatikEsleme: () => evetMi(yazi('otomatikEslemeAcmakIstermisin'), yazi('otomatikEslemeKapali')),
   otomatikEslemeKontrolu: () =>
-    kontrolKapatilsinMi(yazi('otomatikEslemeKapali'), 'otomatikEslestir'),
+    kontrolKapatilsinMi('otomatikEslestir', yazi('otomatikEslemeKapali')),
   async ogrenci({ ogrenciler }) {
     const secilen = await secenekSecDialogGoster({
       baslik: yazi('kagitHangiOgrenciyeAit'),
@@ -81,19 +80,18 @@ const sorular: Sorular = {
     return secilen?.deger
   },
   oncekiKagit: ({ onceki }) =>
-    onayDialogGoster({
+    onayIste({
       baslik: yazi('itemZatenMevcut', 'ogrenciNumara'),
       mesaj: yazi('oncekiKagidiGuncellekIstermisiniz'),
       icerik: <OncekiKagit kagit={onceki} />,
       onayMetni: yazi('guncelle'),
-      iptalMetni: yazi('iptal'),
     }),
   async anahtarEksik({ sorular, kitapcikType }, { formSeti }) {
     const { dersler, kitapciklar, sinav } = formSeti
     const dersAdlari = new Map(dersler.map(({ id, ad }) => [id, ad]))
     const kitapcik = kitapciklar[kitapcikType]
     let anahtaraGit = false
-    const kapatilsin = await onayDialogGoster({
+    const kapatilsin = await onayIste({
       baslik: yazi('cevapAnahtariGirilmemisSorularVar'),
       mesaj: [
         ...(kitapcik ? [`${yazi('kitapcikTuru')}: ${kitapcik}`, ''] : []),
@@ -110,22 +108,19 @@ const sorular: Sorular = {
         kapat()
       },
     })
-    if (kapatilsin) await uyariGoster(yazi('uyari'), yazi('cevapAnahtariGirilmemisDevreDisiBirak'))
+    if (kapatilsin) await uyariDialogGoster(yazi('cevapAnahtariGirilmemisDevreDisiBirak'))
     if (anahtaraGit) await ekranAc(ekranlar.Cevaplar, { sinav })
     return kapatilsin
   },
   cevaplanmayanSorular: () =>
-    onayDialogGoster({
-      baslik: yazi('uyari'),
+    onayIste({
       mesaj: yazi('cevaplanmayanSorularVar'),
       onayMetni: yazi('devamEt'),
-      iptalMetni: yazi('iptal'),
     }),
-  ogrenciYok: () =>
-    uyariGoster(yazi('itemBulunamadi', 'ogrenci'), yazi('formOkuOgrenciBulunmuyorUyari')),
+  ogrenciYok: () => uyar(yazi('formOkuOgrenciBulunmuyorUyari'), yazi('itemBulunamadi', 'ogrenci')),
   async yanlisOkul({ okul }, { formSeti }) {
     const sinavinOkulu = await okullar.bul({ id: formSeti.sinav.okulId })
-    return onayDialogGoster({
+    return onayIste({
       baslik: yazi('itemBulunamadi', 'ogrenci'),
       mesaj: [
         `${yazi('sinaviYanlisOkulaTanimlamisOlabilirsiniz')}. ${yazi('sinaviGuncellemekIstermisiniz')}`,
@@ -133,7 +128,6 @@ const sorular: Sorular = {
         `${yazi('ogrencininOkulu')}: ${okul.ad}`,
       ].join('\n\n'),
       onayMetni: yazi('guncelle'),
-      iptalMetni: yazi('iptal'),
       disariDokununcaKapat: false,
     })
   },

@@ -3,7 +3,7 @@ import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { DosyaVerisi, dosyalariPaylas } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
@@ -24,7 +24,7 @@ import {
 import { kagitResmiOku } from '../kagitKaydi/kagitResimleri'
 import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
 import { kagitsizOgrenciler, ogrencilereKagitEkle } from '../kagitKaydi/ogrencilereKagitEkle'
-import { kayitSecimSayfasiAc } from '../kayitSecimSayfasiAc'
+import { sinavSec } from '../kayitSecimSayfasiAc'
 import { sinavKagitlariniYenidenDegerlendir } from '../notlar'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
@@ -64,10 +64,11 @@ export class KagitListesiController {
     this.#kapat = kapat
     if (this.sinav) return
     void komut('KagitListesi->baslat', async () => {
-      const secilen = await kayitSecimSayfasiAc()
-      if (secilen) return this.sinaviGoster(secilen)
-      kapat()
-      throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+      try {
+        this.sinaviGoster(await sinavSec())
+      } finally {
+        if (!this.sinav) kapat()
+      }
     })
   }
   sinaviGoster(sinav: Sinav): void {
@@ -91,8 +92,7 @@ export class KagitListesiController {
   }
   sinavDegistir(): Promise<void> {
     return komut('KagitListesi->sinavDegistir', async () => {
-      const secilen = await kayitSecimSayfasiAc()
-      if (!secilen) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+      const secilen = await sinavSec()
       this.liste.secimleriKaldir()
       this.sinaviGoster(secilen)
       await this.liste.listele()
@@ -170,11 +170,9 @@ export class KagitListesiController {
   ogrencilerdenGuncelle(): Promise<void> {
     return komut('KagitListesi->ogrencilerdenGuncelle', async () => {
       this.#kagitVarMi()
-      const onaylandi = await onayDialogGoster({
-        baslik: yazi('uyari'),
-        mesaj: `${yazi('otomatikEslestirAciklama')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+      const onaylandi = await onayIste({
+        mesaj: eminMisiniz(yazi('otomatikEslestirAciklama')),
         onayMetni: yazi('devamEt'),
-        iptalMetni: yazi('iptal'),
       })
       if (!onaylandi) return
       const degisenler = await kagitlariOgrencilerdenYenile(this.veri)
@@ -199,20 +197,13 @@ export class KagitListesiController {
         secenekler: (['tasi', 'kopyala'] as const).map(deger => ({ deger, metin: yazi(deger) })),
       })
       if (!yontem) return
-      const secilen = await kayitSecimSayfasiAc()
+      const secilen = await sinavSec()
       // Moved onto themselves, papers would lose their pictures.
-      if (!secilen || secilen.id === this.sinav!.id)
-        throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+      if (secilen.id === this.sinav!.id) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
       const hedef = await sinavVerileriniYukle(secilen)
       if (!hedef) return
-      if (!ayniSorularMi(this.veri.formSeti, hedef)) {
-        await onayDialogGoster({
-          baslik: yazi('uyari'),
-          mesaj: yazi('kagitAktarmaFarkliTurSinavUyari'),
-          onayMetni: yazi('tamam'),
-        })
-        return
-      }
+      if (!ayniSorularMi(this.veri.formSeti, hedef))
+        return uyariDialogGoster(yazi('kagitAktarmaFarkliTurSinavUyari'))
       await kagitlariAktar(kagitlar, hedef.sinav.id, yontem.deger)
       this.liste.secimleriKaldir()
       if (yontem.deger === 'tasi')

@@ -9,7 +9,6 @@ import { bildirimler } from '../../common/bildirimler'
 import { Iptal } from '../../common/hatalar'
 import { Calisma } from '../../common/komut'
 import * as db from '../../db/kayitlar'
-import { resimlerdenPdfOlustur } from '../../document/belge'
 import type { DosyaVerisi } from '../../document/dosyalar'
 import { type Kutu, kutuMerkezi } from '../../document/kutu'
 import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
@@ -138,15 +137,6 @@ test('a tall photo stays in its box, and a broken one keeps nothing back', async
     expect.closeTo(0, 1),
     expect.closeTo(5, 1),
   ])
-})
-
-test('pictures become pages that lie as the first one does', async () => {
-  const resim = async (en: number, boy: number) =>
-    new Blob([new Uint8Array(await createCanvas(en, boy).encode('png'))])
-  const pdf = await resimlerdenPdfOlustur('Kağıtlar', [await resim(40, 30), await resim(30, 40)])
-  const sayfalar = (await metni(pdf)).match(/\/MediaBox \[.*?\]/g)
-  expect(sayfalar).toHaveLength(2)
-  expect(new Set(sayfalar)).toEqual(new Set([expect.stringContaining('0 0 841.')]))
 })
 
 /** A picture as shades of grey, 0 is black. */

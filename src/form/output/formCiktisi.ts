@@ -20,7 +20,7 @@ import { buyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
-import { getMetinYonu } from '../../i18n/yerel'
+import { sagdanSolaMi } from '../../i18n/yerel'
 import type { Ogrenci, OptikForm } from '../../model/tablolar'
 import { FOTOGRAF, numaraMetni } from '../alanOlculeri'
 import { alfabeyiSabitle } from '../builtIn/standartVeriler'
@@ -39,7 +39,7 @@ const formMetinleri = (): FormMetinleri => ({
   cerceveUyarisi: yazi('disDortgeneZararVermeyin'),
   webAdresi: UygulamaYapilandirma.webSunucusu,
   rakamlar: yerelRakamlaraCevir('0123456789'),
-  sagdanSola: getMetinYonu() === 'rtl',
+  sagdanSola: sagdanSolaMi(),
 })
 
 /** A blank sheet, and what is needed to write on it for a student. */

@@ -10,7 +10,7 @@ import { SVGRenderer } from 'echarts/renderers'
 import type { Adim } from '../../document/adimlar'
 import type { Boyut } from '../../document/kutu'
 import { svgAdimlari } from '../../document/svgCizimi'
-import { getMetinYonu } from '../../i18n/yerel'
+import { sagdanSolaMi } from '../../i18n/yerel'
 import { grafikSecenegi, kartRenkleri } from './grafikSecenegi'
 import type { GrafikVerisi } from './grafikVerisi'
 
@@ -37,7 +37,7 @@ export function grafikCiz(veri: GrafikVerisi, { genislik, yukseklik }: Boyut): A
     height: yukseklik,
   })
   try {
-    grafik.setOption(grafikSecenegi(veri, getMetinYonu() === 'rtl'))
+    grafik.setOption(grafikSecenegi(veri, sagdanSolaMi()))
     const kart = `M${KOSE} 0H${genislik - KOSE}A${KOSE} ${KOSE} 0 0 1 ${genislik} ${KOSE}V${yukseklik - KOSE}A${KOSE} ${KOSE} 0 0 1 ${genislik - KOSE} ${yukseklik}H${KOSE}A${KOSE} ${KOSE} 0 0 1 0 ${yukseklik - KOSE}V${KOSE}A${KOSE} ${KOSE} 0 0 1 ${KOSE} 0Z`
     return [
       { tur: 'yol', yol: kart, donusum: [1, 0, 0, 1, 0, 0], dolgu: kartRenkleri(veri).zemin },

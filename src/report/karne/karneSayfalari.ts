@@ -5,7 +5,7 @@ import { type Renk, renkMetni } from '../../document/renkler'
 import { veriTablosuBicimi } from '../../document/tabloSayfalari'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
-import { getMetinYonu } from '../../i18n/yerel'
+import { sagdanSolaMi } from '../../i18n/yerel'
 import type { OgrenciPuan, OptikForm } from '../../model/tablolar'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import { dersAdiKisalt, maskele, raporSayiMetni, yuzdeIsaretiEkle } from '../tables/metinler'
@@ -148,7 +148,7 @@ function grafik(
         }))
   const metinler = { dogru: yazi('dogru'), yanlis: yazi('yanlis'), rakam: yerelRakamliMetin }
   const boyut = { genislik, yukseklik }
-  const adimlar = basariGrafigi(kumeler, boyut, metinler, getMetinYonu() === 'rtl')
+  const adimlar = basariGrafigi(kumeler, boyut, metinler, sagdanSolaMi())
   return { tur: 'cizim', ...boyut, adimlar }
 }
 
@@ -202,7 +202,7 @@ export function karneSayfalari(
     ogrenci: yazi('ogrenci'),
     dersHarfSayisi: secenekler.dersHarfSayisi,
   }
-  const sagdanSola = getMetinYonu() === 'rtl'
+  const sagdanSola = sagdanSolaMi()
   const cizgi: Dugum = {
     tur: 'cizim',
     genislik,

@@ -11,7 +11,7 @@ import { renkSetiSec } from '../../document/raporRenkleri'
 import { type RaporTablosu, tabloBasligi } from '../../document/raporTablosu'
 import { tabloSayfalari } from '../../document/tabloSayfalari'
 import { yazi } from '../../i18n/metinler'
-import { getMetinYonu } from '../../i18n/yerel'
+import { sagdanSolaMi } from '../../i18n/yerel'
 import { type GrafikTanimi, grafikYaz } from '../charts/grafikYaz'
 import type { HazirRapor } from '../hazirRapor'
 import type { RaporCiktiSecenekleri } from '../raporAyarlari'
@@ -89,7 +89,7 @@ export async function raporDosyalariOlustur(
       calismaKitabiOlustur({
         tablolar: parcalar,
         renkler,
-        sagdanSola: getMetinYonu() === 'rtl',
+        sagdanSola: sagdanSolaMi(),
         sayfaKelimesi: yazi('sayfa'),
         ustMetinSol: konu,
         ustMetinSag: rapor.ad,

@@ -5,7 +5,7 @@ import type { DosyaIsi } from '../../document/dosyaIsleri'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import { tarihMetni } from '../../i18n/tarih'
-import { getMetinYonu, uygulamaYereli } from '../../i18n/yerel'
+import { sagdanSolaMi, uygulamaYereli } from '../../i18n/yerel'
 import type { HazirRapor } from '../hazirRapor'
 
 /** The date of today as it stands below each page. */
@@ -49,7 +49,7 @@ export const pdfIsi = <T>(
       yatay: secenekler.dokumanYonu !== 0,
       kenarBoslugu: secenekler.kenarBosluk,
       yaziBoyutu: secenekler.fontBoyutu,
-      sagdanSola: getMetinYonu() === 'rtl',
+      sagdanSola: sagdanSolaMi(),
       ustMetinSol: konu,
       ustMetinSag: raporAdi,
       altBilgi: altBilgisiz ? undefined : altBilgi,

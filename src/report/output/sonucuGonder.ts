@@ -1,6 +1,7 @@
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import * as db from '../../db/kayitlar'
+import { simdi } from '../../db/veriDegisiklikServis'
 import { dosyalariYap } from '../../document/dosyaIsleri'
 import { dosyalariPaylas } from '../../document/dosyalar'
 import { kagitResmiOku } from '../../exam/kagitKaydi/kagitResimleri'
@@ -63,7 +64,7 @@ export const sonucuGonder = (sinav: Sinav, kagit: Pick<Kagit, 'id' | 'sinavId'>)
           sinavId: sinav.id,
           alici: `${kagit.id}`,
           gonderimType: PAYLASIM,
-          islemTarihi: Math.floor(Date.now() / 1000),
+          islemTarihi: simdi(),
         }),
       )
     },

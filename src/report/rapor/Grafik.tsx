@@ -1,7 +1,7 @@
 import { Box } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { getMetinYonu } from '../../i18n/yerel'
+import { sagdanSolaMi } from '../../i18n/yerel'
 import { grafikMetni, grafikSecenegi, kartRenkleri } from '../charts/grafikSecenegi'
 import type { GrafikVerisi } from '../charts/grafikVerisi'
 
@@ -12,7 +12,7 @@ const PAY = '300px 0px'
 /** A chart. It is only there while it is in sight, since a report may have hundreds. */
 export const Grafik = observer(({ veri }: { veri: GrafikVerisi }) => {
   const kap = useRef<HTMLDivElement>(null)
-  const sagdanSola = getMetinYonu() === 'rtl'
+  const sagdanSola = sagdanSolaMi()
   useEffect(() => {
     const { current: eleman } = kap
     if (!eleman) return

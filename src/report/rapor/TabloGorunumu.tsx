@@ -13,7 +13,7 @@ import {
 } from 'react'
 import { metinOku } from '../../common/ayarlar/katalog'
 import { metinOlcegi } from '../../common/gorunumAyarlari'
-import { getMetinYonu } from '../../i18n/yerel'
+import { sagdanSolaMi } from '../../i18n/yerel'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import { satiriYaz, type TabloTanimi } from '../tables/raporTablosuYaz'
 
@@ -186,7 +186,7 @@ export const TabloGorunumu = observer(
     const [genislik, setGenislik] = useState(0)
     const [odak, setOdak] = useState<readonly [satir: number, sutun: number]>([-1, 0])
     const { satirlar, sutunlar } = tablo
-    const sagdanSola = getMetinYonu() === 'rtl'
+    const sagdanSola = sagdanSolaMi()
     const olcek = metinOlcegi() ?? 1
     const boy = SATIR_BOYU * olcek
     const enler = useMemo(() => {

@@ -1,11 +1,11 @@
 import { ondalikYuvarla } from '../../common/sayilar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
-import { getMetinYonu } from '../../i18n/yerel'
+import { sagdanSolaMi } from '../../i18n/yerel'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 
 export const yuzdeIsaretiEkle = (metin: string): string =>
-  getMetinYonu() === 'rtl' ? `% ${metin}` : `${metin} %`
+  sagdanSolaMi() ? `% ${metin}` : `${metin} %`
 
 export interface SayiBicimi {
   /** Decimals; else as many as the teacher has chosen. */

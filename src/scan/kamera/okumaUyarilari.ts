@@ -1,5 +1,5 @@
 import { okumaYardimi } from '../../common/okumaYardimi'
-import { mesajDialogGoster, onayDialogGoster } from '../../common/onayDialog'
+import { mesajDialogGoster, onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { sesCal } from '../../common/sesler'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
@@ -13,11 +13,10 @@ const KAPANAN_SURUMLER = [12, 13]
 export async function kapanmaUyarisiGoster(): Promise<void> {
   if (kameraUyarisiOnaylandi.oku()) return
   if (!KAPANAN_SURUMLER.includes((await cihaz.androidSurumu()) ?? 0)) return
-  const onaylandi = await onayDialogGoster({
+  const onaylandi = await onayIste({
     baslik: yazi('kameraUygulamaKapanabilir'),
     mesaj: yazi('kameraUygulamaKapanabilirAciklama'),
     onayMetni: yazi('birdahaGosterme'),
-    iptalMetni: yazi('iptal'),
   })
   if (onaylandi) kameraUyarisiOnaylandi.yaz(true)
 }
@@ -51,11 +50,7 @@ export async function kapatilsinMi(denetim: 'parlama' | 'odak'): Promise<boolean
     iptalMetni: yazi('devamEt'),
   })
   if (kapatilsin && denetim === 'parlama')
-    await onayDialogGoster({
-      baslik: yazi('bilgi'),
-      mesaj: yazi('goruntuParlamaKontrolKaliciDevreDisiBirak'),
-      onayMetni: yazi('tamam'),
-    })
+    await uyariDialogGoster(yazi('goruntuParlamaKontrolKaliciDevreDisiBirak'), yazi('bilgi'))
   return kapatilsin
 }
 

@@ -1,11 +1,10 @@
 import { Button } from '@mui/material'
 import { makeAutoObservable } from 'mobx'
-import { olumluMesajGoster } from '../../common/bildirimler'
+import { silindiMesajiGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
-import { sesCal } from '../../common/sesler'
+import { eminMisiniz, onayDialogGoster, silmeOnayiIste } from '../../common/onayDialog'
 import { ekranlar } from '../../ekranlar'
 import { kagitEkleDuzenle } from '../../exam/kagitDuzenleme/kagitDuzenlemeyeAc'
 import type { KagitServis } from '../../exam/kagitKaydi/KagitServis'
@@ -92,17 +91,9 @@ export class ResimOkumaSonucController {
         eklenenler.length === 1
           ? yazi('itemSilinecek', 'kagit')
           : yazi('adetItemSilinecek', eklenenler.length, 'kagit')
-      const onaylandi = await onayDialogGoster({
-        baslik: yazi('uyari'),
-        mesaj: `${soru}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
-        onayMetni: yazi('sil'),
-        kirmizi: true,
-        iptalMetni: yazi('iptal'),
-      })
-      if (!onaylandi) return
+      if (!(await silmeOnayiIste({ mesaj: eminMisiniz(soru) }))) return
       await this.servis.kagidiSil(...eklenenler)
-      olumluMesajGoster(yazi('silindi'), { sesli: false })
-      sesCal('silindi')
+      silindiMesajiGoster()
     })
   }
 
