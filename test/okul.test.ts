@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { createCanvas } from '@napi-rs/canvas'
 import { expect, test } from 'vitest'
 import { type Telefon, telefonAl } from './telefon'
@@ -160,4 +161,40 @@ test('while the records can not be read a list says so, counts none, and reads t
   await telefon.sayfa.evaluate(() => Reflect.deleteProperty(window, 'okunmaz'))
   await telefon.dokun('Tekrar dene')
   await telefon.gor('Öğrenciler (0)')
+})
+
+test('a class comes in from a spreadsheet, and what is taken out again changes nothing when it is read', async () => {
+  const telefon = await telefonAl()
+  const { sayfa } = telefon
+  const dosyaVer = async (name: string, icerik: Buffer | string) => {
+    const secici = sayfa.waitForEvent('filechooser')
+    await telefon.dokun('Tamam')
+    const buffer = Buffer.from(icerik)
+    await (await secici).setFiles({ name, mimeType: '', buffer })
+  }
+  const excelIslemi = async (ad: string) => {
+    await sayfa.getByRole('banner').getByRole('button', { name: 'Diğer' }).tap()
+    await telefon.dokun('Excel İşlemleri', ad)
+  }
+  await telefon.dokun('Öğrenciler', "Excel'den al", 'Tamam')
+  await yaz(telefon, 'Atatürk Lisesi')
+  await telefon.dokun('Kaydet', 'Kapat')
+  const satirlar = Array.from({ length: 40 }, (_, i) => `5/1;;Işıl Çağrı ${i};0532 123 45 67`)
+  await dosyaVer('liste.csv', ['Sınıf;Öğrenci no;Ad soyad;Anne telefonu', ...satirlar].join('\n'))
+  await telefon.dokun('Evet')
+  await telefon.gor('Öğrenciler (40)')
+
+  await excelIslemi("Excel'e aktar")
+  const inen = sayfa.waitForEvent('download')
+  await telefon.dokun('Atatürk Lisesi', 'Dosyayı aç')
+  const dosya = await readFile(await (await inen).path())
+  await telefon.geri()
+  await excelIslemi("Excel'den al")
+  await dosyaVer('okul.xlsx', dosya)
+  await telefon.gor('0 öğrenci eklendi, 0 öğrenci güncellendi')
+
+  await excelIslemi("Excel'den al")
+  await dosyaVer('belge.pdf', '%PDF-1.7')
+  await telefon.gor('belge.pdf Geçersiz')
+  await telefon.gor('Öğrenciler (40)')
 })

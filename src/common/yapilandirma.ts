@@ -7,4 +7,5 @@ export const UygulamaYapilandirma = {
   webSunucusu: '',
   yardimSayfasiAdresi: '',
   videoListesiAdresi: '',
+  excelSablonSayfasiAdresi: '',
 }

@@ -8,6 +8,9 @@ import { type Renk, renkMetni, SIYAH } from './renkler'
 const SAYI = /^-?(?:0|[1-9]\d*)(?:\.(\d+))?$/
 const EN_FAZLA_RAKAM = 15
 
+/** What is typed into such a cell stays as it is typed, also into an empty one. */
+const metinHucresi = (value: string): CellObject => ({ value, type: String, format: '@' })
+
 /** A number can be added up, and looks as it did in the table. */
 function degeri(metin: string): CellObject {
   const [sayi, ondalik] = SAYI.exec(metin) ?? []
@@ -33,12 +36,13 @@ const sutunGenisligi = (metinler: readonly (string | undefined)[]) => {
 interface Gorunum {
   readonly renkler: CalismaKitabi['renkler']
   readonly hizalamalar: readonly SutunHizalama[]
+  readonly metinSutunlari?: readonly number[] | undefined
 }
 
 /** The first row holds the headings. `ilkSira` is its number in the sheet. */
 function satirlariYaz(
   satirlar: readonly (readonly string[])[],
-  { renkler, hizalamalar }: Gorunum,
+  { renkler, hizalamalar, metinSutunlari = [] }: Gorunum,
   ilkSira: number,
 ): Row[] {
   const stil = (yazi: Renk, zemin: Renk, fontSize: number) =>
@@ -56,7 +60,10 @@ function satirlariYaz(
   const cift = stil(SIYAH, renkler.ciftSatir, 12)
   return satirlar.map((satir, i) => {
     const stiller = i === 0 ? baslik : (ilkSira + i) % 2 === 1 ? tek : cift
-    return satir.map((metin, sutun) => ({ ...degeri(metin), ...stiller[sutun] }))
+    return satir.map((metin, sutun) => ({
+      ...(metinSutunlari.includes(sutun) ? metinHucresi(metin) : degeri(metin)),
+      ...stiller[sutun],
+    }))
   })
 }
 
@@ -81,7 +88,7 @@ function sayfaAdlari({ tablolar, sayfaKelimesi }: CalismaKitabi): string[] {
 
 function sayfaYaz(tablo: RaporTablosu, sheet: string, kitap: CalismaKitabi): Sheet<Blob> {
   const { renkler, ustMetinSol = '', ustMetinSag = '' } = kitap
-  const { satirlar, ozetSatirlar, hizalamalar, ozetHizalamalar } = tablo
+  const { satirlar, ozetSatirlar, hizalamalar, ozetHizalamalar, metinSutunlari } = tablo
   const sutunSayisi = Math.max(hizalamalar.length, ozetHizalamalar.length, 2)
   const uzat = (satir: Row, bas = 0): Row => [
     ...Array<null>(bas).fill(null),
@@ -90,7 +97,7 @@ function sayfaYaz(tablo: RaporTablosu, sheet: string, kitap: CalismaKitabi): She
   ]
   const ust: Row = uzat([{ value: ustMetinSol, type: String, ...BASLIK }])
   ust[sutunSayisi - 1] = { value: ustMetinSag, type: String, ...BASLIK, align: 'right' }
-  const govde = satirlariYaz(satirlar, { renkler, hizalamalar }, 1)
+  const govde = satirlariYaz(satirlar, { renkler, hizalamalar, metinSutunlari }, 1)
   const ozet = satirlariYaz(
     ozetSatirlar,
     { renkler, hizalamalar: ozetHizalamalar },

@@ -4,6 +4,7 @@ import { onayDialogGoster } from '../common/onayDialog'
 import { sabitMetin } from '../common/sabitMetinler'
 import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
+import { dosyaSecici } from '../platform/dosyaSecici'
 import { isci } from '../platform/isci'
 import { paylasim } from '../platform/paylasim'
 import { yazdirma } from '../platform/yazdirma'
@@ -32,7 +33,17 @@ export class DosyaVerisi {
   get boyut(): string {
     return boyutMetni(this.icerik.size)
   }
+  get tamAd(): string {
+    return this.uzanti ? `${this.ad}.${this.uzanti}` : this.ad
+  }
 }
+
+/** Lets the teacher pick files; none when nothing was picked. */
+export const dosyalariSec = async (): Promise<DosyaVerisi[]> =>
+  (await dosyaSecici.sec()).map(dosya => {
+    const [, ad, uzanti = ''] = /^(.+?)(?:\.([^.]*))?$/s.exec(dosya.name) ?? ['', dosya.name]
+    return new DosyaVerisi(ad!, uzanti, dosya)
+  })
 
 const MIME_TURLERI: Record<string, string> = {
   txt: 'text/plain',

@@ -18,6 +18,8 @@ export interface RaporTablosu {
   readonly ozetHizalamalar: readonly SutunHizalama[]
   /** Columns that stand again where a table goes on beside itself on another page. */
   readonly tekrarlananlar?: readonly number[]
+  /** Columns that a workbook keeps as text: a program would make a date of 5/1. */
+  readonly metinSutunlari?: readonly number[]
   /** Columns that aren't parted from the one before. */
   readonly bitisikler?: readonly number[]
 }

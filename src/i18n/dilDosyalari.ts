@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { varlikOku } from '../platform/varliklar'
+import type { Anahtar } from './anahtarlar'
 import { ilkHarfiBuyut } from './harfler'
 import { type DilNesnesi, OrtakMetinler, UygulamaMetinleri } from './metinler'
 import { dilEtiketi, type Yerel } from './yerel'
@@ -40,6 +41,24 @@ const metinleriOku = (yerel: Yerel | undefined) =>
       return dilDosyasiOku(nesne, dosya ?? 'en')
     }),
   )
+
+/** What these keys say in each language of the app: a file may have been written in another one. */
+export async function herDildeMetinler(
+  anahtarlar: readonly Anahtar[],
+): Promise<ReadonlyMap<Anahtar, readonly string[]>> {
+  const haritalar = await Promise.all(
+    nesneler.flatMap(nesne =>
+      // Languages that few need aren't on the phone before they were used.
+      DOSYALAR[nesne.dilKlasoru]!.map(dosya => dilDosyasiOku(nesne, dosya).catch(() => ({}))),
+    ),
+  )
+  return new Map(
+    anahtarlar.map(anahtar => [
+      anahtar,
+      haritalar.flatMap((harita: Readonly<Record<string, string>>) => harita[anahtar] ?? []),
+    ]),
+  )
+}
 
 interface Yukleme {
   dil: string | undefined

@@ -1,3 +1,5 @@
+import { dosyaSor } from './dosyaSecici'
+
 export type ResimKaynagi = 'kamera' | 'galeri'
 
 export interface ResimSecici {
@@ -7,33 +9,10 @@ export interface ResimSecici {
   cokluAl(): Promise<readonly File[]>
 }
 
-let acik: HTMLInputElement | undefined
-
-const sec = (
-  ayar: Pick<HTMLInputElement, 'capture'> | Pick<HTMLInputElement, 'multiple'>,
-): Promise<readonly File[]> =>
-  new Promise(cevapla => {
-    acik?.remove()
-    const giris = document.createElement('input')
-    Object.assign(giris, ayar)
-    acik = giris
-    giris.type = 'file'
-    giris.accept = 'image/*'
-    giris.hidden = true
-    const bitir = () => {
-      giris.remove()
-      cevapla([...(giris.files ?? [])])
-    }
-    giris.onchange = bitir
-    giris.oncancel = bitir
-    // Outside of the page Safari may not tell what was picked.
-    document.body.append(giris)
-    // Not `click`: the app holds back taps while a command is at work.
-    giris.showPicker()
-  })
+const accept = 'image/*'
 
 export const resimSecici: ResimSecici = {
   al: async kaynak =>
-    (await sec(kaynak === 'kamera' ? { capture: 'environment' } : { multiple: false }))[0],
-  cokluAl: () => sec({ multiple: true }),
+    (await dosyaSor({ accept, ...(kaynak === 'kamera' && { capture: 'environment' }) }))[0],
+  cokluAl: () => dosyaSor({ accept, multiple: true }),
 }

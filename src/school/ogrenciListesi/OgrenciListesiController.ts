@@ -1,11 +1,20 @@
 import { makeAutoObservable } from 'mobx'
 import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
 import type { Ogrenci } from '../../model/tablolar'
+import { excelOgrencileriniAl } from '../ogrenciDosyalari/excelOgrencileriniAl'
+import {
+  bosExcelSablonuOlustur,
+  ogrencileriExceleAktar,
+} from '../ogrenciDosyalari/ogrenciDosyasiYaz'
 import { sinifAdlariniGuncelle, sinifAdlariniKontrolEt, siniflariBul } from '../sinifAdlari'
 import { OgrenciResimleri } from './OgrenciResimleri'
 import { ogrenciListesiTanimi } from './ogrenciListesiTanimi'
@@ -82,6 +91,58 @@ export class OgrenciListesiController {
   async okullariAc(): Promise<void> {
     await ekranAc(ekranlar.OkulListesiSayfasi)
     await Promise.all([this.okullar.yenile(), this.ogrenciler.yenile()])
+  }
+
+  get puanlarGosterilir(): boolean {
+    return this.arguman.menudenAcildi ?? false
+  }
+  exceleAktar(): Promise<void> {
+    return komut(
+      'OgrenciListesi->exceleAktar',
+      calisma => ogrencileriExceleAktar(this.puanlarGosterilir, calisma),
+      { iptalEdilebilir: true },
+    )
+  }
+  bosSablon(): Promise<void> {
+    return komut(
+      'OgrenciListesi->bosSablon',
+      calisma => bosExcelSablonuOlustur(this.puanlarGosterilir, calisma),
+      { iptalEdilebilir: true },
+    )
+  }
+  exceldenAl(): Promise<void> {
+    return komut(
+      'OgrenciListesi->exceldenAl',
+      async calisma => {
+        await excelOgrencileriniAl(await this.#aktarilacakOkul(), calisma)
+        await this.ogrenciler.yenile()
+      },
+      { iptalEdilebilir: true },
+    )
+  }
+  /** The school whose students come from a file: the one that is shown, or the teacher's choice. */
+  async #aktarilacakOkul(): Promise<number> {
+    const okul = yazi('itemBulunmuyor', 'okul')
+    if ((await this.okullar.bekle()).length === 0) {
+      const mesaj = `${okul}. ${yazi('itemEkle', 'okul')}`
+      await onayDialogGoster({ baslik: yazi('uyari'), mesaj, onayMetni: yazi('tamam') })
+      await this.okulEkle()
+    }
+    const okullar = await this.okullar.bekle()
+    if (okullar.length === 0) throw new Uyari(okul)
+    if (this.okulId) return this.okulId
+    const secilen =
+      okullar.length === 1
+        ? okullar[0]!.id
+        : (
+            await secenekSecDialogGoster({
+              baslik: yazi('itemSec', 'okul'),
+              secenekler: okullar.map(({ id, ad }) => ({ deger: id, metin: ad })),
+            })
+          )?.deger
+    if (secilen === undefined) throw new Uyari(yazi('itemSecmediniz', 'okul'))
+    this.okulSec(secilen)
+    return secilen
   }
 
   siniflariGuncelle(): Promise<void> {

@@ -48,6 +48,6 @@ export const ogrenciListesiTanimi = (c: OgrenciListesiController): KayitListeTan
   duzenle: kayit => c.ogrenciFormuAc({ kayit }),
   filtre: () => c.filtre,
   filtreCubugu: <OkulSinifFiltresi c={c} />,
-  bosGorunum: () => <BosOgrenciListesi okulEkle={c.okulEkle} />,
+  bosGorunum: () => <BosOgrenciListesi c={c} />,
   secim: c.arguman.tekSecim ? 'tek' : undefined,
 })

@@ -2,8 +2,11 @@ import AppsOutlined from '@mui/icons-material/AppsOutlined'
 import CalculateOutlined from '@mui/icons-material/CalculateOutlined'
 import CloudDownloadOutlined from '@mui/icons-material/CloudDownloadOutlined'
 import EditOutlined from '@mui/icons-material/EditOutlined'
+import FileDownloadOutlined from '@mui/icons-material/FileDownloadOutlined'
+import FileUploadOutlined from '@mui/icons-material/FileUploadOutlined'
 import MailOutlined from '@mui/icons-material/MailOutlined'
 import MoreHorizOutlined from '@mui/icons-material/MoreHorizOutlined'
+import NoteAddOutlined from '@mui/icons-material/NoteAddOutlined'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
 import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
@@ -37,7 +40,15 @@ export const ogrenciListesiMenusu = (
       ]
     : []),
   ...turkcede({ metin: 'E-Okul', Ikon: CloudDownloadOutlined, bas: henuzYok }),
-  { metin: yazi('itemIslemleri', { aynen: 'Excel' }), Ikon: TableChartOutlined, bas: henuzYok },
+  {
+    metin: yazi('itemIslemleri', { aynen: 'Excel' }),
+    Ikon: TableChartOutlined,
+    altOgeler: [
+      { metin: yazi('exceleAktar'), Ikon: FileUploadOutlined, bas: c.exceleAktar },
+      { metin: yazi('bosSablon'), Ikon: NoteAddOutlined, bas: c.bosSablon },
+      { metin: yazi('exceldenAl'), Ikon: FileDownloadOutlined, bas: c.exceldenAl },
+    ],
+  },
   {
     metin: yazi('diger'),
     Ikon: MoreHorizOutlined,

@@ -1,0 +1,80 @@
+import { type CellObject, read, SSF, type WorkSheet } from '@e965/xlsx'
+import { isciOl } from '../platform/isci'
+import { csvOku, metinCoz } from './metinCoz'
+import type { TabloSatiri, TabloSayfasi } from './tablo'
+
+/** How a spreadsheet in a container begins: XLSX and ODS, then XLS. Anything else would be taken for text. */
+const KAPLAR = [
+  [0x50, 0x4b, 3, 4],
+  [0xd0, 0xcf, 0x11, 0xe0],
+]
+
+/** Names typed by different hands are one name only when they are written alike. */
+const duzelt = (metin: string): string => metin.normalize('NFC').replace(/\s+/g, ' ').trim()
+
+function hucreMetni({ t, v, w, z }: CellObject): string {
+  if (t === 'e') return w ?? ''
+  // Excel makes a date of the class 5/1.
+  if (t === 'd') return `${(v as Date).getUTCDate()}/${(v as Date).getUTCMonth() + 1}`
+  if (t !== 'n') return duzelt(`${v ?? ''}`)
+  if (z !== undefined && SSF.is_date(`${z}`)) {
+    const { d, m } = SSF.parse_date_code(v as number) ?? {}
+    if (d) return `${d}/${m}`
+  }
+  // The value, not its formatted text: "5,321,234,567" is no phone number.
+  return `${Number((v as number).toPrecision(15))}`
+}
+
+const satirYap = (no: number, hucreler: readonly string[]): TabloSatiri[] =>
+  hucreler.some(Boolean) ? [{ no, hucreler: Array.from(hucreler, metin => metin ?? '') }] : []
+
+function sayfaOku(sayfa: WorkSheet): TabloSatiri[] {
+  const satirlar: string[][] = []
+  // Only cells that exist: a sheet can claim a million rows when its colours go that far.
+  ;((sayfa['!data'] ?? []) as CellObject[][]).forEach((satir, no) => {
+    const hucreler: string[] = []
+    satir.forEach((hucre, sutun) => {
+      const metin = hucreMetni(hucre)
+      if (metin) hucreler[sutun] = metin
+    })
+    if (hucreler.length > 0) satirlar[no] = hucreler
+  })
+  // A class that is written once beside its forty students.
+  for (const { s, e } of sayfa['!merges'] ?? []) {
+    const metin = satirlar[s.r]?.[s.c]
+    if (metin)
+      for (let no = s.r + 1; no <= Math.min(e.r, satirlar.length - 1); no++)
+        if (satirlar[no]) satirlar[no]![s.c] ??= metin
+  }
+  const dolular: TabloSatiri[] = []
+  satirlar.forEach((hucreler, no) => {
+    dolular.push(...satirYap(no + 1, hucreler))
+  })
+  return dolular
+}
+
+const SECENEKLER = { dense: true, raw: true, cellNF: true, cellText: false, cellFormula: false }
+
+export const islemler = {
+  /** Undefined when there is no table in the file, or it is damaged. */
+  async oku(dosya: Blob): Promise<TabloSayfasi[] | undefined> {
+    const baytlar = new Uint8Array(await dosya.arrayBuffer())
+    const kapli = KAPLAR.some(kap => kap.every((bayt, i) => baytlar[i] === bayt))
+    const metin = kapli ? undefined : metinCoz(baytlar)
+    if (!kapli && metin === undefined) return undefined
+    if (metin !== undefined && !metin.trimStart().startsWith('<')) {
+      const satirlar = csvOku(metin).flatMap((satir, i) => satirYap(i + 1, satir.map(duzelt)))
+      return [{ ad: '', satirlar }]
+    }
+    try {
+      const kitap = kapli
+        ? read(baytlar, { ...SECENEKLER, type: 'array' })
+        : read(metin, { ...SECENEKLER, type: 'string' })
+      return kitap.SheetNames.map(ad => ({ ad, satirlar: sayfaOku(kitap.Sheets[ad]!) }))
+    } catch (hata) {
+      console.warn('Spreadsheet', hata)
+      return undefined
+    }
+  },
+}
+isciOl(islemler)

@@ -1,0 +1,53 @@
+/** Bytes that no text has: whatever the file's name says, it is a picture or the like. */
+const IKILI = /[^\P{Cc}\s]/u
+
+/** The text of a file, in the encodings that spreadsheet programs write. Undefined when it holds no text. */
+export function metinCoz(baytlar: Uint8Array): string | undefined {
+  const [ilk, ikinci] = baytlar
+  const utf16 = ilk === 0xff && ikinci === 0xfe ? 'utf-16le' : 'utf-16be'
+  const metin =
+    (ilk === 0xff && ikinci === 0xfe) || (ilk === 0xfe && ikinci === 0xff)
+      ? new TextDecoder(utf16).decode(baytlar)
+      : utf8Coz(baytlar)
+  return IKILI.test(metin) || metin.startsWith('%PDF') ? undefined : metin
+}
+
+function utf8Coz(baytlar: Uint8Array): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(baytlar)
+  } catch {
+    // Excel in Turkish writes CSV files so.
+    return new TextDecoder('windows-1254').decode(baytlar)
+  }
+}
+
+const AYIRICILAR = [';', ',', '\t', '|']
+
+/** What stands between the cells. The heading row tells: in others the cells may hold many commas. */
+function ayiriciBul(metin: string): string {
+  for (const satir of metin.split(/\r\n?|\n/, 50)) {
+    const [enCok] = AYIRICILAR.map(ayirici => ({
+      ayirici,
+      adet: satir.split(ayirici).length - 1,
+    })).toSorted((a, b) => b.adet - a.adet)
+    if (enCok!.adet > 1) return enCok!.ayirici
+  }
+  return AYIRICILAR.find(ayirici => metin.includes(ayirici)) ?? ';'
+}
+
+/** The cells of a CSV file, row by row. */
+export function csvOku(metin: string): string[][] {
+  const ayirici = ayiriciBul(metin)
+  const satirlar: string[][] = [[]]
+  // A cell in quotes may hold separators, line breaks and doubled quotes.
+  const hucre = new RegExp(
+    `(?:"((?:[^"]|"")*)"|([^"\\r\\n\\${ayirici}][^\\r\\n\\${ayirici}]*)?)[^\\r\\n\\${ayirici}]*(\\${ayirici}|\\r\\n?|\\n|$)`,
+    'gy',
+  )
+  while (hucre.lastIndex < metin.length) {
+    const [, tirnakli, duz = '', son] = hucre.exec(metin)!
+    satirlar.at(-1)!.push(tirnakli?.replaceAll('""', '"') ?? duz)
+    if (son !== ayirici) satirlar.push([])
+  }
+  return satirlar
+}

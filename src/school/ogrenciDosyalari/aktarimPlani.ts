@@ -1,0 +1,161 @@
+import { gecerliEpostaMi } from '../../common/dogrulama'
+import { grupla } from '../../common/grupla'
+import { katla } from '../../i18n/harfler'
+import { yazi } from '../../i18n/metinler'
+import { yeniKayit } from '../../model/tablo'
+import { type Ogrenci, ogrenciPuanTablosu, ogrenciTablosu } from '../../model/tablolar'
+import { type Bulgu, type OkunanOgrenci, ogrenciAnahtari } from './ogrencileriOku'
+import { puanSutunlari } from './ogrenciSutunlari'
+
+/** A student of the files beside the stored one, if there is one. */
+export interface Eslesme {
+  readonly okunan: OkunanOgrenci
+  readonly kayitli?: Ogrenci | undefined
+}
+export interface OgrenciListesiKarsilastirma {
+  readonly eslesmeler: readonly Eslesme[]
+  /** Stored, but not in the files. */
+  readonly eksikler: readonly Ogrenci[]
+}
+
+const sadeAd = (adSoyad: string) => ogrenciAnahtari(0, adSoyad)
+
+/** Finds the stored students again: by number and name, or by the name alone where a row has no number. */
+export function ogrenciListesiKarsilastir(
+  kayitlilar: readonly Ogrenci[],
+  okunanlar: readonly OkunanOgrenci[],
+): OgrenciListesiKarsilastirma {
+  const bulunan = new Map<OkunanOgrenci, Ogrenci>()
+  const kalanlar = new Set(kayitlilar)
+  const bul = (okunan: OkunanOgrenci, kayitli: Ogrenci) => {
+    bulunan.set(okunan, kayitli)
+    kalanlar.delete(kayitli)
+  }
+  const numarayla = grupla(kayitlilar, ({ numara, adSoyad }) => ogrenciAnahtari(numara, adSoyad))
+  for (const okunan of okunanlar) {
+    const { numara, adSoyad } = okunan.bilgiler
+    const kayitli = numara && numarayla.get(ogrenciAnahtari(numara, adSoyad))?.[0]
+    if (kayitli) bul(okunan, kayitli)
+  }
+  // Of two students with one name, the class may tell which is which.
+  for (const anahtar of [
+    ({ adSoyad }: Partial<Ogrenci>) => sadeAd(adSoyad!),
+    ({ adSoyad, sinif }: Partial<Ogrenci>) => `${sadeAd(adSoyad!)} ${katla(sinif ?? '')}`,
+  ]) {
+    const adaylar = grupla(kalanlar, anahtar)
+    const arananlar = grupla(
+      okunanlar.filter(okunan => !bulunan.has(okunan)),
+      ({ bilgiler }) => anahtar(bilgiler),
+    )
+    for (const [ad, [okunan, ...digerleri]] of arananlar) {
+      const [kayitli, ...baskalari] = adaylar.get(ad) ?? []
+      if (kayitli && !okunan!.bilgiler.numara && digerleri.length + baskalari.length === 0)
+        bul(okunan!, kayitli)
+    }
+  }
+  return {
+    eslesmeler: okunanlar.map(okunan => ({ okunan, kayitli: bulunan.get(okunan) })),
+    eksikler: kayitlilar.filter(kayitli => kalanlar.has(kayitli)),
+  }
+}
+
+const numarasi = ({ okunan, kayitli }: Eslesme): number =>
+  okunan.bilgiler.numara || kayitli?.numara || 0
+
+export const numarasizlar = (eslesmeler: readonly Eslesme[]): readonly Eslesme[] =>
+  eslesmeler.filter(eslesme => !numarasi(eslesme))
+
+/** Gives students without a number those that are free, in the order of the rows. */
+export function numaralariVer(
+  eslesmeler: readonly Eslesme[],
+  kullanilanlar: readonly number[],
+): readonly Eslesme[] {
+  const alinmis = new Set([...kullanilanlar, ...eslesmeler.map(numarasi)])
+  let aday = 0
+  return eslesmeler.map(eslesme => {
+    if (numarasi(eslesme)) return eslesme
+    do aday++
+    while (alinmis.has(aday))
+    const { yer, bilgiler } = eslesme.okunan
+    return { ...eslesme, okunan: { yer, bilgiler: { ...bilgiler, numara: aday } } }
+  })
+}
+
+/** The first student whose e-mail address can't be right, or is another one's too. */
+export function epostaHatasiBul(
+  okunanlar: readonly OkunanOgrenci[],
+): { email: string; kimler: readonly OkunanOgrenci[] } | undefined {
+  const adresler = grupla(okunanlar, ({ bilgiler }) => bilgiler.email ?? '')
+  for (const okunan of okunanlar) {
+    const { email } = okunan.bilgiler
+    if (!email) continue
+    if (!gecerliEpostaMi(email)) return { email, kimler: [okunan] }
+    const kimler = adresler.get(email)!
+    if (kimler.length > 1) return { email, kimler: kimler.slice(0, 2) }
+  }
+  return undefined
+}
+
+/** What is stored, in one go. */
+export interface AktarimPlani {
+  readonly eklenecek: readonly Ogrenci[]
+  readonly guncellenecek: readonly Ogrenci[]
+  readonly silinecek: readonly Ogrenci[]
+}
+
+/** The student as he will be stored. Unchanged ones are answered as they are. */
+function ogrenciYap({ okunan, kayitli }: Eslesme, okulId: number): Ogrenci {
+  const puanAlanlari = new Set<string>(puanSutunlari.map(({ alan }) => alan))
+  const degisenler = (eski: object | undefined, puanMi: boolean) =>
+    Object.entries(okunan.bilgiler).filter(
+      ([alan, deger]) =>
+        puanAlanlari.has(alan) === puanMi &&
+        ((eski as Record<string, unknown> | undefined)?.[alan] ?? '') !== deger,
+    )
+  const temel = kayitli ?? yeniKayit(ogrenciTablosu, { okulId })
+  const [puan] = kayitli?.puanlar ?? []
+  const bilgiler = degisenler(temel, false)
+  const puanlar = degisenler(puan, true)
+  if (kayitli && bilgiler.length + puanlar.length === 0) return kayitli
+  const { puanlar: _, ...ogrenci } = { ...temel, ...Object.fromEntries(bilgiler) } as Ogrenci
+  return {
+    ...ogrenci,
+    // An account is found by the e-mail address.
+    ...(!ogrenci.email && { hesapId: 0 }),
+    ...(puanlar.length > 0 && {
+      puanlar: [{ ...(puan ?? yeniKayit(ogrenciPuanTablosu)), ...Object.fromEntries(puanlar) }],
+    }),
+  }
+}
+
+export function aktarimPlaniYap(
+  eslesmeler: readonly Eslesme[],
+  okulId: number,
+  { silinecek, kalacak }: Readonly<Record<'silinecek' | 'kalacak', readonly Ogrenci[]>>,
+): { plan: AktarimPlani; bulgular: readonly Bulgu[] } {
+  const sonuclar = eslesmeler.map(eslesme => {
+    const ogrenci = ogrenciYap(eslesme, okulId)
+    return { ...eslesme, ogrenci, degisti: ogrenci !== eslesme.kayitli }
+  })
+  // A scanned paper fits both.
+  const numaralar = grupla(
+    [...kalacak, ...sonuclar.map(({ ogrenci }) => ogrenci)],
+    ({ numara }) => numara,
+  )
+  const ayniNumarali = ({ okunan, kayitli, ogrenci }: (typeof sonuclar)[number]): Bulgu[] => {
+    const { numara, adSoyad } = ogrenci
+    const digeri = numaralar.get(numara)!.find(biri => biri !== ogrenci)
+    if (!numara || numara === kayitli?.numara || !digeri) return []
+    const neden = `${yazi('ayniNumaraliOgrenciZatenVar')}: ${numara} ${digeri.adSoyad}`
+    return [{ yer: okunan.yer, kim: adSoyad, neden }]
+  }
+  const degisenler = sonuclar.filter(({ degisti }) => degisti)
+  return {
+    plan: {
+      eklenecek: degisenler.flatMap(({ kayitli, ogrenci }) => (kayitli ? [] : ogrenci)),
+      guncellenecek: degisenler.flatMap(({ kayitli, ogrenci }) => (kayitli ? ogrenci : [])),
+      silinecek,
+    },
+    bulgular: sonuclar.flatMap(ayniNumarali),
+  }
+}

@@ -1,0 +1,169 @@
+import { olumluMesajGoster } from '../../common/bildirimler'
+import { grupla } from '../../common/grupla'
+import { Iptal, Uyari } from '../../common/hatalar'
+import type { Calisma } from '../../common/komut'
+import { onayDialogGoster } from '../../common/onayDialog'
+import { Toplu } from '../../db/dbTablo'
+import * as db from '../../db/kayitlar'
+import { dosyalariSec } from '../../document/dosyalar'
+import { ExcelOkuyucu } from '../../document/ExcelOkuyucu'
+import { herDildeMetinler } from '../../i18n/dilDosyalari'
+import { ilkHarfiBuyut } from '../../i18n/harfler'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { dogalKarsilastir } from '../../i18n/siralama'
+import type { Ogrenci } from '../../model/tablolar'
+import { telefonUzunlugu } from '../telefon'
+import {
+  type AktarimPlani,
+  aktarimPlaniYap,
+  epostaHatasiBul,
+  numaralariVer,
+  numarasizlar,
+  ogrenciListesiKarsilastir,
+} from './aktarimPlani'
+import { MaddeListesi } from './MaddeListesi'
+import { type Bulgu, type OkunanDosya, type OkunanOgrenci, ogrencileriOku } from './ogrencileriOku'
+import { baslikAnahtarlari } from './ogrenciSutunlari'
+
+const soru = { baslik: () => yazi('uyari'), tamam: () => yazi('tamam') }
+
+async function dosyalariOku(calisma: Calisma): Promise<OkunanDosya[]> {
+  const hazir = await onayDialogGoster({
+    baslik: soru.baslik(),
+    mesaj: yazi('uygulamaExcelSablonunuSecin'),
+    onayMetni: soru.tamam(),
+    iptalMetni: yazi('iptal'),
+  })
+  if (!hazir) throw new Iptal()
+  const okunanlar: OkunanDosya[] = []
+  for (const dosya of await calisma.bekle(dosyalariSec())) {
+    calisma.ilerlemeYaz(dosya.tamAd)
+    const sayfalar = await ExcelOkuyucu.sayfalariOku(dosya, calisma)
+    okunanlar.push({ ad: dosya.tamAd, sayfalar })
+  }
+  if (okunanlar.length === 0) throw new Iptal()
+  return okunanlar
+}
+
+const kimlik = ({ bilgiler: { sinif = '', numara = 0, adSoyad } }: OkunanOgrenci) =>
+  `${sinif} ${yerelRakamliMetin(numara)} ${adSoyad}`.trim()
+
+/** An address that is wrong or stands twice ends the import: accounts are found by it. */
+async function epostalariDenetle(okunanlar: readonly OkunanOgrenci[]) {
+  const hata = epostaHatasiBul(okunanlar)
+  if (!hata) return
+  const tekrar = hata.kimler.length > 1
+  await onayDialogGoster({
+    baslik: soru.baslik(),
+    mesaj: [
+      yazi(tekrar ? 'ogrencilerinEmailAdresleriFarkliOlmali' : 'emailAdresiGecerliDegil'),
+      `${yazi('email')}\n${hata.email}`,
+      [yazi(tekrar ? 'ogrenciler' : 'ogrenci'), ...hata.kimler.map(kimlik)].join('\n'),
+    ].join('\n\n'),
+    onayMetni: soru.tamam(),
+  })
+  throw new Iptal()
+}
+
+const numaraVerilsinMi = (adet: number) =>
+  onayDialogGoster({
+    baslik: soru.baslik(),
+    mesaj: [
+      ilkHarfiBuyut(yazi('adetOgrencininNumarasiYok', adet)),
+      yazi('ogrencilereNumaraAtamakIstermisiniz'),
+    ].join('\n\n'),
+    onayMetni: yazi('evet'),
+    iptalMetni: yazi('hayir'),
+  })
+
+const silinsinMi = (eksikler: readonly Ogrenci[]) =>
+  onayDialogGoster({
+    baslik: soru.baslik(),
+    mesaj: yazi('adetOgrenciYeniListedeYokSilinsinmi', eksikler.length),
+    icerik: (
+      <MaddeListesi
+        gruplar={[...grupla(eksikler, ({ sinif }) => sinif)]
+          .toSorted(([a], [b]) => dogalKarsilastir(a, b))
+          .map(([sinif, ogrenciler]) => ({
+            baslik: sinif || yazi('yok'),
+            maddeler: ogrenciler
+              .toSorted((a, b) => a.numara - b.numara)
+              .map(({ numara, adSoyad }) => `${yerelRakamliMetin(numara)} ${adSoyad}`),
+          }))}
+      />
+    ),
+    onayMetni: yazi('sil'),
+    kirmizi: true,
+    iptalMetni: yazi('hayir'),
+  })
+
+/** Tells what isn't taken as the files have it, before anything is stored. */
+async function bulgulariGoster(bulgular: readonly Bulgu[]) {
+  if (bulgular.length === 0) return
+  const yerler = grupla(bulgular, ({ yer }) => [yer.dosya, yer.sayfa].filter(Boolean).join(' · '))
+  const devam = await onayDialogGoster({
+    baslik: soru.baslik(),
+    icerik: (
+      <MaddeListesi
+        gruplar={[...yerler].map(([baslik, icindekiler]) => ({
+          baslik,
+          maddeler: icindekiler.map(({ yer, kim, neden }) =>
+            [`${yazi('sira')} ${yerelRakamliMetin(yer.satir)}`, kim, neden]
+              .filter(Boolean)
+              .join(' · '),
+          ),
+        }))}
+      />
+    ),
+    onayMetni: yazi('devamEt'),
+    iptalMetni: yazi('iptal'),
+  })
+  if (!devam) throw new Iptal()
+}
+
+async function planiUygula({ eklenecek, guncellenecek, silinecek }: AktarimPlani) {
+  const toplu = new Toplu()
+  if (silinecek.length > 0) await db.ogrenciler.silListe(silinecek, toplu)
+  if (guncellenecek.length > 0) await db.ogrenciler.guncelleListe(guncellenecek, toplu)
+  if (eklenecek.length > 0) await db.ogrenciler.ekleListe(eklenecek, toplu)
+  await toplu.uygula()
+}
+
+/** Takes the students of spreadsheets into a school. Until the last question nothing is stored. */
+export async function excelOgrencileriniAl(okulId: number, calisma: Calisma): Promise<void> {
+  const dosyalar = await dosyalariOku(calisma)
+  const [basliklar, tumOgrenciler, kayitlilar] = await Promise.all([
+    herDildeMetinler(baslikAnahtarlari),
+    db.ogrenciler.sorgula(),
+    db.ogrenciler.sorgula({ okulId }, { listeler: true }),
+  ])
+  const { okunanlar, bulgular } = ogrencileriOku(dosyalar, basliklar, telefonUzunlugu.oku())
+  if (okunanlar.length === 0 && bulgular.length === 0)
+    throw new Uyari(yazi('itemBulunmuyor', 'ogrenci'))
+  await epostalariDenetle(okunanlar)
+
+  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okunanlar)
+  const numarasiz = numarasizlar(eslesmeler).length
+  const numarali =
+    numarasiz > 0 && (await numaraVerilsinMi(numarasiz))
+      ? numaralariVer(
+          eslesmeler,
+          tumOgrenciler.map(({ numara }) => numara),
+        )
+      : eslesmeler
+  const silinir = eksikler.length > 0 && (await silinsinMi(eksikler))
+  const { plan, bulgular: planBulgulari } = aktarimPlaniYap(numarali, okulId, {
+    silinecek: silinir ? eksikler : [],
+    kalacak: silinir ? [] : eksikler,
+  })
+  await bulgulariGoster([...bulgular, ...planBulgulari])
+  calisma.devam()
+  await planiUygula(plan)
+  olumluMesajGoster(
+    [
+      yazi('adetItemEklendi', plan.eklenecek.length, 'ogrenci'),
+      yazi('adetItemGuncellendi', plan.guncellenecek.length, 'ogrenci'),
+    ].join(', '),
+  )
+}

@@ -1,0 +1,192 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest'
+import en from '../../../public/assets/_standart/dil/en.json'
+import ortak from '../../../public/assets/_standart/dil/tr.json'
+import uygulamaEn from '../../../public/assets/dil/en.json'
+import uygulama from '../../../public/assets/dil/tr.json'
+import { Calisma } from '../../common/komut'
+import { DosyaVerisi } from '../../document/dosyalar'
+import { ExcelOkuyucu } from '../../document/ExcelOkuyucu'
+import type { Anahtar } from '../../i18n/anahtarlar'
+import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
+import { yeniKayit } from '../../model/tablo'
+import { type Ogrenci, ogrenciPuanTablosu, ogrenciTablosu } from '../../model/tablolar'
+import {
+  aktarimPlaniYap,
+  epostaHatasiBul,
+  numaralariVer,
+  numarasizlar,
+  ogrenciListesiKarsilastir,
+} from './aktarimPlani'
+import { ogrenciKitabiYap } from './ogrenciDosyasiYaz'
+import { ogrencileriOku } from './ogrencileriOku'
+import { baslikAnahtarlari } from './ogrenciSutunlari'
+
+const diller = [
+  { ...ortak, ...uygulama },
+  { ...en, ...uygulamaEn },
+] as unknown as Record<Anahtar, string>[]
+const basliklar = new Map(baslikAnahtarlari.map(a => [a, diller.map(dil => dil[a])]))
+
+beforeAll(() => {
+  OrtakMetinler.haritadanDoldur(ortak)
+  UygulamaMetinleri.haritadanDoldur(uygulama)
+})
+let sonId: number
+beforeEach(() => {
+  sonId = 0
+})
+const ogrenci = (degerler: Partial<Ogrenci>): Ogrenci =>
+  yeniKayit(ogrenciTablosu, { id: ++sonId, okulId: 1, ...degerler })
+
+type Satir = readonly (string | number)[]
+const oku = (...satirlar: readonly Satir[]) => {
+  const hucreli = satirlar.map((satir, i) => ({ no: i + 1, hucreler: satir.map(String) }))
+  const sayfalar = [
+    { ad: '9-A', satirlar: hucreli },
+    { ad: 'Sayfa2', satirlar: [] },
+  ]
+  return ogrencileriOku([{ ad: 'liste.xlsx', sayfalar }], basliklar, 10)
+}
+const BASLIK = ['Sıra', 'Sınıf', 'Öğrenci no', 'Ad soyad', 'Anne telefonu', 'E-posta']
+
+/** What an import of these rows would do to these students. */
+function aktar(
+  kayitlilar: readonly Ogrenci[],
+  satirlar: readonly Satir[],
+  { baslik = BASLIK as Satir, numaraVer = true } = {},
+) {
+  const { okunanlar } = oku(baslik, ...satirlar)
+  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okunanlar)
+  const numaralar = kayitlilar.map(({ numara }) => numara)
+  const sonuc = aktarimPlaniYap(numaraVer ? numaralariVer(eslesmeler, numaralar) : eslesmeler, 1, {
+    silinecek: [],
+    kalacak: eksikler,
+  })
+  return { ...sonuc.plan, bulgular: sonuc.bulgular, eksikler, numarasiz: numarasizlar(eslesmeler) }
+}
+
+test('the heading row tells where each column stands, in any language, whatever is above it', () => {
+  const { okunanlar, bulgular } = oku(
+    ['Atatürk Lisesi', '', ''],
+    ['S.No', 'Öğrenci No', 'Adı', 'Soyadı', 'Cinsiyeti', 'Sınıfı'],
+    [1, 12, 'Işıl', 'İnce', 'K', '9-A'],
+    ['', "Mother's phone", 'Full name', 'Class'],
+    [1, '+90 (532) 123-45-67', 'Ali Can', '9-B'],
+    [2, '', '', ''],
+  )
+  expect(bulgular).toEqual([])
+  expect(okunanlar.map(({ bilgiler }) => bilgiler)).toEqual([
+    { numara: 12, adSoyad: 'Işıl İnce', sinif: '9-A' },
+    { telefonAnne: '5321234567', adSoyad: 'Ali Can', sinif: '9-B' },
+  ])
+})
+
+test('without headings the template counts, and a table of another kind is refused', () => {
+  const [ilk] = oku([], ['x'], [1, '9-A', 12, 'Ali Can', '05321234567']).okunanlar
+  expect(ilk!.bilgiler).toMatchObject({ sinif: '9-A', numara: 12, telefonAnne: '5321234567' })
+  expect(() => oku(['a'], ['b'], ['A', 'B', 'C', 'D'], ['B', 'C', 'D', 'A'])).toThrow('liste.xlsx')
+  expect(() => oku(['a'], ['b'], [1, 2, 3, 4, 5])).toThrow('liste.xlsx')
+})
+
+test('what cannot be stored as it stands there is told with its row', () => {
+  const { okunanlar, bulgular } = oku(
+    [...BASLIK, 'Diploma Puanı'],
+    [1, '9-A', 'on iki', 'Ali', '0532 12', '', '85,5'],
+    [2, '9-A', 13, '', '', '', 'iyi'],
+  )
+  expect(bulgular.map(({ yer, kim }) => [yer.satir, kim])).toEqual([
+    [2, 'Ali'],
+    [2, 'Ali'],
+    [3, ''],
+    [3, ''],
+  ])
+  expect(okunanlar.map(({ bilgiler }) => bilgiler)).toEqual([
+    { sinif: '9-A', adSoyad: 'Ali', email: '', diplomaPuani: 85.5 },
+  ])
+})
+
+test('a list in capitals finds its students, and an empty cell keeps phone, number and scores', () => {
+  const puanlar = [yeniKayit(ogrenciPuanTablosu, { id: 9, diplomaPuani: 85.5, tytFenNet: 7 })]
+  const isil = ogrenci({
+    numara: 12,
+    adSoyad: 'Işıl İnce',
+    sinif: '9-A',
+    telefonAnne: '5321234567',
+    email: 'isil@okul.com',
+    hesapId: 5,
+    puanlar,
+  })
+  const baslik = [...BASLIK, 'Diploma Puanı', 'TYT Fen Net']
+  const { eklenecek, guncellenecek, eksikler } = aktar(
+    [isil],
+    [[1, '10-A', '', 'IŞIL  İNCE', '', '', '', '8,5']],
+    { baslik },
+  )
+  expect([eklenecek, eksikler]).toEqual([[], []])
+  expect(guncellenecek).toEqual([
+    {
+      ...isil,
+      adSoyad: 'IŞIL  İNCE',
+      sinif: '10-A',
+      email: '',
+      hesapId: 0,
+      puanlar: [{ ...puanlar[0], tytFenNet: 8.5 }],
+    },
+  ])
+})
+
+test('the same file read twice adds and changes nobody, also without numbers and with two of one name', () => {
+  const satirlar = [
+    [1, '9-A', '', 'Ali Can', '', ''],
+    [2, '9-B', '', 'Ali Can', '', ''],
+    [3, '9-B', 1, 'Ece', '', ''],
+    [4, '9-C', 1, 'Ece', '', ''],
+    [5, '9-B', '', 'Can', '', ''],
+  ]
+  const ilk = aktar([ogrenci({ numara: 3, adSoyad: 'Eski' })], satirlar)
+  expect(ilk.eklenecek.map(({ numara, sinif }) => [numara, sinif])).toEqual([
+    [2, '9-A'],
+    [4, '9-B'],
+    [1, '9-B'],
+    [5, '9-B'],
+  ])
+  expect(ilk.eksikler).toHaveLength(1)
+  const kayitlilar = ilk.eklenecek.map(kisi => ({ ...kisi, id: ++sonId }))
+  const ikinci = aktar(kayitlilar, satirlar)
+  expect(ikinci).toMatchObject({ eklenecek: [], guncellenecek: [], eksikler: [], numarasiz: [] })
+})
+
+test('a number that two students would share is told', () => {
+  const { bulgular } = aktar(
+    [ogrenci({ numara: 3, adSoyad: 'Ali' })],
+    [[1, '9-A', 3, 'Ece', '', '']],
+  )
+  expect(bulgular).toMatchObject([{ kim: 'Ece', yer: { satir: 2 } }])
+})
+
+test('an e-mail address that is wrong or stands twice is found, but not that of one student in two rows', () => {
+  const eposta = (...satirlar: Satir[]) => epostaHatasiBul(oku(BASLIK, ...satirlar).okunanlar)
+  const ali = [1, '9-A', 3, 'Ali', '', 'ali@okul.com']
+  expect(eposta(ali, ali)).toBeUndefined()
+  expect(eposta(ali, [2, '9-A', 4, 'Ece', '', ' ali@okul.com'.trim()])?.kimler).toHaveLength(2)
+  expect(eposta([2, '9-A', 4, 'Ece', '', 'ece@okul'], ali)?.email).toBe('ece@okul')
+})
+
+test('what was exported changes nothing when it is read again', async () => {
+  const siniflar = ['9/A', '9-A', '5/1', ''].map((sinif, i) => ({
+    ad: sinif,
+    ogrenciler: [
+      ogrenci({ numara: i + 1, adSoyad: `Çağrı Ğümüş ${i}`, sinif, telefonBaba: '5321234567' }),
+      ogrenci({ numara: 0, adSoyad: `Işıl ${i}`, sinif, email: `isil${i}@okul.com` }),
+    ],
+  }))
+  const icerik = await ogrenciKitabiYap(siniflar, false)
+  const dosya = new DosyaVerisi('okul', 'xlsx', icerik)
+  const sayfalar = await ExcelOkuyucu.sayfalariOku(dosya, new Calisma('', true))
+  expect(sayfalar).toHaveLength(4)
+  const { okunanlar, bulgular } = ogrencileriOku([{ ad: 'okul', sayfalar }], basliklar, 10)
+  const kayitlilar = siniflar.flatMap(({ ogrenciler }) => ogrenciler)
+  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okunanlar)
+  const { plan } = aktarimPlaniYap(eslesmeler, 1, { silinecek: [], kalacak: eksikler })
+  expect([bulgular, eksikler, plan.eklenecek, plan.guncellenecek]).toEqual([[], [], [], []])
+})

@@ -1,0 +1,113 @@
+import type { SutunHizalama } from '../../document/raporTablosu'
+import type { Anahtar, DuzAnahtar } from '../../i18n/anahtarlar'
+import { yazi } from '../../i18n/metinler'
+import { latinRakamlaraCevir } from '../../i18n/rakamlar'
+import { type OgrenciGirisi, puanAlanlari } from '../ogrenciForm/ogrenciGirisi'
+
+/** What a cell gives: nothing when it is empty and the stored value stays. */
+export type Okunan = { readonly deger?: string | number } | { readonly hata: string }
+
+/** A column of the students' spreadsheet. Export, template and import all come from it. */
+export interface OgrenciSutunu {
+  readonly alan: keyof OgrenciGirisi
+  readonly baslik: DuzAnahtar | { readonly aynen: string }
+  /** How other programs head it. */
+  readonly digerBasliklar?: readonly string[]
+  readonly hizalama?: SutunHizalama
+  /** Kept as text, or a spreadsheet program makes a date of 5/1 and drops the 0 of a phone number. */
+  readonly metinMi?: true
+  readonly yaz: (ogrenci: OgrenciGirisi) => string
+  readonly oku: (metin: string, telefonUzunlugu: number) => Okunan
+}
+
+const sayiOku = (metin: string): number => Number(latinRakamlaraCevir(metin).replace(/[,٫]/, '.'))
+
+/** A cell that isn't empty. */
+const dolu =
+  (oku: OgrenciSutunu['oku']): OgrenciSutunu['oku'] =>
+  (metin, uzunluk) =>
+    metin ? oku(metin, uzunluk) : {}
+
+function telefonOku(metin: string, uzunluk: number): Okunan {
+  const deger = latinRakamlaraCevir(metin)
+    .replace(/[\s()[\]\p{Pd}]/gu, '')
+    .replace(/^\+90/, '')
+    .replace(/^0/, '')
+  return /^\d+$/.test(deger) && deger.length === uzunluk
+    ? { deger }
+    : { hata: `${yazi('itemAdetKarakterdenOlusmalidir', 'telefon', uzunluk)}: ${metin}` }
+}
+
+const telefonSutunu = (
+  alan: 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci',
+  baslik: DuzAnahtar,
+): OgrenciSutunu => ({
+  alan,
+  baslik,
+  metinMi: true,
+  yaz: ogrenci => ogrenci[alan],
+  oku: dolu(telefonOku),
+})
+
+const gecersiz = (baslik: string, metin: string) => ({
+  hata: `${yazi('itemGecersiz', { aynen: baslik })}: ${metin}`,
+})
+
+export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
+  {
+    alan: 'sinif',
+    baslik: 'sinif',
+    digerBasliklar: ['Sınıfı', 'Şube', 'Şubesi', 'Sınıf/Şube', 'Sınıfı/Şubesi'],
+    metinMi: true,
+    yaz: ({ sinif }) => sinif,
+    oku: deger => ({ deger }),
+  },
+  {
+    alan: 'numara',
+    baslik: 'ogrenciKimligi',
+    digerBasliklar: ['No', 'Numara', 'Numarası', 'Okul no', 'Öğrenci numarası', 'Okul numarası'],
+    yaz: ({ numara }) => (numara ? `${numara}` : ''),
+    oku: dolu(metin => {
+      const deger = Math.trunc(sayiOku(metin))
+      return deger >= 0 && deger < 1e11 ? { deger } : gecersiz(yazi('ogrenciKimligi'), metin)
+    }),
+  },
+  {
+    alan: 'adSoyad',
+    baslik: 'adSoyad',
+    digerBasliklar: ['Adı soyadı', 'Adı ve soyadı', 'Öğrencinin adı soyadı', 'Öğrenci adı soyadı'],
+    hizalama: 'sol',
+    yaz: ({ adSoyad }) => adSoyad,
+    oku: deger => ({ deger }),
+  },
+  telefonSutunu('telefonAnne', 'anneTelefon'),
+  telefonSutunu('telefonBaba', 'babaTelefon'),
+  telefonSutunu('telefonOgrenci', 'ogrenciTelefon'),
+  {
+    alan: 'email',
+    baslik: 'email',
+    metinMi: true,
+    yaz: ({ email }) => email,
+    oku: deger => ({ deger }),
+  },
+]
+
+/** The scores that students bring along; they stand behind the others. */
+export const puanSutunlari: readonly OgrenciSutunu[] = puanAlanlari.map(([alan, baslik]) => ({
+  alan,
+  baslik: { aynen: baslik },
+  yaz: ogrenci => `${ogrenci[alan] ?? ''}`,
+  oku: dolu(metin => {
+    const deger = sayiOku(metin)
+    return Number.isFinite(deger) ? { deger } : gecersiz(baslik, metin)
+  }),
+}))
+
+export const tumSutunlar: readonly OgrenciSutunu[] = [...ogrenciSutunlari, ...puanSutunlari]
+
+/** The texts that a heading row is known by. */
+export const baslikAnahtarlari: readonly Anahtar[] = [
+  'sira',
+  'ad',
+  ...tumSutunlar.flatMap(({ baslik }) => (typeof baslik === 'string' ? baslik : [])),
+]
