@@ -1,4 +1,5 @@
 import { uygulamaEkranlari } from './app/ekranlar'
+import { yedekEkranlari } from './backup/ekranlar'
 import { eksikEkran } from './common/gezgin'
 import { belgeEkranlari } from './document/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
@@ -13,7 +14,7 @@ const eksikEkranlar = {
   KazanimGruplari: eksikEkran,
   MesajSablonlari: eksikEkran,
   SmsHesaplari: eksikEkran,
-  VeriIslemleri: eksikEkran,
+  GoogleDriveYedekleme: eksikEkran,
   GirisSayfasi: eksikEkran,
   HesapOlusturSayfasi: eksikEkran,
   MesajSayfasi: eksikEkran,
@@ -33,6 +34,7 @@ export const ekranlar = {
   ...taramaEkranlari,
   ...belgeEkranlari,
   ...raporEkranlari,
+  ...yedekEkranlari,
 }
 
 // The log names a screen by it, and a page that was ended is opened again by it.

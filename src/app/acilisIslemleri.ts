@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { artiklariSil } from '../backup/yedek/artiklar'
 import { gezgin } from '../common/gezgin'
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
@@ -34,6 +35,7 @@ const ISLEMLER: Record<string, () => unknown> = {
     ),
   acildi: () => bulut.olay('app_open'),
   guncelleme: guncellemeKontrolEt,
+  yedekArtiklari: artiklariSil,
   // When home is drawn: the first tap on a tile must wait neither for its code nor for the alphabet.
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))

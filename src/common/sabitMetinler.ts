@@ -19,6 +19,26 @@ const METINLER = {
     'Kayıtlarınızın durduğu dosya okunamıyor. Dosyaya dokunulmadı. Tekrar deneyin; yine olmazsa hata günlüğünü paylaşıp yardım isteyin.',
     'The file with your records can’t be read. Nothing in it was changed. Try again; if that doesn’t help, share the error log and ask for help.',
   ],
+  yedekDegil: [
+    'Seçtiğiniz dosya Velmora yedeği değil. Kayıtlarınız olduğu gibi duruyor.',
+    'The file you picked is no Velmora backup. Your records are as they were.',
+  ],
+  yedekBozuk: [
+    'Yedek dosyası bozuk ya da yarım kalmış. Kayıtlarınız olduğu gibi duruyor.',
+    'The backup file is damaged or cut short. Your records are as they were.',
+  ],
+  yedekYeniSurum: [
+    'Yedek Velmora’nın daha yeni bir sürümüyle alınmış. Önce uygulamayı güncelleyin.',
+    'The backup was made by a newer version of Velmora. Update the app first.',
+  ],
+  yedegeYerYok: [
+    'Telefonda bu yedeğe yetecek yer yok. Yer açıp tekrar deneyin.',
+    'This backup doesn’t fit on the phone. Free some space and try again.',
+  ],
+  tarayiciSilebilir: [
+    'Tarayıcı yer azalınca kayıtlarınızı silebilir. Sık sık yedek alın',
+    'The browser may delete your records when space gets short. Back up often',
+  ],
   gunluguPaylas: ['Hata günlüğünü paylaş', 'Share the error log'],
   kaydedilemedi: [
     'Son değişiklik telefona yazılamadı. Yer olup olmadığına bakın.',

@@ -1,6 +1,7 @@
 import { idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { kutuDeposunuBaslat, kutular } from '../store/kutular'
+import { yazmayiIzle } from '../store/yazmalar'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import type { Kosul } from './sorgu'
 import { VeriDegisiklikServis } from './veriDegisiklikServis'
@@ -45,6 +46,8 @@ const adi = (hata: unknown) => (hata as Error).name
 export class SqliteDb {
   #acilis: Promise<void> | undefined
   #acik = false
+  /** Which folder has the pictures that belong to the records; known once the file is open. */
+  resimKlasoru = 0
   constructor(
     readonly dosya: string,
     /** Whether a sync sends what changes in it. */
@@ -61,8 +64,9 @@ export class SqliteDb {
   }
   async #ac([bekleme, ...kalan]: number[]): Promise<void> {
     try {
-      const [enBuyukId] = await Promise.all([dbIscisi.ac(this.dosya), kutuDeposunuBaslat()])
-      sonId = Math.max(sonId, enBuyukId)
+      const [acilan] = await Promise.all([dbIscisi.ac(this.dosya), kutuDeposunuBaslat()])
+      sonId = Math.max(sonId, acilan.enBuyukId)
+      this.resimKlasoru = acilan.resimKlasoru
       this.#acik = true
     } catch (hata) {
       if (surenler === 0) dbIscisi.durdur()
@@ -124,6 +128,23 @@ export class SqliteDb {
       if (gunlugeYazildi) await this.silinmeyenleriUnut().catch(() => {})
       throw hata
     }
+  }
+  /** The whole file as it stands now. */
+  kopyala = (): Promise<Blob> => this.#sor(() => dbIscisi.kopyala(this.dosya))
+  /** Takes in a copy that may come from anywhere, beside the open file. The error's name tells why it is refused. */
+  geleniAl = (icerik: Blob): Promise<void> => this.#sor(() => dbIscisi.geleniAl(this.dosya, icerik))
+  geleniBirak = (): Promise<void> => this.#sor(() => dbIscisi.geleniBirak(this.dosya))
+  /**
+   * Replaces all records by those of the copy that was taken in, or by none: wholly, or they stay. With new pictures
+   * another folder counts in the same moment.
+   */
+  async hepsiniDegistir(secim: { gelenden: boolean; yeniResimler: boolean }): Promise<void> {
+    const degisim = this.#sor(() => dbIscisi.hepsiniDegistir(this.dosya, secim))
+    this.resimKlasoru = await yazmayiIzle(degisim)
+    // They told of records that are gone as a whole. What stays of them harms nobody, a failure told here would.
+    await kutular.silinenler.sil(IDBKeyRange.lowerBound(0)).catch(() => {})
+    VeriDegisiklikServis.degisiklikZamaniKaydet()
+    EsitlemeOlayIsleyici.veriDegisti()
   }
   /** Drops logged deletions of rows that are there: the next sync would delete living records. */
   async silinmeyenleriUnut(): Promise<void> {

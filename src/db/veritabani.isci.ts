@@ -1,6 +1,15 @@
 import { listeleri } from '../model/sahipler'
 import { isciOl, tasi } from '../platform/isci'
-import { type Database, nedeniBul, sqliteAc, yerBularakYap } from '../platform/sqlite'
+import {
+  type Database,
+  geleniSil,
+  gelenle,
+  nedeniBul,
+  sqliteAc,
+  sqliteKopyala,
+  yerBularakYap,
+} from '../platform/sqlite'
+import { geleniDenetle, hepsiniDegistir, resimKlasoruOku } from './butunDosya'
 import { type Sema, semalar, tablolariKur } from './sema'
 import { aitSql, type Kosul, kosulSql, satirlariOku, sutunBul, tekDeger } from './sorgu'
 import { type SilinenSatir, Yazici, type Yazma } from './yazici'
@@ -27,8 +36,8 @@ async function calis<T>(
 }
 
 export const islemler = {
-  /** Opens the file, unless it is open. Answers the largest id in it. */
-  async ac(dosya: string): Promise<number> {
+  /** Opens the file, unless it is open. Answers the largest id in it, and which folder has its pictures. */
+  async ac(dosya: string): Promise<{ enBuyukId: number; resimKlasoru: number }> {
     const sema = semalar[dosya]!
     if (!aciklar.has(dosya)) {
       const db = await sqliteAc(dosya)
@@ -44,11 +53,11 @@ export const islemler = {
       aciklar.set(dosya, { db, sema })
     }
     const enBuyukler = sema.tablolar.map(({ harf }) => `SELECT max(a) AS id FROM ${harf}`)
-    return calis(
-      dosya,
-      db =>
+    return calis(dosya, db => ({
+      enBuyukId:
         (db.selectValue(`SELECT max(id) FROM (${enBuyukler.join(' UNION ALL ')})`) as number) ?? 0,
-    )
+      resimKlasoru: resimKlasoruOku(db),
+    }))
   },
 
   /** Answers the rows as JSON, then those of each list that they own, if asked. */
@@ -131,6 +140,33 @@ export const islemler = {
           yazici.kapat()
         }
       })
+    }),
+
+  /** The whole file as it stands now. */
+  kopyala: (dosya: string): Promise<Blob> =>
+    calis(dosya, async () => new Blob([await sqliteKopyala(dosya)])),
+
+  /** Lays another file beside the open one, brings it up to date and reads every record in it. */
+  geleniAl: (dosya: string, icerik: Blob): Promise<void> =>
+    calis(dosya, () => geleniDenetle(icerik, semalar[dosya]!)),
+
+  geleniBirak: (dosya: string): Promise<void> => calis(dosya, geleniSil),
+
+  /**
+   * Replaces all records by those of the file beside, or by none. With new pictures another folder counts from
+   * then on. Answers which one.
+   */
+  hepsiniDegistir: (
+    dosya: string,
+    secim: { gelenden: boolean; yeniResimler: boolean },
+  ): Promise<number> =>
+    calis(dosya, async db => {
+      const degistir = () =>
+        yerBularakYap(db, async () => hepsiniDegistir(db, semalar[dosya]!, secim))
+      if (!secim.gelenden) return degistir()
+      const klasor = await gelenle(db, degistir)
+      await geleniSil()
+      return klasor
     }),
 }
 isciOl(islemler)

@@ -50,3 +50,9 @@ export const sekmedeSilinirMi = (): boolean =>
 
 /** Without this the browser may throw the teacher's records away when the phone gets full. */
 export const kaliciDepoIste = async (): Promise<boolean> => navigator.storage.persist()
+
+/** How many bytes the app may still store; browsers that don't tell let it try. */
+export async function bosYer(): Promise<number> {
+  const { quota = Number.POSITIVE_INFINITY, usage = 0 } = await navigator.storage.estimate()
+  return quota - usage
+}

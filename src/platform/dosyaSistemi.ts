@@ -10,6 +10,8 @@ export interface Klasor {
   yaz(yol: string, icerik: Blob | BufferSource | string): Promise<void>
   /** The paths of all files in it and below. */
   listele(): Promise<string[]>
+  /** The names of the folders that lie right in it. */
+  klasorler(): Promise<string[]>
   /** Removes a file, or a folder with all that is in it. */
   sil(yol: string): Promise<void>
   bosalt(): Promise<void>
@@ -49,6 +51,14 @@ async function yollariBul(klasor: FileSystemDirectoryHandle, on: string): Promis
 async function klasorListele(yol: string) {
   const { klasor, ad } = await yerBul(yol, false)
   return yollariBul(await klasor.getDirectoryHandle(ad), '')
+}
+
+async function klasorleriBul(yol: string) {
+  const { klasor, ad } = await yerBul(yol, false)
+  const adlar: string[] = []
+  for await (const [altAd, oge] of (await klasor.getDirectoryHandle(ad)).entries())
+    if (oge.kind === 'directory') adlar.push(altAd)
+  return adlar
 }
 
 async function sil(yol: string) {
@@ -91,6 +101,7 @@ export const uygulamaKlasoruGetir = (klasorAdi: string): Klasor => ({
     await yazici.close()
   },
   listele: () => klasorListele(klasorAdi).catch(yoksa([])),
+  klasorler: () => klasorleriBul(klasorAdi).catch(yoksa([])),
   sil: yol => sil(`${klasorAdi}/${yol}`).catch(yoksa(undefined)),
   bosalt: () => sil(klasorAdi).catch(yoksa(undefined)),
 })

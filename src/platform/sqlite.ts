@@ -17,6 +17,8 @@ let dosyaHatasi: Error | undefined
 const BASLIK_BOYU = 4096
 /** How many files SQLite can have: two databases with their journals, and some to spare. */
 const DOSYA_SAYISI = 6
+/** A file that came from outside, as long as it is looked at. */
+const GELEN = '/gelen.db'
 
 /** SQLite takes a file without a name for a free one and empties it. With content in it, it lost its name. */
 async function adsizDosyaAra() {
@@ -53,7 +55,7 @@ async function baslat() {
   Object.assign(globalThis, { sqlite3ApiConfig })
   const sqlite = await sqlite3InitModule()
   if (!('WorkerGlobalScope' in globalThis))
-    return { sqlite, ac: () => new sqlite.oo1.DB(':memory:') }
+    return { sqlite, havuz: undefined, ac: () => new sqlite.oo1.DB(':memory:') }
   if (!(await dosyaTutulurMu()))
     throw new DOMException('The browser keeps no files for SQLite', 'NotSupportedError')
   await adsizDosyaAra()
@@ -72,8 +74,10 @@ async function baslat() {
   })
   // A first start that was cut short, or a full phone, has left only some of them.
   await havuz.reserveMinimumCapacity(DOSYA_SAYISI)
+  // The page may have ended while it was looked at.
+  havuz.unlink(GELEN)
   void yedekYer.ayir()
-  return { sqlite, ac: (dosya: string) => new havuz.OpfsSAHPoolDb(`/${dosya}`) }
+  return { sqlite, havuz, ac: (dosya: string) => new havuz.OpfsSAHPoolDb(`/${dosya}`) }
 }
 let acilis: ReturnType<typeof baslat> | undefined
 let sqlite: Sqlite3Static
@@ -87,6 +91,51 @@ export async function sqliteAc(dosya: string): Promise<Database> {
   const acik = await acilis
   sqlite = acik.sqlite
   return acik.ac(dosya)
+}
+
+/** The bytes of an open file. Between two transactions they are a whole database. */
+export async function sqliteKopyala(dosya: string): Promise<Uint8Array<ArrayBuffer>> {
+  const { havuz } = await acilis!
+  return havuz!.exportFile(`/${dosya}`) as Uint8Array<ArrayBuffer>
+}
+
+/** Lays a file from outside beside the app's own, in place of an earlier one. What is no database is refused. */
+export async function gelenAc(icerik: Blob): Promise<Database> {
+  const { havuz } = await acilis!
+  const baytlar = new Uint8Array(await icerik.arrayBuffer())
+  // It needs its name first: content without a name would look like a lost database at the next start.
+  havuz!.unlink(GELEN)
+  await havuz!.reserveMinimumCapacity(DOSYA_SAYISI + 1)
+  new havuz!.OpfsSAHPoolDb(GELEN).close()
+  try {
+    await havuz!.importDb(GELEN, baytlar)
+  } catch (hata) {
+    if ((hata as Error).name === 'QuotaExceededError') throw hata
+    const { message } = hata as Error
+    throw new DOMException(
+      message,
+      message.startsWith('Expected to write') ? 'QuotaExceededError' : 'DataError',
+    )
+  }
+  const db = new havuz!.OpfsSAHPoolDb(GELEN)
+  // Nothing in its structure may run functions of ours, and a broken copy is thrown away, not mended.
+  db.exec('PRAGMA trusted_schema = OFF; PRAGMA journal_mode = MEMORY')
+  return db
+}
+
+/** While `is` works, the file beside is read as `gelen`. */
+export async function gelenle<T>(db: Database, is: () => Promise<T>): Promise<T> {
+  db.exec(`ATTACH '${GELEN}' AS gelen; PRAGMA gelen.journal_mode = MEMORY`)
+  try {
+    return await is()
+  } finally {
+    db.exec('DETACH gelen')
+  }
+}
+
+export async function geleniSil(): Promise<void> {
+  const { havuz } = await acilis!
+  havuz!.unlink(GELEN)
 }
 
 /** All that `is` writes, or nothing. */

@@ -3,6 +3,8 @@
  * Built into node_modules/.ornekOkul.
  */
 
+import { artiklariSil } from '../../src/backup/yedek/artiklar'
+import { yedekGeriYukle, yedekOlustur } from '../../src/backup/yedek/yedeklemeHelper'
 import { gorunumAyari, metinOlceklemeAyari } from '../../src/common/gorunumAyarlari'
 import { Calisma } from '../../src/common/komut'
 import { Toplu } from '../../src/db/dbTablo'
@@ -41,6 +43,9 @@ export const hepsi = {
   ...anahtarDegisiklikleri,
   ...notlar,
   AnahtarDuzenleyici,
+  artiklariSil,
+  yedekGeriYukle,
+  yedekOlustur,
   sinavVerileriniYukle,
   yeniKayit,
   Toplu,

@@ -116,7 +116,7 @@ interface AnahtarSatiriOzellikleri {
   degisince: (acik: boolean) => unknown
 }
 
-const AnahtarAyarSatiri = observer(
+export const AnahtarAyarSatiri = observer(
   ({ takim: { Ikon, baslik, aciklama }, acik, degisince }: AnahtarSatiriOzellikleri) => (
     <ListItemButton
       role="switch"

@@ -1,4 +1,5 @@
 import { hataKaydet } from '../../common/hatalar'
+import { anaVeritabani } from '../../db/sqliteDb'
 import type { Kagit, Sinav } from '../../model/tablolar'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { isci } from '../../platform/isci'
@@ -10,8 +11,11 @@ const resimIscisi = isci<typeof islemler>(
 )
 
 type ResimliKagit = Pick<Kagit, 'id' | 'sinavId'>
+/** A restored backup brings a folder of its own, which counts from the moment in which its records do. */
+export const kagitResimKokKlasoru = (no = anaVeritabani.resimKlasoru): string =>
+  `kagit_resim${no || ''}`
 /** The pictures of stored papers lie in a folder for each exam. */
-const sinavKlasoru = (sinavId: number) => `kagit_resim/${sinavId}`
+const sinavKlasoru = (sinavId: number) => `${kagitResimKokKlasoru()}/${sinavId}`
 const kagitResimYolu = ({ id, sinavId }: ResimliKagit) => `${sinavKlasoru(sinavId)}/${id}.jpeg`
 
 export const kagitResmiOku = (kagit: ResimliKagit): Promise<File | undefined> =>

@@ -1,0 +1,71 @@
+import CloudUploadOutlined from '@mui/icons-material/CloudUploadOutlined'
+import SettingsBackupRestore from '@mui/icons-material/SettingsBackupRestore'
+import { Button, Card, ListItem, ListItemIcon, ListItemText, type SvgIcon } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { AnahtarAyarSatiri } from '../../common/ayarlar/AyarSatirlari'
+import type { Ekran } from '../../common/gezgin'
+import { Sayfa } from '../../common/Sayfa'
+import { yazi } from '../../i18n/metinler'
+import { ManuelYedeklemeController } from './ManuelYedeklemeController'
+
+const RESIMLER = {
+  baslik: 'kagitResimleriniDahilEt',
+  aciklama: { acik: 'dosyasininBoyutunuArtirir', kapali: 'dosyasininBoyutunuArtirir' },
+} as const
+
+interface BolumOzellikleri {
+  Ikon: typeof SvgIcon
+  baslik: string
+  aciklama: string
+  dugme: ReactNode
+  children?: ReactNode
+}
+
+const Bolum = ({ Ikon, baslik, aciklama, dugme, children }: BolumOzellikleri) => (
+  <Card sx={{ margin: 1 }}>
+    <ListItem component="div">
+      <ListItemIcon>
+        <Ikon color="primary" />
+      </ListItemIcon>
+      <ListItemText primary={baslik} secondary={aciklama} />
+    </ListItem>
+    {children}
+    <div style={{ padding: '4px 16px 16px' }}>{dugme}</div>
+  </Card>
+)
+
+const ManuelYedekleme: Ekran = observer(({ kapat }) => {
+  const [c] = useState(() => new ManuelYedeklemeController())
+  return (
+    <Sayfa baslik={yazi('manuelYedekleme')} geri={kapat}>
+      <Bolum
+        Ikon={CloudUploadOutlined}
+        baslik={yazi('yedekOlustur')}
+        aciklama={yazi('yedeklemeAciklama')}
+        dugme={
+          <Button fullWidth variant="contained" onClick={c.yedekle}>
+            {yazi('yedekle')}
+          </Button>
+        }
+      >
+        <AnahtarAyarSatiri
+          takim={RESIMLER}
+          acik={c.kagitResimleriDahil}
+          degisince={c.kagitResimleriniDahilEt}
+        />
+      </Bolum>
+      <Bolum
+        Ikon={SettingsBackupRestore}
+        baslik={yazi('yedegiGeriYukle')}
+        aciklama={yazi('yedekGeriYukleAciklama')}
+        dugme={
+          <Button fullWidth variant="outlined" onClick={c.geriYukle}>
+            {yazi('yedegiGeriYukle')}
+          </Button>
+        }
+      />
+    </Sayfa>
+  )
+})
+export default ManuelYedekleme

@@ -1,0 +1,149 @@
+import { hataKaydet, Uyari } from '../../common/hatalar'
+import type { Calisma } from '../../common/komut'
+import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { sabitMetin } from '../../common/sabitMetinler'
+import { kagitlar, ogrenciler, sinavlar } from '../../db/kayitlar'
+import { anaVeritabani } from '../../db/sqliteDb'
+import { DosyaVerisi, dosyalariPaylas, dosyalariSec } from '../../document/dosyalar'
+import { kagitResimKokKlasoru } from '../../exam/kagitKaydi/kagitResimleri'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { kaliciDepoIste } from '../../platform/depolama'
+import { ekranSistemi } from '../../platform/ekran'
+import { guncelleme } from '../../platform/guncelleme'
+import { isci } from '../../platform/isci'
+import { yarimIsDeposu } from '../../store/yarimIsDeposu'
+import { artiklariSil } from './artiklar'
+import type { islemler } from './yedek.isci'
+
+const yedekIscisi = isci<typeof islemler>(
+  () => new Worker(new URL('./yedek.isci.ts', import.meta.url), { type: 'module' }),
+)
+
+const ikiHaneli = (sayi: number) => `${sayi}`.padStart(2, '0')
+
+/** Without its ending: "VelmoraYedek_05_03_2026_09_07". */
+export const yedekDosyaAdi = (tarih = new Date()): string =>
+  [
+    'VelmoraYedek',
+    ikiHaneli(tarih.getDate()),
+    ikiHaneli(tarih.getMonth() + 1),
+    tarih.getFullYear(),
+    ikiHaneli(tarih.getHours()),
+    ikiHaneli(tarih.getMinutes()),
+  ].join('_')
+
+/** Tells how far it is, and ends the work when it was cancelled. */
+const ilerlet = (calisma: Calisma) => async (yapilan: number, toplam: number) => {
+  calisma.devam()
+  calisma.ilerlemeYaz(
+    `${yazi('kagitlar')}: ${yerelRakamliMetin(yapilan)} / ${yerelRakamliMetin(toplam)}`,
+  )
+}
+
+/** The screen stays on meanwhile, and the browser is asked once more to keep what the app has. */
+async function ekranAcikken<T>(is: () => Promise<T>): Promise<T> {
+  const birak = ekranSistemi.uyanikTut()
+  kaliciDepoIste().catch(hata => hataKaydet(hata, 'kaliciDepoIste'))
+  try {
+    return await is()
+  } finally {
+    birak()
+  }
+}
+
+export const yedekOlustur = (
+  kagitResimleriDahil: boolean,
+  calisma: Calisma,
+): Promise<DosyaVerisi> =>
+  ekranAcikken(async () => {
+    // Taken first: a paper that is stored meanwhile is wholly in the backup or not at all.
+    const veritabani = await anaVeritabani.kopyala()
+    const kok = kagitResimleriDahil ? kagitResimKokKlasoru() : undefined
+    const arsiv = yedekIscisi.arsivOlustur(veritabani, kok, ilerlet(calisma))
+    return new DosyaVerisi(yedekDosyaAdi(), 'tyd', await calisma.bekle(arsiv))
+  })
+
+export const yedekOlusturVePaylas = async (
+  kagitResimleriDahil: boolean,
+  calisma: Calisma,
+): Promise<boolean> => dosyalariPaylas([await yedekOlustur(kagitResimleriDahil, calisma)])
+
+const NEDENLER = {
+  NotFoundError: 'yedekDegil',
+  DataError: 'yedekBozuk',
+  VersionError: 'yedekYeniSurum',
+  QuotaExceededError: 'yedegeYerYok',
+} as const
+
+function reddet(hata: unknown): never {
+  const neden = NEDENLER[(hata as Error).name as keyof typeof NEDENLER]
+  if (!neden) throw hata
+  hataKaydet(hata, 'YedeklemeHelper->yedekGeriYukle')
+  throw new Uyari(`${yazi('islemGerceklestirilemedi')}. ${sabitMetin(neden)}`)
+}
+
+/**
+ * Puts a backup in the place of all records and pictures. Until it has been unpacked beside them and every record in
+ * it was read, nothing changes; then all does in one moment.
+ */
+export const yedekGeriYukle = (arsiv: Blob, calisma: Calisma): Promise<void> =>
+  ekranAcikken(async () => {
+    await artiklariSil()
+    try {
+      const klasor = kagitResimKokKlasoru(anaVeritabani.resimKlasoru + 1)
+      // A cancel waits until nothing is written any more, or files would come after all was cleaned up.
+      const acilan = await yedekIscisi.arsivAc(arsiv, klasor, ilerlet(calisma))
+      calisma.ilerlemeYaz('')
+      await anaVeritabani.geleniAl(acilan.veritabani)
+      calisma.devam()
+      // A backup made without pictures leaves those of the papers that it brings.
+      const yeniResimler = acilan.resimSayisi > 0
+      await anaVeritabani.hepsiniDegistir({ gelenden: true, yeniResimler })
+    } catch (hata) {
+      await anaVeritabani.geleniBirak().catch(() => {})
+      calisma.devam()
+      reddet(hata)
+    } finally {
+      // The next start does what this leaves.
+      await artiklariSil().catch(hata => hataKaydet(hata, 'artiklariSil'))
+    }
+  })
+
+/** What is on the phone now, for the questions before it goes. */
+export async function eldekiler() {
+  const sayilar = await Promise.all([sinavlar.sayi(), kagitlar.sayi(), ogrenciler.sayi()])
+  return (['sinavlar', 'kagitlar', 'ogrenciler'] as const).map((ad, sira) => ({
+    ad: `${yazi(ad)}: ${yerelRakamliMetin(sayilar[sira]!)}`,
+  }))
+}
+
+/** Ten more times after the first yes: there is no way back. */
+export const TEKRAR_SAYISI = 10
+
+export const geriYuklemeOnayi = async (): Promise<boolean> =>
+  onayIste({
+    baslik: yazi('yedegiGeriYukle'),
+    mesaj: `${yazi('yedekGeriYukleAciklama')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
+    kayitlar: await eldekiler(),
+    onayMetni: yazi('devamEt'),
+    kirmizi: true,
+    tekrarSayisi: TEKRAR_SAYISI,
+  })
+
+/** Starts the app anew: all that is open shows records that are gone. */
+export async function yenidenBaslat(): Promise<void> {
+  yarimIsDeposu.yaz([])
+  await uyariDialogGoster(yazi('uygulamayiYenidenBaslatin'), yazi('islemTamamlandi'))
+  await guncelleme.gec()
+}
+
+/** Answers whether a backup took the place of the records. */
+export async function dosyadanGeriYukle(calisma: Calisma): Promise<boolean> {
+  if (!(await geriYuklemeOnayi())) return false
+  const [dosya] = await calisma.bekle(dosyalariSec())
+  if (!dosya) return false
+  await yedekGeriYukle(dosya.icerik, calisma)
+  await yenidenBaslat()
+  return true
+}

@@ -1,0 +1,262 @@
+import { BlobReader, BlobWriter, TextReader, ZipReader, ZipWriter } from '@zip.js/zip.js'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { ornekOkul } from './derleme'
+import { oldurulebilirTelefon } from './oldurulebilirTelefon'
+import type {} from './ornekOkul/main'
+import { type Telefon, telefonAl } from './telefon'
+
+/** What the phone has: each record of every kind, photos included, and the pictures of papers. */
+const hepsiniOku = (sayfa: Page) =>
+  sayfa.evaluate(async () => {
+    await veri.artiklariSil()
+    const kayitlar = await Promise.all([
+      veri.okullar.sorgula(),
+      veri.ogrenciler.sorgula(),
+      veri.sinavlar.sorgula(),
+      veri.kagitlar.sorgula({}, { listeler: true }),
+      veri.cevapAnahtarlari.sorgula(),
+      veri.optikFormlar.sorgula({}, { listeler: true }),
+    ])
+    const fotograflar = await veri.ogrenciler.resimleriGetir(kayitlar[1].map(({ id }) => id))
+    const bul = async (klasor: FileSystemDirectoryHandle, on: string): Promise<string[]> => {
+      const yollar: string[] = []
+      for await (const [ad, oge] of klasor.entries())
+        if (oge.kind === 'directory')
+          yollar.push(...(await bul(oge as FileSystemDirectoryHandle, `${on}${ad}/`)))
+        else
+          yollar.push(`${on}${ad} ${await (await (oge as FileSystemFileHandle).getFile()).text()}`)
+      return yollar.sort()
+    }
+    const kok = await navigator.storage.getDirectory()
+    const resimler = await bul(await kok.getDirectoryHandle('dosyalar', { create: true }), '')
+    return {
+      kayitlar: JSON.stringify([kayitlar, [...fotograflar].map(([id, b]) => [id, b.join()])]),
+      resimler: resimler.map(resim => resim.replace(/^kagit_resim\d*/, '')),
+    }
+  })
+
+/** A small school whose papers have a picture each, told apart by this text. */
+const okulEkle = (sayfa: Page, metin: string) =>
+  sayfa.evaluate(async metin => {
+    await veri.ornekOkulEkle({ okul: 2, ogrenci: 20, kagit: 10 })
+    const kok = await navigator.storage.getDirectory()
+    const dosyalar = await kok.getDirectoryHandle('dosyalar', { create: true })
+    const resimler = await dosyalar.getDirectoryHandle('kagit_resim', { create: true })
+    for (const { id, sinavId } of await veri.kagitlar.sorgula()) {
+      const klasor = await resimler.getDirectoryHandle(`${sinavId}`, { create: true })
+      const dosya = await klasor.getFileHandle(`${id}.jpeg`, { create: true })
+      const yazici = await dosya.createWritable()
+      await yazici.write(`${metin} ${id}`)
+      await yazici.close()
+    }
+  }, metin)
+
+const yedekAl = async (sayfa: Page, resimli = true) =>
+  Buffer.from(
+    await sayfa.evaluate(async resimli => {
+      const { icerik } = await veri.yedekOlustur(resimli, new veri.Calisma('', true))
+      const baytlar = new Uint8Array(await icerik.arrayBuffer())
+      return Array.from(baytlar, bayt => String.fromCharCode(bayt)).join('')
+    }, resimli),
+    'latin1',
+  )
+
+/** Answers why it was refused. */
+const geriYukle = (sayfa: Page, arsiv: Buffer) =>
+  sayfa.evaluate(async metin => {
+    const baytlar = Uint8Array.from(metin, harf => harf.charCodeAt(0))
+    try {
+      await veri.yedekGeriYukle(new Blob([baytlar]), new veri.Calisma('', true))
+      return ''
+    } catch (hata) {
+      return (hata as Error).message
+    }
+  }, arsiv.toString('latin1'))
+
+/** Leads to the eleventh question. */
+async function onKezOnayla({ sayfa }: Telefon, ad: string) {
+  for (let kalan = 10; kalan > 0; kalan--) {
+    // Not by a finger: the app holds back one that answers sooner than anybody reads.
+    const soru = kalan < 10 ? sayfa.getByText(`${kalan + 1} kez daha`) : sayfa.getByText('emin')
+    const pencere = sayfa.getByRole('dialog').filter({ has: soru })
+    const dugme = pencere.getByRole('button', { name: ad, exact: true })
+    await dugme.evaluate((oge: HTMLElement) => oge.click())
+    await sayfa.getByText(`${kalan} kez daha onaylayın`).waitFor()
+    await expect.poll(() => sayfa.getByRole('dialog').count()).toBe(1)
+  }
+}
+
+const ac = async (arsiv: Buffer) =>
+  new ZipReader(new BlobReader(new Blob([new Uint8Array(arsiv)]))).getEntries()
+
+const paketle = async (icerik: Record<string, Buffer | string>) => {
+  const zip = new ZipWriter(new BlobWriter())
+  for (const [ad, deger] of Object.entries(icerik))
+    await zip.add(
+      ad,
+      typeof deger === 'string'
+        ? new TextReader(deger)
+        : new BlobReader(new Blob([new Uint8Array(deger)])),
+    )
+  return Buffer.from(await (await zip.close()).arrayBuffer())
+}
+
+const veritabaniAl = async (arsiv: Buffer) => {
+  const girdi = (await ac(arsiv)).at(-1)!
+  if (girdi.directory) throw new Error('no file')
+  return Buffer.from(await (await girdi.getData(new BlobWriter())).arrayBuffer())
+}
+
+test('a backup brings all records and pictures to a new phone, and nothing of what was there stays', async () => {
+  const eski = await telefonAl({ klasor: ornekOkul.klasor })
+  await okulEkle(eski.sayfa, 'eski')
+  const arsiv = await yedekAl(eski.sayfa)
+  const adlar = (await ac(arsiv)).map(({ filename }) => filename)
+  expect(adlar.at(-1)).toBe('velmora2.db')
+  expect(adlar.slice(0, -1)).toHaveLength(20)
+
+  const yeni = await telefonAl({ klasor: ornekOkul.klasor })
+  await okulEkle(yeni.sayfa, 'yeni')
+  expect(await geriYukle(yeni.sayfa, arsiv)).toBe('')
+  const beklenen = await hepsiniOku(eski.sayfa)
+  expect(await hepsiniOku(yeni.sayfa)).toEqual(beklenen)
+  await yeni.baslat()
+  expect(await hepsiniOku(yeni.sayfa)).toEqual(beklenen)
+})
+
+test('a teacher backs up by hand, and gets all back on a new phone from the file', async () => {
+  const eski = await telefonAl({ kayitlar: () => veri.ornekOkulEkle({ okul: 2 }) })
+  await eski.dokun('Sayfalar', 'Ayarlar', 'Veri işlemleri', 'Elle yedekleme')
+  const inecek = eski.sayfa.waitForEvent('download')
+  await eski.dokun('Yedekle')
+  const dosya = await inecek
+  expect(dosya.suggestedFilename()).toMatch(/^VelmoraYedek(_\d\d){2}_\d{4}(_\d\d){2}\.tyd$/)
+
+  const yeni = await telefonAl()
+  await yeni.dokun('Sayfalar', 'Ayarlar', 'Veri işlemleri', 'Elle yedekleme', 'Yedeği geri yükle')
+  await onKezOnayla(yeni, 'Devam et')
+  const secici = yeni.sayfa.waitForEvent('filechooser')
+  await yeni.dokun('Devam et')
+  await (await secici).setFiles(await dosya.path())
+  await yeni.gor('İşlem tamamlandı')
+  await Promise.all([yeni.sayfa.waitForEvent('load'), yeni.dokun('Tamam')])
+  await yeni.dokun('Sınavlar')
+  await yeni.gor('Deneme 2')
+  await yeni.anaSayfayaDon()
+
+  await yeni.dokun('Sayfalar', 'Ayarlar', 'Veri işlemleri', 'Tüm verileri sil')
+  await onKezOnayla(yeni, 'Sil')
+  await yeni.dokun('Sil')
+  await yeni.gor('Silindi')
+  await yeni.anaSayfayaDon()
+  await yeni.dokun('Sınavlar')
+  expect(await yeni.sayfa.getByText('Deneme').count()).toBe(0)
+})
+
+test('a backup without pictures leaves those of the papers that it brings', async () => {
+  const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor })
+  await okulEkle(sayfa, 'resim')
+  const arsiv = await yedekAl(sayfa, false)
+  expect(await ac(arsiv)).toHaveLength(1)
+  const beklenen = await hepsiniOku(sayfa)
+  await okulEkle(sayfa, 'sonraki')
+  expect(await geriYukle(sayfa, arsiv)).toBe('')
+  const kalan = await hepsiniOku(sayfa)
+  expect(kalan.kayitlar).toBe(beklenen.kayitlar)
+  expect(kalan.resimler.map(resim => resim.split(' ')[0])).toEqual(
+    beklenen.resimler.map(resim => resim.split(' ')[0]),
+  )
+})
+
+test('what is no whole backup is refused with its reason, and nothing has changed', async () => {
+  const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor, beklenenHata: /GeriYukle/ })
+  await okulEkle(sayfa, 'eski')
+  const once = await hepsiniOku(sayfa)
+  const arsiv = await yedekAl(sayfa)
+  const db = await veritabaniAl(arsiv)
+  const degisik = (yer: number, ...baytlar: number[]) => {
+    const kopya = Buffer.from(db)
+    kopya.set(baytlar, yer)
+    return kopya
+  }
+  const bozukSayfali = Buffer.from(db)
+  bozukSayfali.fill(0xa5, 4096 * 5, 4096 * 40)
+  const dosyalar: Record<string, [Buffer, RegExp]> = {
+    metin: [Buffer.from('Sevgili öğrenciler'), /no Velmora backup/],
+    'a ZIP without a database': [await paketle({ '1/2.jpeg': 'x' }), /no Velmora backup/],
+    'half a backup': [arsiv.subarray(0, arsiv.length / 2), /damaged or cut short/],
+    'damaged pages': [await paketle({ 'velmora2.db': bozukSayfali }), /damaged or cut short/],
+    'half a database': [
+      await paketle({ 'velmora2.db': db.subarray(0, 4096 * 20) }),
+      /damaged or cut short/,
+    ],
+    "another program's": [
+      await paketle({ 'velmora2.db': degisik(60, 0, 0, 0, 0) }),
+      /no Velmora backup/,
+    ],
+    'a later version': [
+      await paketle({ 'velmora2.db': degisik(60, 0, 0, 0, 99) }),
+      /newer version/,
+    ],
+  }
+  for (const [ad, [dosya, neden]] of Object.entries(dosyalar)) {
+    expect(await geriYukle(sayfa, dosya), ad).toMatch(neden)
+    expect(await hepsiniOku(sayfa), ad).toEqual(once)
+  }
+})
+
+test('of a foreign archive only the database and the pictures in folders come in', async () => {
+  const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor })
+  await okulEkle(sayfa, 'eski')
+  const yedek = await yedekAl(sayfa)
+  const [resim] = (await ac(yedek)).map(({ filename }) => filename)
+  const db = await veritabaniAl(yedek)
+  const arsiv = await paketle({
+    '../../1.jpeg': 'dışarı',
+    '/2.jpeg': 'kök',
+    '3/../../3.jpeg': 'dışarı',
+    '4/kod.js': 'kod',
+    [resim!]: 'resim',
+    'velmora2.db': db,
+  })
+  // Names that lead out are written as they are.
+  expect(arsiv.includes('../../1.jpeg')).toBe(true)
+  expect(await geriYukle(sayfa, arsiv)).toBe('')
+  const { resimler } = await sayfa.evaluate(async () => {
+    const adlar: string[] = []
+    const bul = async (klasor: FileSystemDirectoryHandle, on: string) => {
+      for await (const [ad, oge] of klasor.entries())
+        if (oge.kind === 'directory') await bul(oge as FileSystemDirectoryHandle, `${on}${ad}/`)
+        else adlar.push(on + ad)
+    }
+    await bul(await navigator.storage.getDirectory(), '')
+    return { resimler: adlar.filter(ad => /jpeg|js$/.test(ad)) }
+  })
+  expect(resimler).toEqual([`dosyalar/kagit_resim1/${resim}`])
+})
+
+test('a restore killed at any moment leaves all the old or all the new, and nothing beside it', async () => {
+  const telefon = await oldurulebilirTelefon()
+  let sayfa = await telefon.ac()
+  await okulEkle(sayfa, 'yeni')
+  const arsiv = await yedekAl(sayfa)
+  const yeni = await hepsiniOku(sayfa)
+  await sayfa.evaluate(() => veri.okullar.ekle(veri.yeniKayit(veri.okulTablosu, { ad: 'Eski' })))
+  await okulEkle(sayfa, 'eski')
+  const eski = await hepsiniOku(sayfa)
+  const gorulenler = new Set<string>()
+  for (const sure of [5, 100, 300, 700]) {
+    const bitti = geriYukle(sayfa, arsiv).catch(() => '')
+    await new Promise(devam => setTimeout(devam, sure))
+    telefon.oldur()
+    await bitti
+    sayfa = await telefon.ac()
+    const simdi = await hepsiniOku(sayfa)
+    const yeniMi = simdi.kayitlar === yeni.kayitlar
+    expect(simdi, `killed after ${sure} ms`).toEqual(yeniMi ? yeni : eski)
+    gorulenler.add(yeniMi ? 'yeni' : 'eski')
+    if (yeniMi) break
+  }
+  expect([...gorulenler]).toContain('eski')
+})
