@@ -53,7 +53,7 @@ const isteninceDosyasi: Plugin = {
 }
 
 /** The areas whose screens share code that no other needs. */
-const ALANLAR = /\/src\/(exam|form|report|scan|school)\//
+const ALANLAR = /\/src\/(exam|form|outcome|report|scan|school)\//
 
 export default defineConfig({
   base: './',

@@ -4,14 +4,13 @@ import { eksikEkran } from './common/gezgin'
 import { belgeEkranlari } from './document/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
 import { formEkranlari } from './form/ekranlar'
+import { kazanimEkranlari } from './outcome/ekranlar'
 import { raporEkranlari } from './report/ekranlar'
 import { taramaEkranlari } from './scan/ekranlar'
 import { okulEkranlari } from './school/ekranlar'
 
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
 const eksikEkranlar = {
-  Kazanimlar: eksikEkran,
-  KazanimGruplari: eksikEkran,
   MesajSablonlari: eksikEkran,
   SmsHesaplari: eksikEkran,
   GoogleDriveYedekleme: eksikEkran,
@@ -31,6 +30,7 @@ export const ekranlar = {
   ...okulEkranlari,
   ...formEkranlari,
   ...sinavEkranlari,
+  ...kazanimEkranlari,
   ...taramaEkranlari,
   ...belgeEkranlari,
   ...raporEkranlari,

@@ -51,7 +51,16 @@ export const BildirimCubugu = observer(() => {
       <div>
         <Typography sx={{ fontSize: '1rem', fontWeight: 800 }}>{yazi(bildirim.tur)}</Typography>
         {bildirim.mesaj !== yazi(bildirim.tur) && (
-          <Typography sx={{ fontSize: '0.875rem' }}>{bildirim.mesaj}</Typography>
+          <Typography
+            sx={{
+              fontSize: '0.875rem',
+              whiteSpace: 'pre-line',
+              unicodeBidi: 'plaintext',
+              textAlign: 'left',
+            }}
+          >
+            {bildirim.mesaj}
+          </Typography>
         )}
       </div>
     </Box>

@@ -27,6 +27,7 @@ const FormMetinAlani = observer(
       <AlanSatiri dugmeler={alan.dugmeler}>
         <TextField
           fullWidth
+          multiline={alan.cokSatirli}
           label={metinOku(alan.etiket)}
           value={form.metin(alan)}
           error={!!hata}
@@ -64,7 +65,12 @@ const Alan = observer(
   },
 )
 
-const girisler = (form: HTMLFormElement) => [...form.querySelectorAll('input')]
+// A field of several lines has a second one, hidden, that tells its height.
+const girisler = (form: HTMLFormElement) => [
+  ...form.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
+    'input, textarea:not([aria-hidden])',
+  ),
+]
 
 const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }) => {
   const oge = useRef<HTMLFormElement>(null)

@@ -68,7 +68,7 @@ const KayitListesi = observer(
                     bas={() => liste.sil(liste.seciliKayitlar)}
                   />
                 )}
-                <AramaDugmesi arama={liste.arama} />
+                {!tanim.aramaFiltrede && <AramaDugmesi arama={liste.arama} />}
                 {tanim.eylemler?.(liste)}
                 {menu.length > 0 && (
                   <CubukDugmesi

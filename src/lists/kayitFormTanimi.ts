@@ -19,6 +19,8 @@ export interface MetinAlani<K> {
   readonly dogrula?: Dogrulama
   /** The phone's keyboard; the numeric one takes digits alone. */
   readonly klavye?: 'numeric' | 'decimal' | 'email'
+  /** Holds a sentence or more. */
+  readonly cokSatirli?: true
   readonly dugmeler?: readonly AlanDugmesi[]
   /** While it isn't shown, nothing in it is wrong. */
   readonly gorunur?: () => boolean

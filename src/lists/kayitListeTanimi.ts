@@ -129,6 +129,8 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   filtre?: () => Partial<K>
   /** Stands above the rows, to choose the filter. */
   filtreCubugu?: ReactElement
+  /** The search field stands there too, not in the title bar. */
+  aramaFiltrede?: true
   /** In place of the text that an empty list shows. */
   bosGorunum?: (liste: KayitListe<K>) => ReactElement
   /** The list was opened to pick: one record by a tap, or at least so many. Or nothing can be selected. */

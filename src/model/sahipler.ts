@@ -4,6 +4,7 @@ import {
   cevapAnahtariTablosu,
   kagitDersSonucTablosu,
   kagitTablosu,
+  kazanimTablosu,
   ogrenciPuanTablosu,
   ogrenciTablosu,
   okulTablosu,
@@ -76,6 +77,13 @@ const sahiplikler: readonly Sahiplik[] = [
     liste: 'puanlar',
     listeyiGunceller: true,
     gunluksuz: true,
+  },
+  // Or reports would get a row without a name.
+  {
+    sahip: kazanimTablosu,
+    ait: soruKazanimTablosu,
+    bag: { kazanimId: 'id' },
+    silinen: 'hepsi',
   },
   ...[
     cevapAnahtariTablosu,

@@ -132,6 +132,12 @@ export class CevapAnahtariController {
     this.#yerSec({ ...this.yer, kitapcikType })
   }
 
+  kazanimlariAc(): Promise<void> {
+    return this.#komut('kazanimlariAc', async () => {
+      if (this.sinav) await ekranAc(ekranlar.SinavKazanimSayfasi, { sinav: this.sinav })
+    })
+  }
+
   async #komut(ad: string, is: () => Promise<unknown>) {
     await komut(`CevapAnahtariController->${ad}`, async () => {
       await this.#hazirOl()

@@ -33,7 +33,7 @@ const dosyaMenusu = (c: CevapAnahtariController): readonly SecimMenuOgesi[] => [
 export const cevapAnahtariMenusu = (c: CevapAnahtariController): readonly SecimMenuOgesi[] => [
   { metin: yazi('itemDegistir', 'sinav'), Ikon: SwapHorizOutlined, bas: c.sinavDegistir },
   { metin: yazi('hepsiniSil'), Ikon: DeleteOutlined, bas: c.hepsiniSil },
-  { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, bas: henuzYok },
+  { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, bas: c.kazanimlariAc },
   { metin: yazi('puanlariGuncelle'), Ikon: CalculateOutlined, bas: c.puanlariGuncelle },
   { metin: yazi('diger'), Ikon: MoreHorizOutlined, altOgeler: dosyaMenusu(c) },
 ]

@@ -92,7 +92,12 @@ export const sinavMenusu = (
     { metin: yazi('onlineSinav'), Ikon: LanguageOutlined, ayracli: true, bas: henuzYok },
     { metin: yazi('bildirimGonder'), Ikon: NotificationsOutlined, bas: henuzYok },
     { metin: yazi('zorvikIlePaylas', { aynen: 'Zorvik' }), Ikon: AppsOutlined, bas: henuzYok },
-    { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, ayracli: true, bas: henuzYok },
+    {
+      metin: yazi('kazanimlar'),
+      Ikon: SchoolOutlined,
+      ayracli: true,
+      bas: sinaviAc(() => ekranAc(ekranlar.SinavKazanimSayfasi, { sinav })),
+    },
     { metin: yazi('istatistik'), Ikon: BarChartOutlined, bas: henuzYok },
     {
       metin: yazi('sonuclariVelilereGonder'),

@@ -18,8 +18,12 @@ export const MaddeListesi = observer(({ gruplar }: { gruplar: readonly MaddeGrub
           <Typography
             key={sira}
             component="li"
-            dir="auto"
-            sx={{ paddingBlock: 0.5, overflowWrap: 'anywhere', textAlign: 'start' }}
+            sx={{
+              paddingBlock: 0.5,
+              overflowWrap: 'anywhere',
+              unicodeBidi: 'plaintext',
+              textAlign: 'left',
+            }}
           >
             {madde}
           </Typography>

@@ -2,6 +2,7 @@ import { gecerliEpostaMi } from '../../common/dogrulama'
 import { grupla } from '../../common/grupla'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciPuanTablosu, ogrenciTablosu } from '../../model/tablolar'
 import { type Bulgu, type OkunanOgrenci, ogrenciAnahtari } from './ogrencileriOku'
@@ -146,7 +147,7 @@ export function aktarimPlaniYap(
     const { numara, adSoyad } = ogrenci
     const digeri = numaralar.get(numara)!.find(biri => biri !== ogrenci)
     if (!numara || numara === kayitli?.numara || !digeri) return []
-    const neden = `${yazi('ayniNumaraliOgrenciZatenVar')}: ${numara} ${digeri.adSoyad}`
+    const neden = `${yazi('ayniNumaraliOgrenciZatenVar')}: ${yerelRakamliMetin(numara)} ${digeri.adSoyad}`
     return [{ yer: okunan.yer, kim: adSoyad, neden }]
   }
   const degisenler = sonuclar.filter(({ degisti }) => degisti)

@@ -164,6 +164,6 @@ export async function excelOgrencileriniAl(okulId: number, calisma: Calisma): Pr
     [
       yazi('adetItemEklendi', plan.eklenecek.length, 'ogrenci'),
       yazi('adetItemGuncellendi', plan.guncellenecek.length, 'ogrenci'),
-    ].join(', '),
+    ].join('\n'),
   )
 }

@@ -1,0 +1,118 @@
+import Close from '@mui/icons-material/Close'
+import DeleteOutlined from '@mui/icons-material/DeleteOutlined'
+import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
+import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
+import { Box, IconButton, ListItemButton, ListItemText, styled } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { Ekran } from '../../common/gezgin'
+import { acilirMenuGoster } from '../../common/menuler'
+import { Okunan } from '../../common/Okunan'
+import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { SecimAlani } from '../../common/SecimAlani'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { getMetinYonu } from '../../i18n/yerel'
+import type { Sinav } from '../../model/tablolar'
+import { SoruKazanimController } from './SoruKazanimController'
+
+/** "1. Soru" */
+const soruEtiketi = (soruNo: number) =>
+  getMetinYonu() === 'rtl'
+    ? `${yazi('soru')} .${yerelRakamliMetin(soruNo)}`
+    : `${yerelRakamliMetin(soruNo)}. ${yazi('soru')}`
+
+const Liste = styled('ul')(({ theme: { palette } }) => ({
+  flex: 1,
+  minHeight: 0,
+  overflow: 'auto',
+  margin: 0,
+  padding: 0,
+  listStyle: 'none',
+  borderTop: `1px solid ${palette.divider}`,
+  background: palette.background.paper,
+  '& > li': {
+    display: 'flex',
+    alignItems: 'center',
+    borderBottom: `1px solid ${palette.divider}`,
+    // Rows out of sight cost no drawing.
+    contentVisibility: 'auto',
+    containIntrinsicBlockSize: 'auto 65px',
+  },
+}))
+
+const Soru = observer(({ c, soruNo }: { c: SoruKazanimController; soruNo: number }) => {
+  const kazanim = c.kazanimi(soruNo)
+  const etiket = soruEtiketi(soruNo)
+  return (
+    <li>
+      <ListItemButton onClick={() => c.kazanimSec(soruNo)} sx={{ minHeight: 64 }}>
+        <ListItemText
+          primary={etiket}
+          secondary={kazanim === undefined ? yazi('itemSec', 'kazanim') : <bdi>{kazanim}</bdi>}
+          slotProps={{
+            secondary: {
+              sx: { overflowWrap: 'anywhere', ...(kazanim && { color: 'text.primary' }) },
+            },
+          }}
+        />
+      </ListItemButton>
+      {kazanim !== undefined && (
+        <IconButton
+          aria-label={`${yazi('sil')} ${etiket}`}
+          onClick={() => c.kazanimSil(soruNo)}
+          sx={{ width: 48, height: 48 }}
+        >
+          <Close />
+        </IconButton>
+      )}
+    </li>
+  )
+})
+
+const Sorular = observer(({ c }: { c: SoruKazanimController }) => (
+  <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
+    {c.dersler.length > 0 && (
+      <Box sx={{ padding: '16px 12px 8px' }}>
+        <SecimAlani
+          etiket={yazi('ders')}
+          secenekler={c.dersler.map(({ id, ad }) => ({ deger: id, metin: ad }))}
+          deger={c.dersId}
+          degisince={c.dersSec}
+        />
+      </Box>
+    )}
+    {/* Another lesson begins with its first question. */}
+    <Liste key={c.dersId}>
+      {c.sorular.map(soruNo => (
+        <Soru key={soruNo} c={c} soruNo={soruNo} />
+      ))}
+    </Liste>
+  </Box>
+))
+
+/** What each question of an exam measures. */
+const SinavKazanimSayfasi: Ekran<{ readonly sinav: Sinav }> = observer(({ arguman, kapat }) => {
+  const [c] = useState(() => new SoruKazanimController(arguman.sinav, kapat))
+  return (
+    <Sayfa
+      baslik={yazi('kazanimlar')}
+      geri={kapat}
+      eylemler={
+        <CubukDugmesi
+          metin={yazi('diger')}
+          Ikon={MoreVertOutlined}
+          bas={olay =>
+            acilirMenuGoster(olay.currentTarget, [
+              { metin: yazi('hepsiniSil'), Ikon: DeleteOutlined, bas: c.hepsiniSil },
+              { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, bas: c.kazanimlariAc },
+            ])
+          }
+        />
+      }
+    >
+      <Okunan okuma={c.okuma}>{() => <Sorular c={c} />}</Okunan>
+    </Sayfa>
+  )
+})
+export default SinavKazanimSayfasi

@@ -1,0 +1,110 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
+import { eminMisiniz, silmeOnayiIste } from '../../common/onayDialog'
+import { Toplu } from '../../db/dbTablo'
+import * as db from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import { dersVeKitapcikSorulari } from '../../exam/grading/cevapAnahtari'
+import type { SinavFormSeti } from '../../exam/sinavFormSeti'
+import { sinavVerileriniYukle } from '../../exam/sinavVerileriniYukle'
+import { yazi } from '../../i18n/metinler'
+import { kayitSec } from '../../lists/kayitSec'
+import { yeniKayit } from '../../model/tablo'
+import { type Sinav, type SoruKazanim, soruKazanimTablosu } from '../../model/tablolar'
+
+/** Which outcome each question of an exam measures. It belongs to the first booklet; the others find it by their matches. */
+export class SoruKazanimController {
+  formSeti: SinavFormSeti | undefined
+  secilenDers: number | undefined
+  readonly baglar: Okuma<readonly SoruKazanim[]>
+  readonly kazanimlar = new Okuma(() => db.kazanimlar.sorgula())
+  readonly okuma: Okuma<void>
+  constructor(sinav: Sinav, kapat: () => void) {
+    makeAutoObservable(
+      this,
+      { baglar: false, kazanimlar: false, okuma: false },
+      { deep: false, autoBind: true },
+    )
+    this.baglar = new Okuma(() => db.soruKazanimlari.sinavSoruKazanimlariGetir(sinav.id))
+    this.okuma = new Okuma(async () => {
+      const formSeti = await sinavVerileriniYukle(sinav)
+      if (!formSeti) return kapat()
+      await Promise.all([this.baglar.bekle(), this.kazanimlar.bekle()])
+      runInAction(() => {
+        this.formSeti = formSeti
+      })
+    })
+  }
+
+  get dersler(): SinavFormSeti['dersler'] {
+    return this.formSeti?.dersler ?? []
+  }
+  /** On a form for a single lesson it is 0, as in the key. */
+  get dersId(): number {
+    return this.secilenDers ?? this.dersler[0]?.id ?? 0
+  }
+  dersSec(dersId: number): void {
+    this.secilenDers = dersId
+  }
+  get sorular(): readonly number[] {
+    return dersVeKitapcikSorulari(this.formSeti?.anahtar ?? [], this.dersId, 0).map(
+      ({ soruNo }) => soruNo,
+    )
+  }
+  #baglari(soruNo: number) {
+    const { dersId } = this
+    return (this.baglar.deger ?? []).filter(bag => bag.soruNo === soruNo && bag.dersId === dersId)
+  }
+  get adlar(): ReadonlyMap<number, string> {
+    return new Map(this.kazanimlar.deger?.map(({ id, kazanim }) => [id, kazanim]))
+  }
+  kazanimi(soruNo: number): string | undefined {
+    return this.adlar.get(this.#baglari(soruNo)[0]?.kazanimId ?? 0)
+  }
+
+  kazanimSec(soruNo: number): Promise<void> {
+    return komut('SoruKazanimlari->kazanimSec', async () => {
+      const secilen = await kayitSec(ekranlar.Kazanimlar)
+      // Others may have been changed or deleted there.
+      await Promise.all([this.kazanimlar.yenile(), this.baglar.yenile()])
+      if (!secilen) return
+      const [bag, ...fazlalar] = this.#baglari(soruNo)
+      const toplu = new Toplu()
+      if (fazlalar.length > 0) await db.soruKazanimlari.silListe(fazlalar, toplu)
+      const kazanimId = secilen.id
+      if (bag) await db.soruKazanimlari.guncelle({ ...bag, kazanimId }, toplu)
+      else {
+        const sinavId = this.formSeti!.sinav.id
+        const yeni = { sinavId, dersId: this.dersId, soruNo, kazanimId }
+        await db.soruKazanimlari.ekle(yeniKayit(soruKazanimTablosu, yeni), toplu)
+      }
+      await toplu.uygula()
+      await this.baglar.yenile()
+    })
+  }
+  kazanimSil(soruNo: number): Promise<void> {
+    return komut('SoruKazanimlari->kazanimSil', () => this.#sil(this.#baglari(soruNo)))
+  }
+  hepsiniSil(): Promise<void> {
+    return komut('SoruKazanimlari->hepsiniSil', async () => {
+      const { dersId } = this
+      const silinecekler = (this.baglar.deger ?? []).filter(bag => bag.dersId === dersId)
+      if (silinecekler.length === 0) throw new Uyari(yazi('itemBulunmuyor', 'kazanim'))
+      const soru = yazi('adetItemSilinecek', silinecekler.length, 'kazanim')
+      if (await silmeOnayiIste({ mesaj: eminMisiniz(soru) })) await this.#sil(silinecekler)
+    })
+  }
+  async #sil(baglar: readonly SoruKazanim[]) {
+    await db.soruKazanimlari.silListe(baglar)
+    await this.baglar.yenile()
+  }
+  kazanimlariAc(): Promise<void> {
+    return komut('SoruKazanimlari->kazanimlariAc', async () => {
+      await ekranAc(ekranlar.Kazanimlar)
+      await Promise.all([this.kazanimlar.yenile(), this.baglar.yenile()])
+    })
+  }
+}
