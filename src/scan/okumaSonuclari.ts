@@ -19,6 +19,8 @@ export interface OkunanKagit {
   readonly kagit: SonucluKagit
   /** The form asks for a booklet, and none is marked. */
   readonly kitapcikBos: boolean
+  /** As the engine has read it, to be compared with the next frames. */
+  readonly okunan: NativeSonuc
 }
 export interface OkunamayanResim extends BulunanSekiller {
   readonly durum: 'okunamadi' | 'bekleniyor'
@@ -129,7 +131,8 @@ export const okumaSonuclarinaCevir = (
   optikForm: OptikForm,
   sonuclar: NativeSonucListesi = [],
 ): OkumaSonucu[] =>
-  sonuclar.map(({ kod, resimYolu, isaretler, ...sekiller }): OkumaSonucu => {
+  sonuclar.map((okunan): OkumaSonucu => {
+    const { kod, resimYolu, isaretler, ...sekiller } = okunan
     const { durum } = kodBul(kod)
     const mesaj = durumMesaji(kod)
     if (durum === 'okunamadi' || durum === 'bekleniyor')
@@ -145,5 +148,6 @@ export const okumaSonuclarinaCevir = (
           .map(({ degerler }) => [...degerler.keys()].filter(sira => degerler[sira]! < -1)),
       },
       kitapcikBos: isaretler.some(kitapcikMi) && kitapcikOku(isaretler) < 0,
+      okunan,
     }
   })

@@ -4,8 +4,12 @@ import { setImmediate } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { parseArgs } from 'node:util'
 import { isMainThread, parentPort, Worker, workerData } from 'node:worker_threads'
+import { type OkumaTakibi, okumayiOyla } from '../../src/exam/kagitKaydi/okumaTakibi'
+import { yeniKayit } from '../../src/model/tablo'
+import { sinavTablosu } from '../../src/model/tablolar'
+import { okumaSonuclarinaCevir, okunduMu } from '../../src/scan/okumaSonuclari'
+import type { NativeSonuc } from '../../src/scan/optikOkuyucuNative'
 import { motorOkuyucusu, type Okuyucu } from './motorOkuyucusu'
-import type { Resim } from './resim'
 import { pngYap } from './resim'
 import {
   type Gucler,
@@ -33,22 +37,21 @@ interface Okuma {
 export interface Karar extends Okuma {
   readonly tur: SahneTuru
   readonly tohum: number
-  /** The first reading while the phone is held over the sheet, if there is one. */
+  /** What the app takes for the paper while the phone is held over the sheet, if it ever does. */
   readonly elde?: Okuma & { readonly kare: number }
 }
 
-function oku(okuyucu: Okuyucu, resim: Resim, { ayarlar, dogru }: Tutulan): Okuma {
-  const [{ kod, isaretler }, sure] = okuyucu(resim, ayarlar)
-  const okundu = [1, 11, 12].includes(kod)
+function degerlendir(okunan: NativeSonuc, { dogru }: Tutulan, sure: number): Okuma {
+  const okundu = [1, 11, 12].includes(okunan.kod)
   const kabuller = dogru.flatMap(alan => alan.degerler)
-  const okunanlar = isaretler.flatMap(alan => alan.degerler)
+  const okunanlar = okunan.isaretler.flatMap(alan => alan.degerler)
   const uymayanlar = kabuller.flatMap((kabul, i) => {
-    const okunan = okunanlar[i] ?? Number.NaN
-    return okundu && !kabul.includes(okunan) ? [okunan] : []
+    const deger = okunanlar[i] ?? Number.NaN
+    return okundu && !kabul.includes(deger) ? [deger] : []
   })
-  const cekinilen = uymayanlar.filter(okunan => okunan < -1).length
+  const cekinilen = uymayanlar.filter(deger => deger < -1).length
   return {
-    kod,
+    kod: okunan.kod,
     okundu,
     isaretler: okundu ? kabuller.length : 0,
     cekinilen,
@@ -57,7 +60,11 @@ function oku(okuyucu: Okuyucu, resim: Resim, { ayarlar, dogru }: Tutulan): Okuma
   }
 }
 
-/** Judges by the first frame, and holds the phone there for so many `kareler` until one is read. */
+/** Between two frames, in milliseconds. */
+const KARE_ARASI = 40
+const sinav = yeniKayit(sinavTablosu)
+
+/** Judges by the first frame, and holds the phone there for so many `kareler` until the app has a paper. */
 export function kararVer(
   okuyucu: Okuyucu,
   tur: SahneTuru,
@@ -67,11 +74,18 @@ export function kararVer(
   kareler = 1,
 ): Karar {
   const tutulan = sahneKur(tur, tohum, boyut, guc)
-  const ilk = oku(okuyucu, tutulan.kareAl(0), tutulan)
-  let elde = { ...ilk, kare: 0 }
-  for (let kare = 1; kare < kareler && !elde.okundu; kare++)
-    elde = { ...oku(okuyucu, tutulan.kareAl(kare), tutulan), kare }
-  return { tur, tohum, ...ilk, ...(elde.okundu && { elde }) }
+  const [ilk, sure] = okuyucu(tutulan.kareAl(0), tutulan.ayarlar)
+  const karar = { tur, tohum, ...degerlendir(ilk, tutulan, sure) }
+  let gorulenler: OkumaTakibi['gorulenler'] = []
+  for (let kare = 0; kare < kareler; kare++) {
+    const okunan = kare ? okuyucu(tutulan.kareAl(kare), tutulan.ayarlar)[0] : ilk
+    const [okuma] = okumaSonuclarinaCevir(sinav, tutulan.form, [okunan])
+    if (!okuma || !okunduMu(okuma)) continue
+    const oy = okumayiOyla(gorulenler, okuma, kare * KARE_ARASI)
+    if (oy.okunan) return { ...karar, elde: { ...degerlendir(oy.okunan, tutulan, sure), kare } }
+    gorulenler = oy.gorulenler
+  }
+  return karar
 }
 
 interface Is {
@@ -148,7 +162,7 @@ type GucSecenegi = keyof typeof GUCLER
 /**
  * npm run judge -- --kinds zor,baskaForm --first 0 --count 200 --size 640x480 --lens 1.5 --pictures /tmp/failed
  * prints what became of each kind, and writes the photographs that went wrong into a folder. With --frames 12 a hand
- * holds the phone over each sheet until it is read. --threads leaves processors to others.
+ * holds the phone over each sheet until the app has its paper. --threads leaves processors to others.
  */
 async function komutSatiri() {
   const gucSecenekleri = Object.fromEntries(

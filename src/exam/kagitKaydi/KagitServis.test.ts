@@ -1,10 +1,12 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import * as db from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
+import { alanTurleri } from '../../form/alanOlculeri'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
-import type { OkunanKagit } from '../../scan/okumaSonuclari'
+import { okumaSonuclarinaCevir } from '../../scan/okumaSonuclari'
+import { BOS_SONUC } from '../../scan/optikOkuyucuNative'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { harfDegistir } from '../anahtarDegisiklikleri'
@@ -144,17 +146,27 @@ test.each(['tasi', 'kopyala'] as const)(
 
 test('forty frames of one sheet are one paper with one picture; taken back, it is read again', async () => {
   const { servis, sorulan } = await kosuBaslat()
+  const { optikForm } = servis.veri.formSeti
+  const kareOku = async (kod: number) => {
+    const resimYolu = 'gecici/kare.jpeg'
+    await dosyalar.yaz(resimYolu, 'resim')
+    const isaretler = [
+      { formAlanType: alanTurleri.numara, dersId: 0, degerler: [-1, 7] },
+      { formAlanType: alanTurleri.cevaplar, dersId: 0, degerler: [0] },
+    ]
+    const okunan = { ...BOS_SONUC, kod, resimYolu, isaretler }
+    return okumaSonuclarinaCevir(sinav, optikForm, [okunan])[0]!
+  }
   const kareleriIsle = async (bas: number) => {
     const kararlar = new Set<string>()
     for (let kare = 0; kare < 40; kare++) {
-      const okuma: OkunanKagit = {
-        durum: kare % 5 ? 'okundu' : 'ciftISaretli',
-        kagit: await oku('7'),
-        mesaj: '',
-        kitapcikBos: false,
-      }
-      const sonuc = await servis.kameraOkumasiniIzle(okuma, bas + kare * 33)
-      kararlar.add(sonuc === 'isle' ? (await servis.kameraOkumasiniIsle(okuma)).karar : sonuc)
+      const sonuc = await servis.kameraOkumasiniIzle(
+        await kareOku(kare % 5 ? 1 : 12),
+        bas + kare * 33,
+      )
+      kararlar.add(
+        typeof sonuc === 'object' ? (await servis.kameraOkumasiniIsle(sonuc)).karar : sonuc,
+      )
     }
     return [...kararlar]
   }

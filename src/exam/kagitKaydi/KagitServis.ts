@@ -5,7 +5,12 @@ import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, type Sinav } from '../../model/tablolar'
-import { type OkumaSonucu, type OkunanKagit, okunduMu } from '../../scan/okumaSonuclari'
+import {
+  type OkumaSonucu,
+  type OkunanKagit,
+  okumaSonuclarinaCevir,
+  okunduMu,
+} from '../../scan/okumaSonuclari'
 import { sinifGerekliAyari, taramaAyarlari } from '../../scan/taramaAyarlari'
 import { notlariYenile } from '../notlar'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
@@ -84,15 +89,22 @@ export class KagitServis {
     return karar
   }
 
-  /** Takes in each reading of the camera; most of them are of a sheet that was dealt with already. One at a time. */
-  async kameraOkumasiniIzle(okuma: OkumaSonucu, zaman: number): Promise<TakipSonucu> {
+  /**
+   * Takes in each reading of the camera, one at a time. Most are of a sheet that was dealt with already. Answers a
+   * paper when the last ones agree on it.
+   */
+  async kameraOkumasiniIzle(okuma: OkumaSonucu, zaman: number): Promise<OkunanKagit | TakipSonucu> {
     const { takip, sonuc } = okumayiIzle(this.#takip, okuma, zaman)
     this.#takip = takip
-    if (sonuc !== 'isle' && okunduMu(okuma)) await okunanResmiSil(okuma.kagit.geciciResimYolu)
+    if (typeof sonuc === 'object') {
+      const { sinav, optikForm } = this.veri.formSeti
+      return okumaSonuclarinaCevir(sinav, optikForm, [sonuc])[0] as OkunanKagit
+    }
+    if (okunduMu(okuma)) await okunanResmiSil(okuma.kagit.geciciResimYolu)
     return sonuc
   }
 
-  /** For the readings that are to be dealt with: stores the paper, or tells what becomes of it. */
+  /** For such a paper: stores it, or tells what becomes of it. */
   async kameraOkumasiniIsle(okuma: OkunanKagit): Promise<KayitSonucu> {
     this.yenidenOku()
     const kayit = await this.kagidiKaydet(okunanKagit(okuma, 'kameradan'))

@@ -7,6 +7,7 @@ import {
   type OkunanKagit,
   okunduMu,
 } from '../../scan/okumaSonuclari'
+import { BOS_SONUC } from '../../scan/optikOkuyucuNative'
 import type { SonucluKagit } from '../sinavVerisi'
 import { bosTakip, type OkumaTakibi, okumayiIzle, yapragiIsle } from './okumaTakibi'
 
@@ -14,13 +15,24 @@ const kagit = (numara: string, cevaplar = '0,1,2,3,0,1'): SonucluKagit => ({
   ...yeniKayit(kagitTablosu, { numara }),
   sonuclar: [yeniKayit(kagitDersSonucTablosu, { cevaplar })],
 })
+/** A reading in which a mark that can't be told is -2. */
 const okuma =
   (durum: OkunanKagit['durum']) =>
-  (kagit: SonucluKagit): OkumaSonucu => ({
+  (kagit: SonucluKagit): OkunanKagit => ({
     durum,
     kagit,
     mesaj: '',
     kitapcikBos: false,
+    okunan: {
+      ...BOS_SONUC,
+      kod: durum === 'okundu' ? 1 : 12,
+      resimYolu: '',
+      isaretler: [`${[...kagit.numara]}`, kagit.sonuclar[0]!.cevaplar].map((degerler, i) => ({
+        formAlanType: i,
+        dersId: 0,
+        degerler: degerler.split(',').map(Number),
+      })),
+    },
   })
 const okundu = okuma('okundu')
 const cift = okuma('ciftISaretli')
@@ -36,66 +48,79 @@ function izle(takip: OkumaTakibi, ...gorulenler: [okuma: OkumaSonucu, sure: numb
     for (const bitis = zaman + sure; zaman < bitis; zaman += 100) {
       const { sonuc, takip: yeni } = okumayiIzle(takip, okuma, zaman)
       takip = yeni
-      if (sonuc !== 'bekle') olaylar.push(`${zaman / 1000} ${sonuc}`)
-      if (sonuc === 'isle') takip = yapragiIsle(okunduMu(okuma) ? okuma.kagit : undefined)
+      const isle = typeof sonuc === 'object'
+      if (sonuc !== 'bekle') olaylar.push(`${zaman / 1000} ${isle ? 'isle' : sonuc}`)
+      if (isle) takip = yapragiIsle(okunduMu(okuma) ? okuma.kagit : undefined)
     }
   return olaylar
 }
 
 const ali = kagit('7')
 test.each<[string, [OkumaSonucu, number][], string[]]>([
-  ['a sheet that lies there for a minute is one paper', [[okundu(ali), 60_000]], ['0 isle']],
+  ['one reading alone is no paper', [[okundu(ali), 100]], []],
+  ['a sheet that lies there for a minute is one paper', [[okundu(ali), 60_000]], ['0.1 isle']],
   [
     'also when a mark comes and goes, or its number',
     [
-      [okundu(ali), 100],
+      [okundu(ali), 200],
       [cift(kagit('7', '0,1,2,3,0,-1')), 2000],
-      [okundu(kagit('')), 100],
+      [okundu(kagit('')), 200],
     ],
-    ['0 isle'],
+    ['0.1 isle'],
   ],
   [
     'and when a hand is above it for a moment',
     [
-      [okundu(ali), 100],
+      [okundu(ali), 200],
       [yok, 1000],
-      [okundu(ali), 100],
+      [okundu(ali), 200],
     ],
-    ['0 isle'],
+    ['0.1 isle'],
   ],
   [
     'taken away and shown again it counts',
     [
-      [okundu(ali), 100],
+      [okundu(ali), 200],
       [yok, 1600],
-      [okundu(ali), 100],
+      [okundu(ali), 200],
     ],
-    ['0 isle', '1.7 isle'],
+    ['0.1 isle', '1.9 isle'],
   ],
   [
     'the next one counts at once, with the same answers too',
     [
-      [okundu(ali), 100],
-      [okundu(kagit('8')), 100],
+      [okundu(ali), 200],
+      [okundu(kagit('8')), 200],
     ],
-    ['0 isle', '0.1 isle'],
+    ['0.1 isle', '0.3 isle'],
   ],
   [
     'another sheet with the same number counts',
     [
-      [okundu(ali), 100],
-      [okundu(kagit('7', '3,3,3,3,3,3')), 100],
+      [okundu(ali), 200],
+      [okundu(kagit('7', '3,3,3,3,3,3')), 200],
     ],
-    ['0 isle', '0.1 isle'],
+    ['0.1 isle', '0.3 isle'],
   ],
-  ['a doubt counts when it lasts', [[cift(ali), 700]], ['0.5 isle']],
   [
-    'a sure reading meanwhile is taken',
+    'a number that was misread once makes no second paper',
     [
-      [cift(ali), 300],
+      [okundu(ali), 200],
+      [okundu(kagit('1')), 100],
+      [okundu(ali), 200],
+      [okundu(kagit('1')), 100],
+      [okundu(ali), 200],
+    ],
+    ['0.1 isle'],
+  ],
+  ['a doubt counts when it lasts', [[cift(kagit('7', '0,1,2,3,0,-2')), 700]], ['0.5 isle']],
+  [
+    'sure readings meanwhile are taken',
+    [
+      [cift(kagit('7', '0,1,2,3,0,-2')), 300],
       [okundu(ali), 1000],
     ],
-    ['0.3 isle'],
+    ['0.5 isle'],
   ],
   [
     'glare is told when it lasts, and again',
@@ -110,10 +135,10 @@ test.each<[string, [OkumaSonucu, number][], string[]]>([
     'lack of focus too',
     [
       [odaksiz, 2900],
-      [okundu(ali), 100],
+      [okundu(ali), 200],
       [odaksiz, 3100],
     ],
-    ['2.9 isle', '6 odak'],
+    ['3 isle', '6.1 odak'],
   ],
   ['hints come after 20 and 40 seconds', [[yok, 90_000]], ['20 ilkIpucu', '40 ikinciIpucu']],
 ])('%s', (_, gorulenler, beklenen) => {
@@ -122,5 +147,5 @@ test.each<[string, [OkumaSonucu, number][], string[]]>([
 
 test('a sheet whose paper was taken back is read again', () => {
   expect(izle(yapragiIsle(ali), [okundu(ali), 500])).toEqual([])
-  expect(izle(yapragiIsle(), [okundu(ali), 500])).toEqual(['0 isle'])
+  expect(izle(yapragiIsle(), [okundu(ali), 500])).toEqual(['0.1 isle'])
 })

@@ -1,23 +1,35 @@
 import type { Kagit } from '../../model/tablolar'
-import { type OkumaSonucu, okunduMu } from '../../scan/okumaSonuclari'
+import { OKUNDU, okumalariOyla } from '../../scan/okumaOylamasi'
+import { type OkumaSonucu, type OkunanKagit, okunduMu } from '../../scan/okumaSonuclari'
+import type { NativeSonuc } from '../../scan/optikOkuyucuNative'
 
-// Thirty readings a second of one sheet are one paper. Which of them counts is decided here, by time alone.
+// Thirty readings a second of one sheet are one paper. What they say together, and when it counts, is decided here.
+
+interface Gorulen {
+  readonly okuma: OkunanKagit
+  readonly zaman: number
+}
 
 /** What the camera's readings have shown so far. Times are in milliseconds. */
 export interface OkumaTakibi {
   /** The sheet that was dealt with last. It counts no more until it has left the picture. */
   readonly islenen?: Kagit | undefined
+  /** The last readings of the sheet that is before the camera now. */
+  readonly gorulenler: readonly Gorulen[]
   /** Since when each of these lasts. */
   readonly baslangiclar: Readonly<Partial<Record<Suren, number>>>
   /** The hints that were given since the last paper. */
   readonly ipucu: number
 }
-type Suren = 'kusurlu' | 'parlak' | 'odaksiz' | 'okunamadi'
+type Suren = 'parlak' | 'odaksiz' | 'okunamadi'
 
-/** `isle`: the paper is to be stored or asked about. The others are told to the teacher. */
-export type TakipSonucu = 'bekle' | 'isle' | 'parlama' | 'odak' | 'ilkIpucu' | 'ikinciIpucu'
+/** All but `bekle` are told to the teacher. */
+export type TakipSonucu = 'bekle' | 'parlama' | 'odak' | 'ilkIpucu' | 'ikinciIpucu'
 
-export const bosTakip: OkumaTakibi = { baslangiclar: {}, ipucu: 0 }
+export const bosTakip: OkumaTakibi = { gorulenler: [], baslangiclar: {}, ipucu: 0 }
+
+/** Readings further apart may be of two sheets. */
+const GORULME_SURESI = 2000
 
 /** While hand and focus settle, good sheets are read as doubly marked for a moment. */
 const KUSUR_SURESI = 500
@@ -45,35 +57,51 @@ export function ayniYaprakMi(a: Kagit, b: Kagit): boolean {
 const surenler = (okuma: OkumaSonucu): Record<Suren, boolean> => {
   const neden = okunduMu(okuma) ? undefined : okuma.neden
   return {
-    kusurlu: okuma.durum === 'kirisik' || okuma.durum === 'ciftISaretli',
     parlak: neden === 'parlak',
     odaksiz: neden === 'odaksiz',
     okunamadi: okuma.durum === 'okunamadi',
   }
 }
 
-/** Takes the next reading in. */
+/** Adds a reading to those of the same sheet. `okunan` is what they say together, once they agree. */
+export function okumayiOyla(
+  oncekiler: readonly Gorulen[],
+  okuma: OkunanKagit,
+  zaman: number,
+): { readonly gorulenler: readonly Gorulen[]; readonly okunan: NativeSonuc | undefined } {
+  const kalanlar = oncekiler.filter(
+    onceki =>
+      zaman - onceki.zaman < GORULME_SURESI && ayniYaprakMi(onceki.okuma.kagit, okuma.kagit),
+  )
+  const gorulenler = [...kalanlar, { okuma, zaman }]
+  return { gorulenler, okunan: okumalariOyla(gorulenler.map(gorulen => gorulen.okuma.okunan)) }
+}
+
+/** Takes the next reading in. A result of the engine is a paper that is to be stored or asked about. */
 export function okumayiIzle(
   takip: OkumaTakibi,
   okuma: OkumaSonucu,
   zaman: number,
-): { readonly takip: OkumaTakibi; readonly sonuc: TakipSonucu } {
+): { readonly takip: OkumaTakibi; readonly sonuc: TakipSonucu | NativeSonuc } {
   const baslangiclar = Object.fromEntries(
     Object.entries(surenler(okuma)).flatMap(([ad, suruyor]) =>
       suruyor ? [[ad, takip.baslangiclar[ad as Suren] ?? zaman]] : [],
     ),
   ) as OkumaTakibi['baslangiclar']
   const sure = (ad: Suren) => zaman - (baslangiclar[ad] ?? zaman)
-  const yeni = (degisen: Partial<OkumaTakibi>, sonuc: TakipSonucu) => ({
+  const yeni = (degisen: Partial<OkumaTakibi>, sonuc: TakipSonucu | NativeSonuc) => ({
     takip: { ...takip, baslangiclar, ...degisen },
     sonuc,
   })
 
   if (okunduMu(okuma)) {
-    const { kagit, durum } = okuma
-    if (takip.islenen && ayniYaprakMi(takip.islenen, kagit)) return yeni({}, 'bekle')
-    if (durum !== 'okundu' && sure('kusurlu') < KUSUR_SURESI) return yeni({}, 'bekle')
-    return yeni({ islenen: undefined }, 'isle')
+    if (takip.islenen && ayniYaprakMi(takip.islenen, okuma.kagit))
+      return yeni({ gorulenler: [] }, 'bekle')
+    const { gorulenler, okunan } = okumayiOyla(takip.gorulenler, okuma, zaman)
+    const suren = zaman - gorulenler[0]!.zaman
+    if (!okunan || (okunan.kod !== OKUNDU && suren < KUSUR_SURESI))
+      return yeni({ gorulenler }, 'bekle')
+    return yeni({ islenen: undefined, gorulenler }, okunan)
   }
   // Told once; when it lasts, it is told again after the same time.
   if (sure('parlak') >= PARLAMA_SURESI) return yeni({ baslangiclar: {} }, 'parlama')

@@ -204,7 +204,7 @@ export class KameraController {
     const sonuc = await servis.kameraOkumasiniIzle(okuma, this.#saat.okunan)
     if (sonuc === 'bekle') return
     const bitti = await komut('KameraController->kareyiIsle', async () => {
-      if (sonuc === 'isle') await this.#okunaniIsle(servis, okuma as OkunanKagit)
+      if (typeof sonuc === 'object') await this.#okunaniIsle(servis, sonuc)
       else if (sonuc === 'parlama' || sonuc === 'odak') await this.#denetimiSor(sonuc)
       else if (taramaAyarlari.yonlendirmeUyarilari.oku(this.sinav)) await ipucuGoster(sonuc)
       return true
