@@ -15,9 +15,12 @@ export const ogrenciTelefonuDogrula: Dogrulama = metin => {
 }
 const uzunlukHatasi = () => yazi('itemAdetKarakterdenOlusmalidir', 'telefon', telefonUzunlugu.oku())
 
+export const telefonKullanilirMi = (telefon: string): boolean =>
+  telefon.length === telefonUzunlugu.oku()
+
 /** Answers whether the number could be used. */
 function numaraylaAc(telefon: string, adres: (numara: string) => string) {
-  if (telefon.length !== telefonUzunlugu.oku()) {
+  if (!telefonKullanilirMi(telefon)) {
     uyariGoster(uzunlukHatasi())
     return false
   }
@@ -32,3 +35,7 @@ export const telefonuAra = (telefon: string): boolean =>
 /** Opens the phone's own app for messages. */
 export const smsUygulamasiAc = (telefon: string, mesaj = ''): boolean =>
   numaraylaAc(telefon, numara => `sms:/${numara}?body=${encodeURIComponent(mesaj)}`)
+
+/** The same with all these numbers as receivers. */
+export const topluSmsUygulamasiAc = (telefonlar: readonly string[]): void =>
+  adresAc(`sms:/${telefonlar.map(encodeURIComponent).join(';')}?body=`)

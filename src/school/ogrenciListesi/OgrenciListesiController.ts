@@ -7,6 +7,7 @@ import { onayDialogGoster } from '../../common/onayDialog'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
+import type { NetHesaplamaTuru } from '../../exam/grading/tytNetleri'
 import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
 import type { Ogrenci } from '../../model/tablolar'
@@ -16,8 +17,11 @@ import {
   ogrencileriExceleAktar,
 } from '../ogrenciDosyalari/ogrenciDosyasiYaz'
 import { sinifAdlariniGuncelle, sinifAdlariniKontrolEt, siniflariBul } from '../sinifAdlari'
+import { secimTelefonlari, smsAlicisiSor } from '../smsAlicisi'
+import { topluSmsUygulamasiAc } from '../telefon'
 import { OgrenciResimleri } from './OgrenciResimleri'
 import { ogrenciListesiTanimi } from './ogrenciListesiTanimi'
+import { tytNetleriniYaz } from './tytNetleriniYaz'
 
 export interface OgrencilerControllerArgument {
   /** Answers the student that is tapped. */
@@ -143,6 +147,22 @@ export class OgrenciListesiController {
     if (secilen === undefined) throw new Uyari(yazi('itemSecmediniz', 'okul'))
     this.okulSec(secilen)
     return secilen
+  }
+
+  tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
+    return komut('OgrenciListesi->tytNetleriniYaz', () => tytNetleriniYaz(tur))
+  }
+  /** Opens the phone's own app for messages, for the selected students. */
+  smsGonder(): Promise<void> {
+    return komut('OgrenciListesi->smsGonder', async () => {
+      const { seciliKayitlar } = this.liste
+      if (seciliKayitlar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'ogrenci'))
+      const alici = await smsAlicisiSor()
+      if (alici === undefined) return
+      const telefonlar = seciliKayitlar.flatMap(ogrenci => secimTelefonlari(ogrenci, alici))
+      if (telefonlar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'telefon'))
+      topluSmsUygulamasiAc(telefonlar)
+    })
   }
 
   siniflariGuncelle(): Promise<void> {

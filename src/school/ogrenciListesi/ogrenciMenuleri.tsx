@@ -4,15 +4,23 @@ import CloudDownloadOutlined from '@mui/icons-material/CloudDownloadOutlined'
 import EditOutlined from '@mui/icons-material/EditOutlined'
 import FileDownloadOutlined from '@mui/icons-material/FileDownloadOutlined'
 import FileUploadOutlined from '@mui/icons-material/FileUploadOutlined'
+import HowToRegOutlined from '@mui/icons-material/HowToRegOutlined'
+import InfoOutlined from '@mui/icons-material/InfoOutlined'
+import LockResetOutlined from '@mui/icons-material/LockResetOutlined'
 import MailOutlined from '@mui/icons-material/MailOutlined'
 import MoreHorizOutlined from '@mui/icons-material/MoreHorizOutlined'
 import NoteAddOutlined from '@mui/icons-material/NoteAddOutlined'
+import PersonAddOutlined from '@mui/icons-material/PersonAddOutlined'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
 import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
+import TrendingDownOutlined from '@mui/icons-material/TrendingDownOutlined'
+import TrendingUpOutlined from '@mui/icons-material/TrendingUpOutlined'
 import { uyariGoster } from '../../common/bildirimler'
 import { henuzYok } from '../../common/gezgin'
 import type { SecimMenuOgesi } from '../../common/menuler'
+import { onayDialogGoster } from '../../common/onayDialog'
 import { svgSimgesi } from '../../common/svgSimgesi'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
@@ -20,6 +28,38 @@ import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
 import type { OgrenciListesiController } from './OgrenciListesiController'
 
 const turkcede = (...ogeler: readonly SecimMenuOgesi[]) => (dilTurkceMi() ? ogeler : [])
+
+const TYT_HESAPLARI = [
+  ['ortalama', 'Ortalaması', CalculateOutlined],
+  ['enYuksek', 'En Başarılısı', TrendingUpOutlined],
+  ['enDusuk', 'En Başarısızı', TrendingDownOutlined],
+] as const
+
+/** The companion app with which students take exams online. */
+const ZORVIK = 'Zorvik'
+const ZORVIK_ACIKLAMASI = [
+  'zorvikAciklama',
+  'onlineSinavAciklama',
+  'onlineSinavPaylasimAciklama',
+  'ogrencilerinZorvikHesabiOlmali',
+] as const
+
+const zorvikAciklamasiGoster = () =>
+  onayDialogGoster({
+    baslik: ZORVIK,
+    mesaj: ZORVIK_ACIKLAMASI.map(anahtar => yazi(anahtar, { aynen: ZORVIK })).join('\n\n* '),
+    onayMetni: yazi('tamam'),
+    iptalMetni: yazi('paylas'),
+    iptalIslemi: henuzYok,
+  })
+
+const zorvikMenusu = (): readonly SecimMenuOgesi[] => [
+  { metin: yazi('aciklama'), Ikon: InfoOutlined, bas: zorvikAciklamasiGoster },
+  { metin: yazi('uygulamayiPaylas'), Ikon: ShareOutlined, bas: henuzYok },
+  { metin: yazi('hesaplariKontrolEt'), Ikon: HowToRegOutlined, bas: henuzYok },
+  { metin: yazi('hesapOlustur'), Ikon: PersonAddOutlined, bas: henuzYok },
+  { metin: yazi('sifreGuncelle'), Ikon: LockResetOutlined, bas: henuzYok },
+]
 
 /** The entries behind the menu button; `hepsiniSec` is missing while a student is picked. */
 export const ogrenciListesiMenusu = (
@@ -58,13 +98,21 @@ export const ogrenciListesiMenusu = (
         Ikon: EditOutlined,
         bas: c.siniflariGuncelle,
       },
-      { metin: yazi('smsGonder'), Ikon: SmsOutlined, bas: henuzYok },
+      { metin: yazi('smsGonder'), Ikon: SmsOutlined, bas: c.smsGonder },
       ...turkcede({ metin: 'Toplu Sms İle Mesaj Gönder', Ikon: MailOutlined, bas: henuzYok }),
     ],
   },
-  { metin: 'Zorvik', Ikon: AppsOutlined, bas: henuzYok },
+  { metin: ZORVIK, Ikon: AppsOutlined, altOgeler: zorvikMenusu() },
   ...(c.arguman.menudenAcildi
-    ? turkcede({ metin: 'TYT Netleri', Ikon: CalculateOutlined, bas: henuzYok })
+    ? turkcede({
+        metin: 'TYT Netleri',
+        Ikon: CalculateOutlined,
+        altOgeler: TYT_HESAPLARI.map(([tur, nasil, Ikon]) => ({
+          metin: `Yapılan Denemelerin ${nasil} Olarak Hesapla`,
+          Ikon,
+          bas: () => c.tytNetleriniYaz(tur),
+        })),
+      })
     : []),
 ]
 

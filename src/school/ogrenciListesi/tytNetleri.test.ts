@@ -1,0 +1,49 @@
+import { beforeAll, expect, test } from 'vitest'
+import * as db from '../../db/kayitlar'
+import { yeniKayit } from '../../model/tablo'
+import * as t from '../../model/tablolar'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { tytNetleriniYaz } from './tytNetleriniYaz'
+
+beforeAll(() => kutuDeposunuBaslat())
+
+test('average, best and worst nets follow from the papers of the school’s TYT exams alone', async () => {
+  const dersIdleri = (
+    await db.dersler.ekleListe(
+      ['TÜRKÇE', 'matematik', 'Tarih', 'Coğrafya'].map(ad => yeniKayit(t.dersTablosu, { ad })),
+    )
+  ).map(({ id }) => id)
+  const [tyt, lgs] = await db.optikFormlar.ekleListe(
+    [2, 1].map(denemeType => yeniKayit(t.optikFormTablosu, { sinavType: 2, denemeType })),
+  )
+  const [ali, digeri] = await db.ogrenciler.ekleListe(
+    [1, 2].map(okulId => ({
+      ...yeniKayit(t.ogrenciTablosu, { okulId, numara: 7, adSoyad: 'Ali' }),
+      puanlar: [yeniKayit(t.ogrenciPuanTablosu, { tytFenNet: 12 })],
+    })),
+  )
+  for (const [form, okulId, ...netler] of [
+    [tyt, 1, 30, 20, 3, 4],
+    [tyt, 1, 20, 10, 1, 0],
+    [lgs, 1, 1, 1, 1, 1],
+    [tyt, 3, 2, 2, 2, 2],
+  ] as const) {
+    const degerler = { okulId, optikFormId: form!.id }
+    const sinav = await db.sinavlar.ekle(yeniKayit(t.sinavTablosu, degerler))
+    await db.kagitlar.ekle({
+      ...yeniKayit(t.kagitTablosu, { sinavId: sinav.id, numara: '007' }),
+      sonuclar: netler.map((net, i) =>
+        yeniKayit(t.kagitDersSonucTablosu, { dersId: dersIdleri[i]!, net }),
+      ),
+    })
+  }
+  const netler = async (tur: Parameters<typeof tytNetleriniYaz>[0]) => {
+    await tytNetleriniYaz(tur)
+    const puan = await db.ogrenciPuanlari.ogrenciPuanGetir(ali!.id)
+    return [puan!.tytTurkceNet, puan!.tytMatematikNet, puan!.tytSosyalNet, puan!.tytFenNet]
+  }
+  expect(await netler('ortalama')).toEqual([25, 15, 4, 12])
+  expect(await netler('enYuksek')).toEqual([30, 20, 7, 12])
+  expect(await netler('enDusuk')).toEqual([20, 10, 1, 12])
+  expect(await db.ogrenciPuanlari.ogrenciPuanGetir(digeri!.id)).toMatchObject({ tytTurkceNet: 0 })
+})

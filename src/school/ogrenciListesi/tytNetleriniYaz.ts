@@ -1,0 +1,55 @@
+import { olumluMesajGoster } from '../../common/bildirimler'
+import { grupla } from '../../common/grupla'
+import { Uyari } from '../../common/hatalar'
+import * as db from '../../db/kayitlar'
+import { type NetHesaplamaTuru, tytNetleriniHesapla } from '../../exam/grading/tytNetleri'
+import { numaraOku } from '../../exam/sinavOgrencisiBul'
+import { turkceDersAdi } from '../../form/builtIn/hazirDersler'
+import { dersleriGetir, optikFormBulId } from '../../form/builtIn/standartVeriler'
+import { yazi } from '../../i18n/metinler'
+import { dogalKarsilastir } from '../../i18n/siralama'
+
+const TYT = 2
+
+/** Puts the nets of all TYT practice exams of a student's school into what he brings along to other exams. */
+export async function tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
+  const [puanlar, ogrenciler, sinavlar, dersler] = await Promise.all([
+    db.ogrenciPuanlari.sorgula(),
+    db.ogrenciler.sorgula(),
+    db.sinavlar.sorgula(),
+    dersleriGetir(),
+  ])
+  if (ogrenciler.length === 0) throw new Uyari(yazi('itemBulunmuyor', 'ogrenci'))
+  // Also those that were switched off since.
+  const formIdleri = [...new Set(sinavlar.map(({ optikFormId }) => optikFormId))]
+  const formlar = await Promise.all(formIdleri.map(optikFormBulId))
+  const tytFormlari = new Set(formlar.flatMap(f => (f?.denemeType === TYT ? f.id : [])))
+  const okullar = new Map(
+    sinavlar
+      .filter(({ optikFormId }) => tytFormlari.has(optikFormId))
+      .map(({ id, okulId }) => [id, okulId]),
+  )
+  const kagitlar = await db.kagitlar.sorgula({ sinavId: [...okullar.keys()] }, { listeler: true })
+
+  const anahtar = (okulId: number | undefined, numara: number | undefined) => `${okulId} ${numara}`
+  // Of two with one number the first by name has the paper, as in the reports.
+  const sahipler = new Map(
+    ogrenciler
+      .toSorted((a, b) => dogalKarsilastir(b.adSoyad, a.adSoyad))
+      .map(({ id, okulId, numara }) => [anahtar(okulId, numara), id]),
+  )
+  const kagitlari = grupla(kagitlar, ({ sinavId, numara }) =>
+    sahipler.get(anahtar(okullar.get(sinavId), numaraOku(numara))),
+  )
+  const dersAdlari = new Map(dersler.map(({ id, ad }) => [id, turkceDersAdi(id) ?? ad]))
+  const guncellenecek = puanlar.flatMap(puan => {
+    const ogrencinin = kagitlari.get(puan.ogrenciId)
+    const netler =
+      ogrencinin && tytNetleriniHesapla(ogrencinin, tur, id => dersAdlari.get(id) ?? '')
+    return netler ? [{ ...puan, ...netler }] : []
+  })
+  if (guncellenecek.length === 0)
+    throw new Uyari('Puan bilgileri girilmiş ve TYT denemesi okunmuş öğrenci yok')
+  await db.ogrenciPuanlari.guncelleListe(guncellenecek)
+  olumluMesajGoster(yazi('islemTamamlandi'))
+}

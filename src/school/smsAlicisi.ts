@@ -1,0 +1,40 @@
+import { secenekSecDialogGoster } from '../common/secenekDialog'
+import type { DuzAnahtar } from '../i18n/anahtarlar'
+import { yazi } from '../i18n/metinler'
+import type { Ogrenci } from '../model/tablolar'
+import { telefonKullanilirMi } from './telefon'
+
+type TelefonAlani = 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci'
+
+/** Who gets a message about a student: one number of each group, the first that can be used. The places are stored. */
+const ALICILAR: readonly (readonly [DuzAnahtar, ...(readonly TelefonAlani[])[]])[] = [
+  ['sadeceAnneye', ['telefonAnne']],
+  ['sadeceBabaya', ['telefonBaba']],
+  ['sadeceOgrenciye', ['telefonOgrenci']],
+  ['anneyeNumaraYoksaBabaya', ['telefonAnne', 'telefonBaba']],
+  ['babayaNumaraYoksaAnneye', ['telefonBaba', 'telefonAnne']],
+  ['anneVeBabaya', ['telefonAnne'], ['telefonBaba']],
+  ['anneyeBabayaVeOgrenciye', ['telefonAnne'], ['telefonBaba'], ['telefonOgrenci']],
+]
+
+/** From 1 on, in the order of the choices. */
+export type SmsAlicisi = number
+
+export const smsAlicisiSor = async (): Promise<SmsAlicisi | undefined> =>
+  (
+    await secenekSecDialogGoster({
+      baslik: yazi('kimeGonderilecek'),
+      secenekler: ALICILAR.map(([metin], sira) => ({ deger: sira + 1, metin: yazi(metin) })),
+    })
+  )?.deger
+
+/** The numbers that a choice means for a student; those that can't be used are left out. */
+export function secimTelefonlari(
+  ogrenci: Pick<Ogrenci, TelefonAlani>,
+  alici: SmsAlicisi,
+): string[] {
+  const [, ...gruplar] = ALICILAR[alici - 1]!
+  return gruplar.flatMap(
+    alanlar => alanlar.map(alan => ogrenci[alan]).find(telefonKullanilirMi) ?? [],
+  )
+}
