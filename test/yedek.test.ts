@@ -154,6 +154,28 @@ test('a teacher backs up by hand, and gets all back on a new phone from the file
   expect(await yeni.sayfa.getByText('Deneme').count()).toBe(0)
 })
 
+test('the app keeps a copy of its own, which can be restored too', async () => {
+  const telefon = await telefonAl({ kayitlar: () => veri.ornekOkulEkle({ okul: 2 }) })
+  const kopyalar = () =>
+    telefon.sayfa.evaluate(async () => {
+      const kok = await navigator.storage.getDirectory()
+      const dosyalar = await kok.getDirectoryHandle('dosyalar', { create: true })
+      const klasor = await dosyalar.getDirectoryHandle('yerel_yedek', { create: true })
+      const adlar: string[] = []
+      for await (const ad of klasor.keys()) if (ad.endsWith('.tyd')) adlar.push(ad)
+      return adlar.length
+    })
+  await expect.poll(kopyalar, { timeout: 60_000 }).toBe(1)
+  const yol = ['Sayfalar', 'Ayarlar', 'Veri işlemleri', 'Elle yedekleme']
+  await telefon.dokun(...yol, 'Telefondaki otomatik kopya')
+  await onKezOnayla(telefon, 'Devam et')
+  await telefon.dokun('Devam et')
+  await telefon.gor('İşlem tamamlandı')
+  await Promise.all([telefon.sayfa.waitForEvent('load'), telefon.dokun('Tamam')])
+  await telefon.dokun('Sınavlar')
+  await telefon.gor('Deneme 2')
+})
+
 test('a backup without pictures leaves those of the papers that it brings', async () => {
   const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor })
   await okulEkle(sayfa, 'resim')

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { artiklariSil } from '../backup/yedek/artiklar'
+import { yerelYedekleriBaslat } from '../backup/yedek/yerelYedek'
 import { gezgin } from '../common/gezgin'
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
@@ -11,6 +12,7 @@ import { bulut } from '../platform/bulut'
 import { kaliciDepoIste, sekmedeSilinirMi } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
+import { uygulamaAyarlari } from './ayarlar/uygulamaAyarlari'
 import { guncellemeKontrolEt } from './guncellemeKontrolu'
 // The menu comes with what runs beside home, so that it is there at the first tap.
 import './yanMenu/YanMenu'
@@ -36,6 +38,7 @@ const ISLEMLER: Record<string, () => unknown> = {
   acildi: () => bulut.olay('app_open'),
   guncelleme: guncellemeKontrolEt,
   yedekArtiklari: artiklariSil,
+  yerelYedekler: () => uygulamaAyarlari.arkaplanIslemleri.oku() === 0 && yerelYedekleriBaslat(),
   // When home is drawn: the first tap on a tile must wait neither for its code nor for the alphabet.
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))

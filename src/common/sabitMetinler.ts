@@ -35,6 +35,7 @@ const METINLER = {
     'Telefonda bu yedeğe yetecek yer yok. Yer açıp tekrar deneyin.',
     'This backup doesn’t fit on the phone. Free some space and try again.',
   ],
+  telefondakiKopya: ['Telefondaki otomatik kopya', 'Automatic copy on this phone'],
   tarayiciSilebilir: [
     'Tarayıcı yer azalınca kayıtlarınızı silebilir. Sık sık yedek alın',
     'The browser may delete your records when space gets short. Back up often',

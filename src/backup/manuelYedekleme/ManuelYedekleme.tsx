@@ -1,12 +1,16 @@
 import CloudUploadOutlined from '@mui/icons-material/CloudUploadOutlined'
+import HistoryOutlined from '@mui/icons-material/HistoryOutlined'
 import SettingsBackupRestore from '@mui/icons-material/SettingsBackupRestore'
 import { Button, Card, ListItem, ListItemIcon, ListItemText, type SvgIcon } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
-import { AnahtarAyarSatiri } from '../../common/ayarlar/AyarSatirlari'
+import { AnahtarAyarSatiri, Satir } from '../../common/ayarlar/AyarSatirlari'
 import type { Ekran } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
+import { sabitMetin } from '../../common/sabitMetinler'
+import { boyutMetni } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
+import { tarihMetni } from '../../i18n/tarih'
 import { ManuelYedeklemeController } from './ManuelYedeklemeController'
 
 const RESIMLER = {
@@ -60,11 +64,24 @@ const ManuelYedekleme: Ekran = observer(({ kapat }) => {
         baslik={yazi('yedegiGeriYukle')}
         aciklama={yazi('yedekGeriYukleAciklama')}
         dugme={
-          <Button fullWidth variant="outlined" onClick={c.geriYukle}>
+          <Button fullWidth variant="outlined" onClick={() => c.geriYukle()}>
             {yazi('yedegiGeriYukle')}
           </Button>
         }
       />
+      {c.kopyalar.deger?.length ? (
+        <Card sx={{ margin: 1 }}>
+          {c.kopyalar.deger?.map(kopya => (
+            <Satir
+              key={kopya.yol}
+              baslik={sabitMetin('telefondakiKopya')}
+              altBaslik={`${tarihMetni(kopya.zaman, true)} · ${boyutMetni(kopya.dosya.size)}`}
+              Ikon={HistoryOutlined}
+              bas={() => c.geriYukle(kopya)}
+            />
+          ))}
+        </Card>
+      ) : null}
     </Sayfa>
   )
 })

@@ -2,11 +2,14 @@ import { makeAutoObservable } from 'mobx'
 import { olumluMesajGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
 import { yazi } from '../../i18n/metinler'
 import { dosyadanGeriYukle, yedekOlusturVePaylas } from '../yedek/yedeklemeHelper'
+import { type YerelYedek, yerelYedekler } from '../yedek/yerelYedek'
 
 export class ManuelYedeklemeController {
   kagitResimleriDahil = true
+  readonly kopyalar = new Okuma(yerelYedekler)
   constructor() {
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
   }
@@ -23,11 +26,13 @@ export class ManuelYedeklemeController {
       { iptalEdilebilir: true },
     )
   }
-  geriYukle(): Promise<void> {
+  /** From a file that the teacher picks, or from a copy that the app has made. */
+  geriYukle(kopya?: YerelYedek): Promise<void> {
     return komut(
       'ManuelYedekleme->geriYukle',
       async calisma => {
-        if (!(await dosyadanGeriYukle(calisma))) throw new Uyari(yazi('islemGerceklestirilemedi'))
+        if (!(await dosyadanGeriYukle(calisma, kopya?.dosya)))
+          throw new Uyari(yazi('islemGerceklestirilemedi'))
       },
       { iptalEdilebilir: true },
     )

@@ -7,6 +7,7 @@ import { geciciKlasorGetir } from '../../platform/dosyaSistemi'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { artiklariSil } from '../yedek/artiklar'
 import { eldekiler, TEKRAR_SAYISI } from '../yedek/yedeklemeHelper'
+import { yerelYedekleriSil } from '../yedek/yerelYedek'
 
 export const tumVerileriSil = (): Promise<void> =>
   komut('VeriIslemleri->tumVerileriSil', async () => {
@@ -20,6 +21,7 @@ export const tumVerileriSil = (): Promise<void> =>
     yarimIsDeposu.yaz([])
     // Told only when the children's papers are gone too. What a closed app leaves, the next start deletes.
     await artiklariSil()
+    await yerelYedekleriSil()
     await geciciKlasorGetir({ bosalt: true })
     silindiMesajiGoster()
   })

@@ -107,6 +107,12 @@ export const islemler = {
     return zip.close()
   },
 
+  /** Keeps an archive of the database alone on the phone. */
+  async arsivSakla(veritabani: Blob, yol: string): Promise<void> {
+    const arsiv = await islemler.arsivOlustur(veritabani, undefined, async () => {})
+    await uygulamaKlasoruGetir('').yaz(yol, arsiv)
+  },
+
   /** Unpacks the pictures into an empty folder. Answers the database, and how many pictures there were. */
   async arsivAc(
     arsiv: Blob,

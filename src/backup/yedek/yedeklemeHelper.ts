@@ -11,14 +11,9 @@ import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { kaliciDepoIste } from '../../platform/depolama'
 import { ekranSistemi } from '../../platform/ekran'
 import { guncelleme } from '../../platform/guncelleme'
-import { isci } from '../../platform/isci'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { artiklariSil } from './artiklar'
-import type { islemler } from './yedek.isci'
-
-const yedekIscisi = isci<typeof islemler>(
-  () => new Worker(new URL('./yedek.isci.ts', import.meta.url), { type: 'module' }),
-)
+import { yedekIscisi } from './yedekIscisi'
 
 const ikiHaneli = (sayi: number) => `${sayi}`.padStart(2, '0')
 
@@ -138,12 +133,14 @@ export async function yenidenBaslat(): Promise<void> {
   await guncelleme.gec()
 }
 
-/** Answers whether a backup took the place of the records. */
-export async function dosyadanGeriYukle(calisma: Calisma): Promise<boolean> {
+/**
+ * Asks for a file, unless it gets one that lies on the phone. Answers whether a backup took the place of the records.
+ */
+export async function dosyadanGeriYukle(calisma: Calisma, yereldeki?: Blob): Promise<boolean> {
   if (!(await geriYuklemeOnayi())) return false
-  const [dosya] = await calisma.bekle(dosyalariSec())
-  if (!dosya) return false
-  await yedekGeriYukle(dosya.icerik, calisma)
+  const arsiv = yereldeki ?? (await calisma.bekle(dosyalariSec()))[0]?.icerik
+  if (!arsiv) return false
+  await yedekGeriYukle(arsiv, calisma)
   await yenidenBaslat()
   return true
 }

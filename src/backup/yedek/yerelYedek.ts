@@ -1,0 +1,81 @@
+import { when } from 'mobx'
+import { gezgin } from '../../common/gezgin'
+import { hataKaydet } from '../../common/hatalar'
+import { kagitlar, ogrenciler, okullar, sinavlar } from '../../db/kayitlar'
+import { anaVeritabani } from '../../db/sqliteDb'
+import { simdi, sonDegisiklikZamani } from '../../db/veriDegisiklikServis'
+import { bosYer } from '../../platform/depolama'
+import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { ekranSistemi } from '../../platform/ekran'
+import { yedekIscisi } from './yedekIscisi'
+
+// Copies of the records that the app makes by itself. They help against a damaged file and a wrong tap, not against
+// a lost phone.
+
+const YEREL_YEDEK_KLASORU = 'yerel_yedek'
+const klasor = uygulamaKlasoruGetir(YEREL_YEDEK_KLASORU)
+const GUN = 24 * 60 * 60
+/** The last one may hold what went wrong already. */
+const KOPYA_SAYISI = 2
+/** On a fuller phone the records need the room themselves. */
+const EN_AZ_KAT = 10
+
+export interface YerelYedek {
+  readonly yol: string
+  /** Unix seconds, which are its name. */
+  readonly zaman: number
+  readonly dosya: File
+}
+
+/** The latest one first. */
+export async function yerelYedekler(): Promise<YerelYedek[]> {
+  const yedekler = await Promise.all(
+    (await klasor.listele()).map(async yol => ({
+      yol,
+      zaman: Number.parseInt(yol, 10),
+      dosya: await klasor.oku(yol),
+    })),
+  )
+  return yedekler
+    .filter((yedek): yedek is YerelYedek => yedek.dosya !== undefined)
+    .sort((a, b) => b.zaman - a.zaman)
+}
+
+export const yerelYedekleriSil = (): Promise<void> => klasor.bosalt()
+
+/** Makes a copy when the last one is a day old and something was stored since. */
+export async function yerelYedekAl(): Promise<void> {
+  const eskiler = await yerelYedekler()
+  const sonuncu = eskiler[0]?.zaman ?? 0
+  if (simdi() < sonuncu + GUN || sonDegisiklikZamani.oku() <= sonuncu) return
+  const sayilar = await Promise.all([okullar, ogrenciler, sinavlar, kagitlar].map(t => t.sayi()))
+  // Never an empty one in the place of a good one.
+  if (sayilar.every(sayi => sayi === 0)) return
+  const veritabani = await anaVeritabani.kopyala()
+  if ((await bosYer()) < EN_AZ_KAT * veritabani.size) return
+  await yedekIscisi.arsivSakla(veritabani, `${YEREL_YEDEK_KLASORU}/${simdi()}.tyd`)
+  for (const { yol } of eskiler.slice(KOPYA_SAYISI - 1)) await klasor.sil(yol)
+}
+
+let suruyor = false
+
+/** Only while home stands: nothing may slow down the camera. */
+async function sirasiGelince() {
+  if (suruyor) return
+  suruyor = true
+  try {
+    await when(() => gezgin.katmanlar.length === 1)
+    await yerelYedekAl()
+  } catch (hata) {
+    hataKaydet(hata, 'yerelYedekAl')
+  } finally {
+    suruyor = false
+  }
+}
+
+/** Asks at the start, and whenever the app comes to the front again: it may stay open for weeks. */
+export function yerelYedekleriBaslat(): void {
+  ekranSistemi.gorunurluguIzle(gorunur => gorunur && void sirasiGelince())
+  // The first taps come first.
+  setTimeout(sirasiGelince, 10_000)
+}
