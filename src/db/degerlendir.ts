@@ -8,17 +8,20 @@ import * as t from '../model/tablolar'
 import type { Database } from '../platform/sqlite'
 import { type Kosul, kosulSql, satirlariOku } from './sorgu'
 
-/** The ready-made forms, by their ids: they stand in no table. */
-export type HazirFormlar = ReadonlyMap<number, AnahtarFormu>
+/**
+ * The ready-made forms, by their ids: they stand in no table. As JSON, since they come with each paper that is
+ * stored, and copying thousands of fields would take longer than storing it.
+ */
+export type HazirFormlar = ReadonlyMap<number, string>
 
 const oku = <T extends Tablo>(db: Database, tablo: T, kosul: Kosul): Kayit<T>[] =>
   JSON.parse(satirlariOku(db, tablo, kosulSql(tablo, kosul))).map((satir: unknown) =>
     satirdanOku(tablo, satir),
   )
 
-function formBul(db: Database, id: number, hazirFormlar: HazirFormlar): AnahtarFormu | undefined {
+function formBul(db: Database, id: number, hazirFormlar: HazirFormlar): AnahtarFormu | null {
   const [form] = oku(db, t.optikFormTablosu, { id })
-  if (!form) return hazirFormlar.get(id)
+  if (!form) return JSON.parse(hazirFormlar.get(id) ?? 'null')
   return { ...form, alanlar: oku(db, t.optikFormAlanTablosu, { optikFormId: id }) }
 }
 

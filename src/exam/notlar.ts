@@ -20,7 +20,7 @@ const hazirFormlariGetir = () => {
         ({ formAlanType }) =>
           formAlanType === alanTurleri.cevaplar || formAlanType === alanTurleri.kitapcik,
       )
-      return [id, { sinavType, kagitType, yonType, alanlar: gerekenler }]
+      return [id, JSON.stringify({ sinavType, kagitType, yonType, alanlar: gerekenler })]
     }),
   )
   return hazirFormlar

@@ -64,6 +64,8 @@ export interface Tablo<A extends Alanlar = Alanlar> {
   readonly alanlar: typeof ortakAlanlar & A
   /** The same, in the order in which the file has them. */
   readonly sutunlar: readonly (readonly [alan: string, sutun: Sutun])[]
+  /** What a new record begins with. */
+  readonly ilkKayit: Readonly<Record<string, unknown>>
   /** The fields by which records are found quickly. */
   readonly dizin: readonly string[]
 }
@@ -76,7 +78,9 @@ export const tablo = <A extends Alanlar>(
   dizin: readonly (keyof A & string)[] = [],
 ): Tablo<A> => {
   const alanlar = { ...ortakAlanlar, ...ozelAlanlar }
-  return { ad, harf, esitlemeHarfi, alanlar, sutunlar: Object.entries(alanlar), dizin }
+  const sutunlar = Object.entries(alanlar)
+  const ilkKayit = Object.fromEntries(sutunlar.map(([alan, { ilkDeger }]) => [alan, ilkDeger]))
+  return { ad, harf, esitlemeHarfi, alanlar, sutunlar, ilkKayit, dizin }
 }
 
 type BaytAlani<A extends Alanlar> = {
@@ -95,9 +99,6 @@ export type Kayit<T extends Tablo> = {
 
 /** A record that is not stored yet; its other fields hold what a new one begins with. */
 export const yeniKayit = <T extends Tablo>(
-  { sutunlar }: T,
+  { ilkKayit }: T,
   degerler: Partial<Kayit<T>> = {},
-): Kayit<T> => ({
-  ...(Object.fromEntries(sutunlar.map(([alan, { ilkDeger }]) => [alan, ilkDeger])) as Kayit<T>),
-  ...degerler,
-})
+): Kayit<T> => ({ ...(ilkKayit as Kayit<T>), ...degerler })

@@ -11,8 +11,8 @@ export interface HazirRapor {
   readonly konu: string
   readonly secenekler: RaporSecenekleri
   readonly tablolar: readonly TabloTanimi[]
-  readonly grafikler: readonly GrafikTanimi[]
-  /** Documents in place of tables; made when they are asked for. */
+  /** Made when they are asked for, as are documents in place of tables. */
+  readonly grafikler: () => readonly GrafikTanimi[]
   readonly belgeler?: () => readonly RaporBelgesi[]
   /** What a view of the kind's own shows. */
   readonly sonuclar: unknown
@@ -30,7 +30,7 @@ export function raporuHazirla<V>(
     konu,
     secenekler,
     tablolar: tablolar?.(sonuc, secenekler) ?? [],
-    grafikler: grafikler?.(sonuc, secenekler) ?? [],
+    grafikler: () => grafikler?.(sonuc, secenekler) ?? [],
     belgeler: belgeler && (() => belgeler(sonuc, secenekler, veri)),
     sonuclar: sonuc,
   }

@@ -35,7 +35,9 @@ const SIRALAMALAR: Readonly<
     {
       readonly ders: (a: DersSonucGrubu, b: DersSonucGrubu) => number
       readonly sinif: (a: SinifSonucGrubu, b: SinifSonucGrubu) => number
-      readonly ogrenci: (a: DersOgrenciSonucu, b: DersOgrenciSonucu) => number
+      /** By what is the same in all lessons: all papers are put in order once. */
+      readonly kisi?: (a: Kisi, b: Kisi) => number
+      readonly ogrenci?: (a: DersOgrenciSonucu, b: DersOgrenciSonucu) => number
     }
   >
 > = (() => {
@@ -43,8 +45,8 @@ const SIRALAMALAR: Readonly<
   const sinif = (a: SinifSonucGrubu, b: SinifSonucGrubu) =>
     siniflariKarsilastir(a.sinifAdi, b.sinifAdi)
   return {
-    1: { ders, sinif, ogrenci: adaGore },
-    2: { ders, sinif, ogrenci: numarayaGore },
+    1: { ders, sinif, kisi: adaGore },
+    2: { ders, sinif, kisi: numarayaGore },
     3: {
       ders: sayiyaGore(grup => grup.sonuc.yuzde.puan),
       sinif: sayiyaGore(grup => grup.sonuc.ortalama.puan),
@@ -58,9 +60,12 @@ export function genelSonuclar(
   veri: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
 ): DersSonucGrubu[] {
-  const kagitlar = veri.kagitlar.map(kagit => ({ kagit, dersler: dersSonuclari(kagit) }))
   const siralama = SIRALAMALAR[secenekler.siralama]
   const artan = artanMi(secenekler)
+  const kagitlar = sirala(veri.kagitlar, siralama?.kisi, artan).map(kagit => ({
+    kagit,
+    dersler: dersSonuclari(kagit),
+  }))
   const gruplar = kagitlardakiDersler(veri).map(({ id, ad, tamPuan }): DersSonucGrubu => {
     const girenler = kagitlar.flatMap(({ kagit, dersler }) => {
       const sonuc = dersler.get(id)

@@ -113,9 +113,10 @@ export async function raporDosyalariOlustur(
   }
 
   async function grafikIsleri(): Promise<DosyaIsi[]> {
-    if (!cikti.grafik || rapor.grafikler.length === 0) return []
+    const grafikler = cikti.grafik ? rapor.grafikler() : []
+    if (grafikler.length === 0) return []
     const ciz = await grafikCizici(secenekler)
-    return grupla(rapor.grafikler, grafik => grafik.ad).map(grup =>
+    return grupla(grafikler, grafik => grafik.ad).map(grup =>
       pdf({ ...grup, ad: `${grup.ad} ${yazi('grafik')}`, ciz }),
     )
   }

@@ -56,7 +56,7 @@ const IkonluSecim = observer(({ ayar, sahip, ikonlar }: SecimOzellikleri) => (
 
 /** All charts of a report, with the choice of their kind and colours above them. */
 export const GrafikPaneli = observer(({ c }: { c: RaporController }) => {
-  const { grafikler, secenekler } = c.rapor!
+  const { secenekler } = c.rapor!
   const { sahip } = c.tur
   return (
     <Box sx={{ flex: 1, minHeight: 0, display: 'flex', flexDirection: 'column' }}>
@@ -75,7 +75,7 @@ export const GrafikPaneli = observer(({ c }: { c: RaporController }) => {
         <IkonluSecim ayar={raporAyarlari.sitil} sahip={sahip} ikonlar={SITILLER} />
       </Box>
       <Box sx={{ flex: 1, overflow: 'auto' }}>
-        {grafikler.map((tanim, sira) => (
+        {c.grafikler.map((tanim, sira) => (
           <Grafik key={sira} veri={grafikYaz(tanim, secenekler)} />
         ))}
       </Box>

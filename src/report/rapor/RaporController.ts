@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import type { Okuma } from '../../common/Okuma'
 import { dogalKarsilastir } from '../../i18n/siralama'
+import type { GrafikTanimi } from '../charts/grafikYaz'
 import { type HazirRapor, raporuHazirla } from '../hazirRapor'
 import type { RaporTuru } from '../kinds/raporTuru'
 import { raporSecenekleriOku } from '../raporSecenekleriOku'
@@ -47,6 +48,10 @@ export class RaporController {
     return veri.deger === undefined
       ? undefined
       : raporuHazirla(tur, veri.deger, konu, raporSecenekleriOku(tur))
+  }
+
+  get grafikler(): readonly GrafikTanimi[] {
+    return this.rapor?.grafikler() ?? []
   }
 
   get filtreler(): Filtre[] {

@@ -1,5 +1,5 @@
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
-import { Box, Divider, Tab, Tabs } from '@mui/material'
+import { Box, ButtonBase, Divider, styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { lazy, Suspense, useState } from 'react'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
@@ -55,27 +55,45 @@ const Tablo = observer(({ c }: Ozellik) => {
   )
 })
 
-const TabloVeGrafik = observer(({ c }: Ozellik) => {
-  const { rapor, tur } = c
-  const grafikVar = (rapor?.grafikler.length ?? 0) > 0
-  return (
-    <>
-      {tur.grafikler && (
-        <Tabs value={c.sekme} onChange={(_, sekme) => c.sekmeSec(sekme)} variant="fullWidth">
-          <Tab value="tablo" label={yazi('tablo')} />
-          <Tab value="grafik" label={yazi('grafik')} />
-        </Tabs>
-      )}
-      {c.sekme === 'tablo' ? (
-        <Tablo c={c} />
-      ) : grafikVar ? (
-        <GrafikPaneli c={c} />
-      ) : (
-        <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
-      )}
-    </>
-  )
-})
+// MUI's own measure themselves: the screen was laid out twice more while it opened.
+const Sekmeler = styled('div')(({ theme: { palette, typography } }) => ({
+  flex: 'none',
+  display: 'flex',
+  '& > *': {
+    ...typography.button,
+    flex: 1,
+    minHeight: 48,
+    borderBottom: '2px solid transparent',
+    color: palette.text.secondary,
+  },
+  '& > [aria-selected=true]': { borderColor: 'currentColor', color: palette.primary.main },
+}))
+
+const TabloVeGrafik = observer(({ c }: Ozellik) => (
+  <>
+    {c.tur.grafikler && (
+      <Sekmeler role="tablist">
+        {(['tablo', 'grafik'] as const).map(sekme => (
+          <ButtonBase
+            key={sekme}
+            role="tab"
+            aria-selected={c.sekme === sekme}
+            onClick={() => c.sekmeSec(sekme)}
+          >
+            {yazi(sekme)}
+          </ButtonBase>
+        ))}
+      </Sekmeler>
+    )}
+    {c.sekme === 'tablo' ? (
+      <Tablo c={c} />
+    ) : c.grafikler.length > 0 ? (
+      <GrafikPaneli c={c} />
+    ) : (
+      <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
+    )}
+  </>
+))
 
 const OzelGorunum = observer(({ c }: Ozellik) => {
   const [Gorunum] = useState(() => lazy(c.tur.gorunum!))

@@ -5,6 +5,7 @@ import {
   type ElementType,
   type KeyboardEvent,
   memo,
+  useCallback,
   useEffect,
   useLayoutEffect,
   useMemo,
@@ -176,24 +177,32 @@ interface TabloOzellikleri {
   asagiInince?: (asagida: boolean) => void
 }
 
+/** The first heading has the focus of the keyboard. */
+const BASTA = [-1, 0] as const
+
 /** A finger that only looks for its place moves less. */
 const UZUN_KAYDIRMA = 80
+
+/** Another function for other sizes: by it the old ones are dropped, without drawing the table once more. */
+const useSiraAnahtari = (boyutlar: unknown) =>
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useCallback((sira: number) => sira, [boyutlar])
 
 /** Headings and first column stay, the rest moves under one finger. Only the cells in sight exist. */
 export const TabloGorunumu = observer(
   ({ tablo, secenekler, sigdir, ad, hucreyeBas, asagiInince }: TabloOzellikleri) => {
     const kap = useRef<HTMLDivElement>(null)
     const [genislik, setGenislik] = useState(0)
-    const [odak, setOdak] = useState<readonly [satir: number, sutun: number]>([-1, 0])
+    const [odak, setOdak] = useState<readonly [satir: number, sutun: number]>(BASTA)
     const { satirlar, sutunlar } = tablo
     const sagdanSola = sagdanSolaMi()
     const olcek = metinOlcegi() ?? 1
     const boy = SATIR_BOYU * olcek
+    const dogal = useMemo(() => sutunEnleri(tablo, secenekler), [tablo, secenekler])
     const enler = useMemo(() => {
-      const dogal = sutunEnleri(tablo, secenekler).map(en => en * olcek)
       const oran = genislik / topla(dogal)
-      return dogal.map(en => (sigdir ? en * oran : en * Math.max(1, oran)))
-    }, [tablo, secenekler, olcek, genislik, sigdir])
+      return dogal.map(en => en * (sigdir ? oran : Math.max(olcek, oran)))
+    }, [dogal, olcek, genislik, sigdir])
 
     useLayoutEffect(() => {
       const { current: eleman } = kap
@@ -208,6 +217,7 @@ export const TabloGorunumu = observer(
       count: satirlar.length,
       getScrollElement: () => kap.current,
       estimateSize: () => boy,
+      getItemKey: useSiraAnahtari(boy),
       paddingStart: boy,
       overscan: 5,
     })
@@ -217,17 +227,14 @@ export const TabloGorunumu = observer(
       count: sutunlar.length,
       getScrollElement: () => kap.current,
       estimateSize: sira => enler[sira]!,
+      getItemKey: useSiraAnahtari(enler),
       overscan: 2,
     })
-    // biome-ignore lint/correctness/useExhaustiveDependencies: sizes that were worked out before hold no longer
-    useLayoutEffect(() => {
-      dikey.measure()
-      yatay.measure()
-    }, [boy, enler])
     // biome-ignore lint/correctness/useExhaustiveDependencies: another table begins at its top
     useEffect(() => {
-      kap.current?.scrollTo(0, 0)
-      setOdak([-1, 0])
+      // Asked of the page, the place would cost a layout while the screen opens.
+      if (dikey.scrollOffset || yatay.scrollOffset) kap.current?.scrollTo(0, 0)
+      setOdak(BASTA)
     }, [ad])
 
     const gez = (olay: KeyboardEvent) => {

@@ -7,10 +7,14 @@ export interface Sayilar {
   readonly puan: number
 }
 export type SayiAdi = keyof Sayilar
-const ADLAR: readonly SayiAdi[] = ['dogru', 'yanlis', 'bos', 'net', 'puan']
 
-const herBiri = (deger: (ad: SayiAdi) => number) =>
-  Object.fromEntries(ADLAR.map(ad => [ad, deger(ad)])) as unknown as Sayilar
+const herBiri = (deger: (ad: SayiAdi) => number): Sayilar => ({
+  dogru: deger('dogru'),
+  yanlis: deger('yanlis'),
+  bos: deger('bos'),
+  net: deger('net'),
+  puan: deger('puan'),
+})
 
 const SIFIR = herBiri(() => 0)
 const bol = (pay: number, payda: number) => (payda === 0 ? 0 : pay / payda)
