@@ -4,7 +4,7 @@ import { gezgin, type Katman } from './katman'
 const SOLMA_SURESI = 100
 
 /** The picture of a screen or window that was just closed fades out. It takes no taps, and the screen itself has ended. */
-function solarakGit(oge: HTMLElement) {
+function solarakGit(oge: HTMLElement, kaydirilanlar: ReadonlySet<unknown>) {
   const { parentElement: kap } = oge
   if (!kap || getComputedStyle(oge).visibility === 'hidden') return
   const resim = oge.cloneNode(true) as HTMLElement
@@ -12,17 +12,26 @@ function solarakGit(oge: HTMLElement) {
   resim.ariaHidden = 'true'
   resim.style.animation = `sol ${SOLMA_SURESI}ms ease-in forwards`
   kap.append(resim)
-  const kopyalar = resim.querySelectorAll('*')
-  oge.querySelectorAll('*').forEach((asil, sira) => {
-    if (asil.scrollTop) kopyalar[sira]!.scrollTop = asil.scrollTop
-  })
+  if (kaydirilanlar.size > 0) {
+    const kopyalar = resim.querySelectorAll('*')
+    oge.querySelectorAll('*').forEach((asil, sira) => {
+      if (kaydirilanlar.has(asil)) kopyalar[sira]!.scrollTop = asil.scrollTop
+    })
+  }
   setTimeout(() => resim.remove(), SOLMA_SURESI)
 }
 
 export function useSolma(oge: RefObject<HTMLElement | null>): void {
   useLayoutEffect(() => {
     const { current } = oge
-    return () => solarakGit(current!)
+    // Asking every element of a closed screen for its place would lay out the page while the next one waits.
+    const kaydirilanlar = new Set<unknown>()
+    const izle = ({ target }: Event) => void kaydirilanlar.add(target)
+    current!.addEventListener('scroll', izle, { capture: true, passive: true })
+    return () => {
+      current!.removeEventListener('scroll', izle, { capture: true })
+      solarakGit(current!, kaydirilanlar)
+    }
   }, [oge])
 }
 

@@ -51,7 +51,9 @@ const sinifTablolari =
   (dersler: readonly DersSonucGrubu[]): TabloTanimi<DersOgrenciSonucu>[] =>
     siniflari(dersler).map(({ ders, sinif }) => ({
       basliklar: { ders: ders.dersAdi, sinif: sinif.sinifAdi },
-      satirlar: sinif.ogrenciler,
+      get satirlar() {
+        return sinif.ogrenciler
+      },
       sutunlar: [...kisiSutunlari, ...sutunlar],
       ozet: { ad: sinif.sinifAdi ?? '', hiza: 'sag', sutunlar: ozet(sinif) },
     }))

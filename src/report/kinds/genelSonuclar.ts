@@ -75,19 +75,27 @@ export function genelSonuclar(
       grupluMu(secenekler) ? kagit.sinif : undefined,
     )
     const sinifGruplari = [...siniflar].map(([sinifAdi, sinif]): SinifSonucGrubu => {
-      const zPuanlari = zPuanlariHesapla(sinif.map(({ sonuc }) => sonuc.puan))
-      const ogrenciler = sinif.map(
-        ({ kagit: { adSoyad, numara, sinif }, sonuc }, sira): DersOgrenciSonucu => ({
-          adSoyad,
-          numara,
-          sinif,
-          sonuc: sonucTopla([sonuc], tamPuan),
-          zPuani: zPuanlari[sira]!,
-        }),
-      )
+      const ogrencileriYaz = () => {
+        const zPuanlari = zPuanlariHesapla(sinif.map(({ sonuc }) => sonuc.puan))
+        const ogrenciler = sinif.map(
+          ({ kagit: { adSoyad, numara, sinif }, sonuc }, sira): DersOgrenciSonucu => ({
+            adSoyad,
+            numara,
+            sinif,
+            sonuc: sonucTopla([sonuc], tamPuan),
+            zPuani: zPuanlari[sira]!,
+          }),
+        )
+        return sirala(ogrenciler, siralama?.ogrenci, artan)
+      }
+      let ogrenciler: readonly DersOgrenciSonucu[] | undefined
       return {
         sinifAdi,
-        ogrenciler: sirala(ogrenciler, siralama?.ogrenci, artan),
+        // Of a school's hundred classes and lessons the screen shows one.
+        get ogrenciler() {
+          ogrenciler ??= ogrencileriYaz()
+          return ogrenciler
+        },
         sonuc: sonucTopla(
           sinif.map(({ sonuc }) => sonuc),
           tamPuan * sinif.length,
