@@ -9,3 +9,20 @@ export interface TabloSayfasi {
   readonly ad: string
   readonly satirlar: readonly TabloSatiri[]
 }
+export interface OkunanDosya {
+  readonly ad: string
+  readonly sayfalar: readonly TabloSayfasi[]
+}
+
+/** Where something stands in the files, for the teacher who has to find it. */
+export interface DosyadakiYer {
+  readonly dosya: string
+  readonly sayfa: string
+  readonly satir: number
+}
+/** What isn't stored as the file has it, and why. */
+export interface Bulgu {
+  readonly yer: DosyadakiYer
+  readonly kim: string
+  readonly neden: string
+}

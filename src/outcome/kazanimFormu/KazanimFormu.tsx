@@ -7,6 +7,7 @@ import { kayitFormu } from '../../lists/KayitFormu'
 import type { KayitFormTanimi } from '../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../model/tablo'
 import { type Kazanim, kazanimTablosu } from '../../model/tablolar'
+import { EN_UZUN_KAZANIM } from '../kazanimDosyalari/kazanimlariOku'
 
 const kazanimFormTanimi = (): KayitFormTanimi<Kazanim> => ({
   oge: 'kazanim',
@@ -18,7 +19,7 @@ const kazanimFormTanimi = (): KayitFormTanimi<Kazanim> => ({
       alan: 'kazanim',
       etiket: 'kazanim',
       cokSatirli: true,
-      dogrula: ilkHata(bosBirakilamazDogrula, enFazla(255)),
+      dogrula: ilkHata(bosBirakilamazDogrula, enFazla(EN_UZUN_KAZANIM)),
     },
     {
       alan: 'kazanimGrupId',

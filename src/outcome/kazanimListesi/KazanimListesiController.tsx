@@ -1,13 +1,23 @@
+import CreateNewFolderOutlined from '@mui/icons-material/CreateNewFolderOutlined'
+import FileDownloadOutlined from '@mui/icons-material/FileDownloadOutlined'
+import FileUploadOutlined from '@mui/icons-material/FileUploadOutlined'
+import NoteAddOutlined from '@mui/icons-material/NoteAddOutlined'
+import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
 import { makeAutoObservable, observable } from 'mobx'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { ekranAc } from '../../common/gezgin'
-import { komut } from '../../common/komut'
+import { type Calisma, komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
 import { kazanimGruplari, kazanimlar, soruKazanimlari } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
 import type { Kazanim } from '../../model/tablolar'
+import {
+  bosKazanimSablonuOlustur,
+  kazanimlariExceldenAl,
+  kazanimlariExceleAktar,
+} from '../kazanimDosyalari/kazanimDosyalari'
 import { KazanimFiltresi } from './KazanimFiltresi'
 
 /** The group whose outcomes were picked last: of one exam's questions most come from the same. */
@@ -45,7 +55,39 @@ export class KazanimListesiController {
             filtreCubugu: <KazanimFiltresi c={this} />,
           }
         : {
-            menu: ortak => [...ortak, { metin: yazi('kazanimGruplar'), bas: this.gruplariAc }],
+            menu: ortak => [
+              ...ortak,
+              {
+                metin: yazi('kazanimGruplar'),
+                Ikon: CreateNewFolderOutlined,
+                bas: this.gruplariAc,
+              },
+              {
+                metin: yazi('itemIslemleri', 'excel'),
+                Ikon: TableChartOutlined,
+                altOgeler: [
+                  {
+                    metin: yazi('exceleAktar'),
+                    Ikon: FileUploadOutlined,
+                    bas: () => this.dosyaIsi(kazanimlariExceleAktar),
+                  },
+                  {
+                    metin: yazi('bosSablon'),
+                    Ikon: NoteAddOutlined,
+                    bas: () => this.dosyaIsi(bosKazanimSablonuOlustur),
+                  },
+                  {
+                    metin: yazi('exceldenAl'),
+                    Ikon: FileDownloadOutlined,
+                    bas: () =>
+                      this.dosyaIsi(async calisma => {
+                        await kazanimlariExceldenAl(calisma)
+                        await Promise.all([this.liste.listele(), this.gruplar.yenile()])
+                      }),
+                  },
+                ],
+              },
+            ],
           }),
     })
   }
@@ -60,6 +102,9 @@ export class KazanimListesiController {
   grupSec(id: number): void {
     sonGrup.set(id)
     this.liste.listeyiDiz()
+  }
+  dosyaIsi(is: (calisma: Calisma) => Promise<void>): Promise<void> {
+    return komut('KazanimListesi->dosyaIsi', is, { iptalEdilebilir: true })
   }
   gruplariAc(): Promise<void> {
     return komut('KazanimListesi->gruplariAc', async () => {

@@ -1,11 +1,12 @@
 import { gecerliEpostaMi } from '../../common/dogrulama'
 import { grupla } from '../../common/grupla'
+import type { Bulgu } from '../../document/tablo'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciPuanTablosu, ogrenciTablosu } from '../../model/tablolar'
-import { type Bulgu, type OkunanOgrenci, ogrenciAnahtari } from './ogrencileriOku'
+import { type OkunanOgrenci, ogrenciAnahtari } from './ogrencileriOku'
 import { puanSutunlari } from './ogrenciSutunlari'
 
 /** A student of the files beside the stored one, if there is one. */

@@ -2,11 +2,11 @@ import { olumluMesajGoster } from '../../common/bildirimler'
 import { grupla } from '../../common/grupla'
 import { Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
+import { MaddeListesi } from '../../common/MaddeListesi'
 import { onayDialogGoster } from '../../common/onayDialog'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
-import { dosyalariSec } from '../../document/dosyalar'
-import { ExcelOkuyucu } from '../../document/ExcelOkuyucu'
+import { bulgulariGoster, tabloDosyalariniAl } from '../../document/iceAktarma'
 import { herDildeMetinler } from '../../i18n/dilDosyalari'
 import { ilkHarfiBuyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
@@ -22,29 +22,8 @@ import {
   numarasizlar,
   ogrenciListesiKarsilastir,
 } from './aktarimPlani'
-import { MaddeListesi } from './MaddeListesi'
-import { type Bulgu, type OkunanDosya, type OkunanOgrenci, ogrencileriOku } from './ogrencileriOku'
+import { type OkunanOgrenci, ogrencileriOku } from './ogrencileriOku'
 import { baslikAnahtarlari } from './ogrenciSutunlari'
-
-const soru = { baslik: () => yazi('uyari'), tamam: () => yazi('tamam') }
-
-async function dosyalariOku(calisma: Calisma): Promise<OkunanDosya[]> {
-  const hazir = await onayDialogGoster({
-    baslik: soru.baslik(),
-    mesaj: yazi('uygulamaExcelSablonunuSecin'),
-    onayMetni: soru.tamam(),
-    iptalMetni: yazi('iptal'),
-  })
-  if (!hazir) throw new Iptal()
-  const okunanlar: OkunanDosya[] = []
-  for (const dosya of await calisma.bekle(dosyalariSec())) {
-    calisma.ilerlemeYaz(dosya.tamAd)
-    const sayfalar = await ExcelOkuyucu.sayfalariOku(dosya, calisma)
-    okunanlar.push({ ad: dosya.tamAd, sayfalar })
-  }
-  if (okunanlar.length === 0) throw new Iptal()
-  return okunanlar
-}
 
 const kimlik = ({ bilgiler: { sinif = '', numara = 0, adSoyad } }: OkunanOgrenci) =>
   `${sinif} ${yerelRakamliMetin(numara)} ${adSoyad}`.trim()
@@ -55,20 +34,20 @@ async function epostalariDenetle(okunanlar: readonly OkunanOgrenci[]) {
   if (!hata) return
   const tekrar = hata.kimler.length > 1
   await onayDialogGoster({
-    baslik: soru.baslik(),
+    baslik: yazi('uyari'),
     mesaj: [
       yazi(tekrar ? 'ogrencilerinEmailAdresleriFarkliOlmali' : 'emailAdresiGecerliDegil'),
       `${yazi('email')}\n${hata.email}`,
       [yazi(tekrar ? 'ogrenciler' : 'ogrenci'), ...hata.kimler.map(kimlik)].join('\n'),
     ].join('\n\n'),
-    onayMetni: soru.tamam(),
+    onayMetni: yazi('tamam'),
   })
   throw new Iptal()
 }
 
 const numaraVerilsinMi = (adet: number) =>
   onayDialogGoster({
-    baslik: soru.baslik(),
+    baslik: yazi('uyari'),
     mesaj: [
       ilkHarfiBuyut(yazi('adetOgrencininNumarasiYok', adet)),
       yazi('ogrencilereNumaraAtamakIstermisiniz'),
@@ -79,7 +58,7 @@ const numaraVerilsinMi = (adet: number) =>
 
 const silinsinMi = (eksikler: readonly Ogrenci[]) =>
   onayDialogGoster({
-    baslik: soru.baslik(),
+    baslik: yazi('uyari'),
     mesaj: yazi('adetOgrenciYeniListedeYokSilinsinmi', eksikler.length),
     icerik: (
       <MaddeListesi
@@ -98,30 +77,6 @@ const silinsinMi = (eksikler: readonly Ogrenci[]) =>
     iptalMetni: yazi('hayir'),
   })
 
-/** Tells what isn't taken as the files have it, before anything is stored. */
-async function bulgulariGoster(bulgular: readonly Bulgu[]) {
-  if (bulgular.length === 0) return
-  const yerler = grupla(bulgular, ({ yer }) => [yer.dosya, yer.sayfa].filter(Boolean).join(' · '))
-  const devam = await onayDialogGoster({
-    baslik: soru.baslik(),
-    icerik: (
-      <MaddeListesi
-        gruplar={[...yerler].map(([baslik, icindekiler]) => ({
-          baslik,
-          maddeler: icindekiler.map(({ yer, kim, neden }) =>
-            [`${yazi('sira')} ${yerelRakamliMetin(yer.satir)}`, kim, neden]
-              .filter(Boolean)
-              .join(' · '),
-          ),
-        }))}
-      />
-    ),
-    onayMetni: yazi('devamEt'),
-    iptalMetni: yazi('iptal'),
-  })
-  if (!devam) throw new Iptal()
-}
-
 async function planiUygula({ eklenecek, guncellenecek, silinecek }: AktarimPlani) {
   const toplu = new Toplu()
   if (silinecek.length > 0) await db.ogrenciler.silListe(silinecek, toplu)
@@ -132,7 +87,7 @@ async function planiUygula({ eklenecek, guncellenecek, silinecek }: AktarimPlani
 
 /** Takes the students of spreadsheets into a school. Until the last question nothing is stored. */
 export async function excelOgrencileriniAl(okulId: number, calisma: Calisma): Promise<void> {
-  const dosyalar = await dosyalariOku(calisma)
+  const dosyalar = await tabloDosyalariniAl(calisma)
   const [basliklar, tumOgrenciler, kayitlilar] = await Promise.all([
     herDildeMetinler(baslikAnahtarlari),
     db.ogrenciler.sorgula(),

@@ -1,18 +1,10 @@
-import { ekranAc } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { mesajDialogGoster, onayDialogGoster } from '../../common/onayDialog'
-import { sesCal } from '../../common/sesler'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import * as db from '../../db/kayitlar'
-import { calismaKitabiOlustur } from '../../document/calismaKitabi'
-import { type DosyaIsi, dosyalariYap } from '../../document/dosyaIsleri'
-import { koyuRenkSeti } from '../../document/raporRenkleri'
-import type { RaporTablosu } from '../../document/raporTablosu'
-import { ekranlar } from '../../ekranlar'
+import { kitapIsi, kitaplariGoster, listeKitabiYap } from '../../document/listeKitabi'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { getMetinYonu } from '../../i18n/yerel'
 import { yeniKayit } from '../../model/tablo'
 import { ogrenciTablosu } from '../../model/tablolar'
 import { type OgrenciGirisi, puanlariAl } from '../ogrenciForm/ogrenciGirisi'
@@ -32,51 +24,17 @@ export function ogrenciKitabiYap(
   puanlar: boolean,
 ): Promise<Blob> {
   const sutunlar = puanlar ? [...ogrenciSutunlari, ...puanSutunlari] : ogrenciSutunlari
-  const basliklar = [
-    yazi('sira'),
-    ...sutunlar.map(({ baslik }) => (typeof baslik === 'string' ? yazi(baslik) : baslik.aynen)),
-  ]
-  const tablolar = siniflar.map(
-    ({ ad, ogrenciler }): RaporTablosu => ({
-      sagdanSolaCevrilir: true,
-      basliklar: new Map([[yazi('sinif'), ad]]),
-      satirlar: [
-        basliklar,
-        ...ogrenciler.map((ogrenci, sira) => [
-          yerelRakamliMetin(sira + 1),
-          ...sutunlar.map(({ yaz }) => yaz(ogrenci) ?? ''),
-        ]),
-      ],
-      ozetSatirlar: [],
-      isaretliHucreler: new Map(),
-      hizalamalar: ['orta', ...sutunlar.map(({ hizalama = 'orta' }) => hizalama)],
-      ozetHizalamalar: [],
-      metinSutunlari: sutunlar.flatMap(({ metinMi }, sira) => (metinMi ? sira + 1 : [])),
-    }),
+  return listeKitabiYap(
+    siniflar.map(({ ad, ogrenciler }) => ({
+      ad,
+      satirlar: ogrenciler.map(ogrenci => sutunlar.map(({ yaz }) => yaz(ogrenci) ?? '')),
+    })),
+    sutunlar.map(({ baslik, ...sutun }) => ({
+      ...sutun,
+      baslik: typeof baslik === 'string' ? yazi(baslik) : baslik.aynen,
+    })),
   )
-  return calismaKitabiOlustur({
-    tablolar,
-    renkler: koyuRenkSeti,
-    sagdanSola: getMetinYonu() === 'rtl',
-    sayfaKelimesi: yazi('sayfa'),
-  })
 }
-
-async function dosyalariGoster(isler: readonly DosyaIsi[], baslik: string, calisma: Calisma) {
-  const dosyalar = await dosyalariYap(isler, calisma)
-  sesCal('olumlu')
-  await ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik })
-}
-
-const dosyaIsi = (ad: string, yap: () => Promise<Blob>): DosyaIsi => ({
-  ad,
-  uzanti: 'xlsx',
-  adim: 1,
-  yap: ilerleme => {
-    ilerleme()
-    return yap()
-  },
-})
 
 /** A file for each school, one too for students without a school. */
 export async function ogrencileriExceleAktar(puanlar: boolean, calisma: Calisma): Promise<void> {
@@ -90,7 +48,7 @@ export async function ogrencileriExceleAktar(puanlar: boolean, calisma: Calisma)
     throw new Uyari(yazi('itemBulunmuyor', okullar.length > 0 ? 'ogrenci' : 'okul'))
   const puanBul = new Map(kayitliPuanlar.map(puan => [puan.ogrenciId, puanlariAl(puan)]))
   const isler = gruplar.map(({ ad, siniflar }) =>
-    dosyaIsi(ad, () =>
+    kitapIsi(ad, () =>
       ogrenciKitabiYap(
         siniflar.map(sinif => ({
           ad: sinif.ad,
@@ -100,7 +58,7 @@ export async function ogrencileriExceleAktar(puanlar: boolean, calisma: Calisma)
       ),
     ),
   )
-  await dosyalariGoster(isler, yazi('ogrenciler'), calisma)
+  await kitaplariGoster(isler, yazi('ogrenciler'), calisma)
 }
 
 /** An empty file to be filled in with a spreadsheet program. */
@@ -126,6 +84,6 @@ export async function bosExcelSablonuOlustur(puanlar: boolean, calisma: Calisma)
   const bos = yeniKayit(ogrenciTablosu)
   const ogrenciler = Array<OgrenciGirisi>(SABLON_SATIRI).fill(bos)
   const ad = yazi('bosExcelSablonu')
-  const is = dosyaIsi(ad, () => ogrenciKitabiYap([{ ad: '', ogrenciler }], puanlar))
-  await dosyalariGoster([is], ad, calisma)
+  const is = kitapIsi(ad, () => ogrenciKitabiYap([{ ad: '', ogrenciler }], puanlar))
+  await kitaplariGoster([is], ad, calisma)
 }

@@ -1,40 +1,23 @@
 import { Uyari } from '../../common/hatalar'
-import type { TabloSatiri, TabloSayfasi } from '../../document/tablo'
+import { baslikSadelestir as sadelestir } from '../../document/baslikSadelestir'
+import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import type { OgrenciGirisi } from '../ogrenciForm/ogrenciGirisi'
 import { type OgrenciSutunu, tumSutunlar } from './ogrenciSutunlari'
 
-/** Where something stands in the files, for the teacher who has to find it. */
-export interface DosyadakiYer {
-  readonly dosya: string
-  readonly sayfa: string
-  readonly satir: number
-}
-/** What isn't stored as the file has it, and why. */
-export interface Bulgu {
-  readonly yer: DosyadakiYer
-  readonly kim: string
-  readonly neden: string
-}
 /** A student of a file. What the file doesn't say is missing, and the stored value stays. */
 export interface OkunanOgrenci {
   readonly yer: DosyadakiYer
   readonly bilgiler: Partial<OgrenciGirisi> & Pick<OgrenciGirisi, 'adSoyad'>
 }
-export interface OkunanDosya {
-  readonly ad: string
-  readonly sayfalar: readonly TabloSayfasi[]
-}
-
 /** The columns of a sheet: where each stands. Given name and surname may be apart. */
 interface Yerlesim {
   readonly sutunlar: ReadonlyMap<OgrenciSutunu, number>
   readonly adlar: readonly number[]
 }
 
-const sadelestir = (metin: string) => katla(metin).replace(/[^\p{L}\p{N}]/gu, '')
 const SOYAD = ['Soyad', 'Soyadı', 'Surname', 'Last name'].map(sadelestir)
 const AD = ['Ad', 'Adı', 'First name'].map(sadelestir)
 

@@ -1,0 +1,73 @@
+import { ekranAc } from '../common/gezgin'
+import type { Calisma } from '../common/komut'
+import { sesCal } from '../common/sesler'
+import { ekranlar } from '../ekranlar'
+import { yazi } from '../i18n/metinler'
+import { yerelRakamliMetin } from '../i18n/rakamlar'
+import { getMetinYonu } from '../i18n/yerel'
+import { calismaKitabiOlustur } from './calismaKitabi'
+import { type DosyaIsi, dosyalariYap } from './dosyaIsleri'
+import { koyuRenkSeti } from './raporRenkleri'
+import type { RaporTablosu, SutunHizalama } from './raporTablosu'
+
+export interface ListeSutunu {
+  readonly baslik: string
+  readonly hizalama?: SutunHizalama
+  /** Kept as text, or a spreadsheet program makes a date of 5/1 and drops the 0 of a phone number. */
+  readonly metinMi?: true
+}
+interface ListeSayfasi {
+  readonly ad: string
+  readonly satirlar: readonly (readonly string[])[]
+}
+
+/** A workbook of lists that can be read back. Each row begins with its running number. */
+export function listeKitabiYap(
+  sayfalar: readonly ListeSayfasi[],
+  sutunlar: readonly ListeSutunu[],
+  siraBasligi = yazi('sira'),
+): Promise<Blob> {
+  const basliklar = [siraBasligi, ...sutunlar.map(({ baslik }) => baslik)]
+  const tablolar = sayfalar.map(
+    ({ ad, satirlar }): RaporTablosu => ({
+      sagdanSolaCevrilir: true,
+      basliklar: new Map([['', ad]]),
+      satirlar: [
+        basliklar,
+        ...satirlar.map((satir, sira) => [yerelRakamliMetin(sira + 1), ...satir]),
+      ],
+      ozetSatirlar: [],
+      isaretliHucreler: new Map(),
+      hizalamalar: ['orta', ...sutunlar.map(({ hizalama = 'orta' }) => hizalama)],
+      ozetHizalamalar: [],
+      metinSutunlari: sutunlar.flatMap(({ metinMi }, sira) => (metinMi ? sira + 1 : [])),
+    }),
+  )
+  return calismaKitabiOlustur({
+    tablolar,
+    renkler: koyuRenkSeti,
+    sagdanSola: getMetinYonu() === 'rtl',
+    sayfaKelimesi: yazi('sayfa'),
+  })
+}
+
+/** Makes workbooks and shows them, to be opened or handed over. */
+export async function kitaplariGoster(
+  isler: readonly DosyaIsi[],
+  baslik: string,
+  calisma: Calisma,
+) {
+  const dosyalar = await dosyalariYap(isler, calisma)
+  sesCal('olumlu')
+  await ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik })
+}
+
+export const kitapIsi = (ad: string, yap: () => Promise<Blob>): DosyaIsi => ({
+  ad,
+  uzanti: 'xlsx',
+  adim: 1,
+  yap: ilerleme => {
+    ilerleme()
+    return yap()
+  },
+})
