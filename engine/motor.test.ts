@@ -79,6 +79,7 @@ test.each([
   ['with its number half filled into faint rings', 'orta', 131086],
   ['with several questions answered twice', 'orta', 119024],
   ['with free places of its number on the edge of a shadow', 'orta', 137642],
+  ['with marks where its middle squares would lie upside down', 'zor', 21297],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })

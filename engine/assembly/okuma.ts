@@ -1,7 +1,7 @@
 // One picture from its luminance to its marks, or to the reason why it can't be read.
 import { calismaAlaniHazirla, calloc, malloc } from './bellek'
 import { acikTon, bolgelerBoyutu } from './bolgeler'
-import { cerceveyiOlc, kenarlaMi } from './cerceve'
+import { cerceveyiOlc } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
@@ -35,6 +35,7 @@ import {
   kareYeriV,
   koseUzakligi,
   netlik,
+  ortaKenardaMi,
   ortaU,
   ortaV,
   sayfaBul,
@@ -186,10 +187,7 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   for (let i = 0; i < 2; i++) {
     const u = kareYeriU(4 + i, a)
     const v = kareYeriV(4 + i, a)
-    // On a pile the square of the next sheet may pass for this one's, but not at the same distance from the frame.
-    const disari = a.dikey ? ortaU(i) - u : ortaV(i) - v
-    const kenar = a.dikey ? (i ? 1 : 3) : i ? 2 : 0
-    if (!kenarlaMi(kenar, a.koseOrtaMesafesi, i ? disari : -disari)) continue
+    if (!ortaKenardaMi(i, a)) continue
     olcumEkle(u, v, 1, 0, ortaU(i) - u, 3)
     olcumEkle(u, v, 0, 1, ortaV(i) - v, 3)
   }

@@ -11,7 +11,7 @@ import {
   PARMAK,
 } from './bolgeler'
 import { boylaraBasla, boylarUyuyorMu, kareBoyuEkle } from './boy'
-import { cerceveyiIzle, SEMBOL_PAYI } from './cerceve'
+import { cerceveyiIzle, kenarlaMi, SEMBOL_PAYI } from './cerceve'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
 import { cerceveYaninda, kareAra, kareKoyulugu, kareNetligi, kareU, kareV } from './kare'
@@ -295,12 +295,27 @@ const EN_COK_KIVRIM: f64 = 2.2
 /** Finds out which way up the sheet lies. Afterwards `duzlem` and the frame's bends are those of the sheet. */
 export function yukariyiBul(a: Ayarlar): void {
   const duz = ortalariAra(a)
-  basAsagiCevir(a)
-  if (ortalariAra(a) <= duz) {
-    basAsagiCevir(a)
-    ortalariAra(a)
-  }
+  cevirVeAra(a)
+  if (min(netlik(4), netlik(5)) <= duz) cevirVeAra(a)
   cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
+  if (ortaKenardaMi(0, a) || ortaKenardaMi(1, a)) return
+  // Two marks beside a box passed for the squares, but they lie further from the frame.
+  cevirVeAra(a)
+  cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
+  if (ortaKenardaMi(0, a) || ortaKenardaMi(1, a)) return
+  for (let i = 4; i < KARE; i++) store<f32>(netlikler + i * 4, 0)
+}
+
+/** Whether a middle square has moved like the frame beside it. On a pile, or upside down, another dark place passes for it. */
+export function ortaKenardaMi(i: i32, a: Ayarlar): bool {
+  const disari = a.dikey ? ortaU(i) - kareYeriU(4 + i, a) : ortaV(i) - kareYeriV(4 + i, a)
+  const kenar = a.dikey ? (i ? 1 : 3) : i ? 2 : 0
+  return kenarlaMi(kenar, a.koseOrtaMesafesi, i ? disari : -disari)
+}
+
+function cevirVeAra(a: Ayarlar): void {
+  basAsagiCevir(a)
+  ortalariAra(a)
 }
 
 function basAsagiCevir(a: Ayarlar): void {
