@@ -1,8 +1,15 @@
+import { ondalikYuvarla } from '../common/sayilar'
+import { yerelRakamliMetin } from '../i18n/rakamlar'
 import type { KagitDersSonuc } from '../model/tablolar'
 import type { SonucluKagit } from './sinavVerisi'
 
+type Sonuclu = Pick<SonucluKagit, 'sonuclar'>
+type Toplanan = keyof Pick<KagitDersSonuc, 'dogru' | 'yanlis' | 'bos' | 'net' | 'puan'>
+
 /** What a paper has in all its lessons together. */
-export const kagitToplami = (
-  { sonuclar }: Pick<SonucluKagit, 'sonuclar'>,
-  alan: keyof Pick<KagitDersSonuc, 'dogru' | 'yanlis' | 'bos' | 'net' | 'puan'>,
-): number => sonuclar.reduce((toplam, sonuc) => toplam + sonuc[alan], 0)
+export const kagitToplami = ({ sonuclar }: Sonuclu, alan: Toplanan): number =>
+  sonuclar.reduce((toplam, sonuc) => toplam + sonuc[alan], 0)
+
+/** The same as the teacher reads it. */
+export const kagitToplamiYaz = (kagit: Sonuclu, alan: Toplanan, basamak = 2): string =>
+  yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan), basamak))

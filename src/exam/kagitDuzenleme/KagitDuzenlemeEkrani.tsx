@@ -5,15 +5,12 @@ import type { Ekran } from '../../common/gezgin'
 import { Okunan } from '../../common/Okunan'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { SecimAlani } from '../../common/SecimAlani'
-import { ondalikYuvarla } from '../../common/sayilar'
 import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { Ogrenci } from '../../model/tablolar'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
-import { kagitToplami } from '../kagitToplami'
+import { kagitToplamiYaz } from '../kagitToplami'
 import { ulusalSinavMi } from '../sinavFormSeti'
-import type { SonucluKagit } from '../sinavVerisi'
 import { SoruListesi, SoruSatiri } from '../soruSatiri/SoruSatiri'
 import { KagitEditController } from './KagitEditController'
 import { KagitResmi } from './KagitResmi'
@@ -35,9 +32,6 @@ const Toplamlar = styled('div')(({ theme: { palette } }) => ({
   color: palette.success.main,
   fontWeight: 800,
 }))
-
-const toplamYaz = (kagit: SonucluKagit, alan: Parameters<typeof kagitToplami>[1]) =>
-  yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan)))
 
 const Alanlar = observer(
   ({ sayfa, ogrenciler }: SayfaOzellikleri & { ogrenciler: readonly Ogrenci[] }) => {
@@ -124,11 +118,11 @@ const Icerik = observer(({ c, sayfa }: SayfaOzellikleri & { c: KagitEditControll
     <Box sx={{ display: 'flex', flexDirection: 'column', height: c.resimGorunur ? 1 : 'auto' }}>
       <Toplamlar>
         <span>
-          {yazi('toplamItem', 'net')}: {toplamYaz(kagit, 'net')}
+          {yazi('toplamItem', 'net')}: {kagitToplamiYaz(kagit, 'net')}
         </span>
         {!ulusalSinavMi(formSeti.optikForm) && (
           <span>
-            {yazi('toplamItem', 'puan')}: {toplamYaz(kagit, 'puan')}
+            {yazi('toplamItem', 'puan')}: {kagitToplamiYaz(kagit, 'puan')}
           </span>
         )}
       </Toplamlar>
@@ -176,7 +170,7 @@ const SonucSatiri = observer(({ sayfa }: SayfaOzellikleri) => {
           <dt>
             <abbr title={yazi(alan)}>{[...yazi(alan)][0]}</abbr>:
           </dt>
-          <dd>{toplamYaz(sayfa.kagit, alan)}</dd>
+          <dd>{kagitToplamiYaz(sayfa.kagit, alan)}</dd>
         </div>
       ))}
     </Sonuclar>

@@ -7,7 +7,6 @@ import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import type { SecenekAyari } from '../../common/ayarlar/katalog'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
 import { CubukDugmesi } from '../../common/Sayfa'
-import { ondalikYuvarla } from '../../common/sayilar'
 import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -17,9 +16,9 @@ import { listeAyarlariniGoster } from '../../lists/listeMenuleri'
 import { ayarlar } from '../../store/ayar'
 import { DersSonucTablosu } from '../DersSonucTablosu'
 import { kagitResimleriniSil } from '../kagitKaydi/kagitResimleri'
-import { kagitToplami } from '../kagitToplami'
+import { kagitToplami, kagitToplamiYaz } from '../kagitToplami'
 import { ulusalSinavMi } from '../sinavFormSeti'
-import { numaraOku } from '../sinavOgrencisiBul'
+import { numaralariKarsilastir } from '../sinavOgrencisiBul'
 import type { SonucluKagit } from '../sinavVerisi'
 import type { KagitListesiController } from './KagitListesiController'
 import { kagitEklemeDugmeleri, kagitListesiMenusu, kagitSatirMenusu } from './kagitMenuleri'
@@ -67,8 +66,7 @@ const Ayrinti = observer(({ c, kagit }: AyrintiOzellikleri) => {
       >
         {toplamlar.map(alan => (
           <span key={alan}>
-            {yazi('toplamItem', alan)} :{' '}
-            {yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan)))}
+            {yazi('toplamItem', alan)} : {kagitToplamiYaz(kagit, alan)}
           </span>
         ))}
       </Box>
@@ -93,10 +91,7 @@ export const kagitListesiTanimi = (c: KagitListesiController): KayitListeTanimi<
   siralamaTurleri: [
     'ad',
     'tarih',
-    {
-      metin: 'ogrenciNumara',
-      karsilastir: (a, b) => (numaraOku(a.numara) ?? 0) - (numaraOku(b.numara) ?? 0),
-    },
+    { metin: 'ogrenciNumara', karsilastir: numaralariKarsilastir },
     { metin: 'puan', karsilastir: (a, b) => kagitToplami(a, 'puan') - kagitToplami(b, 'puan') },
   ],
   varsayilanSiralama: 2,

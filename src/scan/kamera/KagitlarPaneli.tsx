@@ -2,10 +2,9 @@ import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import type { EkranOzellikleri } from '../../common/gezgin'
 import { Sayfacik } from '../../common/menuler'
-import { ondalikYuvarla } from '../../common/sayilar'
-import { kagitToplami } from '../../exam/kagitToplami'
+import { kagitToplamiYaz } from '../../exam/kagitToplami'
 import { ulusalSinavMi } from '../../exam/sinavFormSeti'
-import { numaraOku } from '../../exam/sinavOgrencisiBul'
+import { numaralariKarsilastir } from '../../exam/sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -47,22 +46,18 @@ export const KagitlarPaneli = observer(
       ])}
       kapat={kapat}
     >
-      {kagitlar
-        .toSorted((a, b) => (numaraOku(a.numara) ?? 0) - (numaraOku(b.numara) ?? 0))
-        .map(kagit => (
-          <Satir key={kagit.id} type="button" onClick={() => cevapla(kagit)}>
-            <span className="ad">
-              <bdi>
-                {yerelRakamliMetin(kagit.numara)} {kagit.adSoyad}
-              </bdi>
-            </span>
-            {!ulusalSinavMi(formSeti.optikForm) && (
-              <span className="puan">
-                {yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, 'puan'), 1))}
-              </span>
-            )}
-          </Satir>
-        ))}
+      {kagitlar.toSorted(numaralariKarsilastir).map(kagit => (
+        <Satir key={kagit.id} type="button" onClick={() => cevapla(kagit)}>
+          <span className="ad">
+            <bdi>
+              {yerelRakamliMetin(kagit.numara)} {kagit.adSoyad}
+            </bdi>
+          </span>
+          {!ulusalSinavMi(formSeti.optikForm) && (
+            <span className="puan">{kagitToplamiYaz(kagit, 'puan', 1)}</span>
+          )}
+        </Satir>
+      ))}
     </Sayfacik>
   ),
 )

@@ -3,9 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { GenisDugme } from '../../common/GenisDugme'
 import { useGeri } from '../../common/Katmanlar'
-import { ondalikYuvarla } from '../../common/sayilar'
 import { DersSonucTablosu } from '../../exam/DersSonucTablosu'
-import { kagitToplami } from '../../exam/kagitToplami'
+import { kagitToplamiYaz } from '../../exam/kagitToplami'
 import { ulusalSinavMi } from '../../exam/sinavFormSeti'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
@@ -89,20 +88,18 @@ export const SonucKarti = observer(({ c, kagit }: SonucKartiOzellikleri) => {
     c.kartiKapat()
     return true
   })
-  const topla = (alan: Parameters<typeof kagitToplami>[1]) =>
-    yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan)))
   return (
     <Perde onClick={olay => olay.target === olay.currentTarget && c.kartiKapat()}>
       <Kart role="status">
         <dl>
           <EtiketDegerSatiri etiket="ad" deger={kagit.adSoyad} iri />
           {!ulusalSinavMi(formSeti.optikForm) && (
-            <EtiketDegerSatiri etiket="puan" deger={topla('puan')} iri />
+            <EtiketDegerSatiri etiket="puan" deger={kagitToplamiYaz(kagit, 'puan')} iri />
           )}
           <EtiketDegerSatiri etiket="ogrenciNumara" deger={yerelRakamliMetin(kagit.numara)} />
           <EtiketDegerSatiri etiket="sinif" deger={kagit.sinif} />
           {(['dogru', 'yanlis', 'bos', 'net'] as const).map(alan => (
-            <EtiketDegerSatiri key={alan} etiket={alan} deger={topla(alan)} />
+            <EtiketDegerSatiri key={alan} etiket={alan} deger={kagitToplamiYaz(kagit, alan)} />
           ))}
           {taramaAyarlari.okunduBildiriminiDetaylandir.oku(c.sinav) && (
             <DersSonucTablosu kagit={kagit} formSeti={formSeti} />

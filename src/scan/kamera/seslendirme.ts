@@ -1,21 +1,18 @@
 import { seslendir } from '../../common/konusma'
-import { ondalikYuvarla } from '../../common/sayilar'
 import type { DuzenlemeNedeni } from '../../exam/kagitKaydi/kagitKarari'
-import { kagitToplami } from '../../exam/kagitToplami'
+import { kagitToplamiYaz } from '../../exam/kagitToplami'
 import { type SinavFormSeti, ulusalSinavMi } from '../../exam/sinavFormSeti'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { Sinav } from '../../model/tablolar'
 import { taramaAyarlari } from '../taramaAyarlari'
 
 /** Says whose paper was stored and what it scored, as far as the teacher wants to hear it. */
 export function kagidiSoyle(kagit: SonucluKagit, { sinav, optikForm }: SinavFormSeti): void {
-  const puan = ondalikYuvarla(kagitToplami(kagit, 'puan'), 0)
   const puanSoylensin = taramaAyarlari.puaniSeslendir.oku(sinav) && !ulusalSinavMi(optikForm)
   const metin = [
     taramaAyarlari.adSoyadSeslendir.oku(sinav) && kagit.adSoyad,
-    puanSoylensin && yerelRakamliMetin(puan),
+    puanSoylensin && kagitToplamiYaz(kagit, 'puan', 0),
   ]
     .filter(Boolean)
     .join(' ')
