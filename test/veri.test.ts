@@ -269,3 +269,33 @@ test.each([
   await telefon.dokun(dosya.dugme)
   await telefon.gor('Formlar')
 })
+
+test('with the records damaged, the teacher gets back to work with a copy of them', async () => {
+  const telefon = await telefonAl({
+    kayitlar: () => veri.ornekOkulEkle({ okul: 2 }),
+    beklenenHata: /NOTADB|favicon/,
+  })
+  const { sayfa } = telefon
+  const kopyaVar = () =>
+    sayfa.evaluate(async () => {
+      const kok = await navigator.storage.getDirectory()
+      const dosyalar = await kok.getDirectoryHandle('dosyalar', { create: true })
+      const klasor = await dosyalar.getDirectoryHandle('yerel_yedek', { create: true })
+      for await (const ad of klasor.keys()) if (ad.endsWith('.tyd')) return true
+      return false
+    })
+  await expect.poll(kopyaVar, { timeout: 60_000 }).toBe(true)
+  await sayfa.goto(`${telefon.sunucu.adres}surum.json`)
+  await dosyaBaytlari(sayfa, 0, [7, 7, 7, 7])
+
+  await sayfa.goto(telefon.sunucu.adres)
+  await sayfa
+    .getByRole('alert')
+    .filter({ hasText: /okunamıyor/ })
+    .waitFor()
+  const acildi = sayfa.waitForEvent('load')
+  await telefon.dokun('Telefondaki otomatik kopya')
+  await acildi
+  await telefon.dokun('Sınavlar')
+  await telefon.gor('Deneme 2')
+})

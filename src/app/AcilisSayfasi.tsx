@@ -1,10 +1,13 @@
 import { Button, CircularProgress, Stack, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import { lazy, Suspense } from 'react'
 import { KenarliBaslik } from '../common/KenarliBaslik'
 import { sabitMetin } from '../common/sabitMetinler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { guncelleme } from '../platform/guncelleme'
 import { acilis } from './acilis'
+
+const YedektenAc = lazy(() => import('./YedektenAc'))
 
 /** Seen until the first screen stands, or in its place when it can't. Needs no language file. */
 export const AcilisSayfasi = observer(() => {
@@ -45,6 +48,11 @@ export const AcilisSayfasi = observer(() => {
           >
             {sabitMetin(neden === 'surumEski' ? 'guncelle' : 'tekrarDene')}
           </Button>
+          {neden === 'veriBozuk' && acilis.ekranVar && (
+            <Suspense>
+              <YedektenAc />
+            </Suspense>
+          )}
           {acilis.ekranVar && (
             <Button color="inherit" onClick={gunluguPaylas}>
               {sabitMetin('gunluguPaylas')}

@@ -35,6 +35,7 @@ const METINLER = {
     'Telefonda bu yedeğe yetecek yer yok. Yer açıp tekrar deneyin.',
     'This backup doesn’t fit on the phone. Free some space and try again.',
   ],
+  yedegiGeriYukle: ['Yedeği geri yükle', 'Restore a backup'],
   telefondakiKopya: ['Telefondaki otomatik kopya', 'Automatic copy on this phone'],
   tarayiciSilebilir: [
     'Tarayıcı yer azalınca kayıtlarınızı silebilir. Sık sık yedek alın',

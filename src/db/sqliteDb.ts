@@ -146,6 +146,16 @@ export class SqliteDb {
     VeriDegisiklikServis.degisiklikZamaniKaydet()
     EsitlemeOlayIsleyici.veriDegisti()
   }
+  basliktakiResimKlasoru = (): Promise<number> => dbIscisi.basliktakiResimKlasoru(this.dosya)
+  /** For a file that can't be read any more. Start the app anew after it. */
+  async bozuguDegistir(icerik: Blob, resimKlasoru: number): Promise<void> {
+    surenler++
+    try {
+      await yazmayiIzle(dbIscisi.bozuguDegistir(this.dosya, icerik, resimKlasoru))
+    } finally {
+      surenler--
+    }
+  }
   /** Drops logged deletions of rows that are there: the next sync would delete living records. */
   async silinmeyenleriUnut(): Promise<void> {
     await this.baslat()

@@ -1,9 +1,12 @@
 import { listeleri } from '../model/sahipler'
 import { isciOl, tasi } from '../platform/isci'
 import {
+  basliktakiNo,
   type Database,
+  dosyayiYenile,
   geleniSil,
   gelenle,
+  islemYap,
   nedeniBul,
   sqliteAc,
   sqliteKopyala,
@@ -149,6 +152,23 @@ export const islemler = {
   /** Lays another file beside the open one, brings it up to date and reads every record in it. */
   geleniAl: (dosya: string, icerik: Blob): Promise<void> =>
     calis(dosya, () => geleniDenetle(icerik, semalar[dosya]!)),
+
+  basliktakiResimKlasoru: (dosya: string): Promise<number> => basliktakiNo(dosya),
+
+  /** Makes a new file of a copy from outside, in the place of one that can't be read any more. */
+  async bozuguDegistir(dosya: string, icerik: Blob, resimKlasoru: number): Promise<void> {
+    const sema = semalar[dosya]!
+    await geleniDenetle(icerik, sema)
+    aciklar.get(dosya)?.db.close()
+    aciklar.delete(dosya)
+    await dosyayiYenile(dosya, async db => {
+      await tablolariKur(db, sema)
+      db.exec(`PRAGMA application_id = ${resimKlasoru}`)
+      const secim = { gelenden: true, yeniResimler: false }
+      await gelenle(db, () => islemYap(db, () => hepsiniDegistir(db, sema, secim)))
+    })
+    await geleniSil()
+  },
 
   geleniBirak: (dosya: string): Promise<void> => calis(dosya, geleniSil),
 

@@ -1,5 +1,6 @@
 import sqlite3InitModule, {
   type Database,
+  type SAHPoolUtil,
   type SQLite3Error,
   type Sqlite3Static,
 } from '@sqlite.org/sqlite-wasm'
@@ -19,6 +20,9 @@ const BASLIK_BOYU = 4096
 const DOSYA_SAYISI = 6
 /** A file that came from outside, as long as it is looked at. */
 const GELEN = '/gelen.db'
+/** What will take a damaged file's place, and the mark that it is whole. */
+const YENISI = '.yeni'
+const HAZIR = '.hazir'
 
 /** SQLite takes a file without a name for a free one and empties it. With content in it, it lost its name. */
 async function adsizDosyaAra() {
@@ -41,6 +45,15 @@ async function dosyaTutulurMu() {
     if (['UnknownError', 'TypeError'].includes((hata as Error).name)) return false
     throw hata
   }
+}
+
+/** Lays the new file over the damaged one. Cut short, the next start does it again. */
+async function yeniyiYerineKoy(havuz: SAHPoolUtil, yol: string) {
+  // What the damaged one has left in it would be written into the new one.
+  havuz.unlink(`${yol}-journal`)
+  await havuz.importDb(yol, havuz.exportFile(yol + YENISI))
+  havuz.unlink(yol + HAZIR)
+  havuz.unlink(yol + YENISI)
 }
 
 async function baslat() {
@@ -76,6 +89,12 @@ async function baslat() {
   await havuz.reserveMinimumCapacity(DOSYA_SAYISI)
   // The page may have ended while it was looked at.
   havuz.unlink(GELEN)
+  const adlar = havuz.getFileNames()
+  for (const ad of adlar.filter(ad => ad.endsWith(YENISI))) {
+    const yol = ad.slice(0, -YENISI.length)
+    if (adlar.includes(yol + HAZIR)) await yeniyiYerineKoy(havuz, yol)
+    else havuz.unlink(ad)
+  }
   void yedekYer.ayir()
   return { sqlite, havuz, ac: (dosya: string) => new havuz.OpfsSAHPoolDb(`/${dosya}`) }
 }
@@ -87,21 +106,51 @@ let sqlite: Sqlite3Static
  * In unit tests the file is in memory.
  */
 export async function sqliteAc(dosya: string): Promise<Database> {
+  return (await hazirla()).ac(dosya)
+}
+
+async function hazirla() {
   acilis ??= baslat()
   const acik = await acilis
   sqlite = acik.sqlite
-  return acik.ac(dosya)
+  return acik
+}
+
+/** The application's number in a file that may be too damaged to be opened. */
+export async function basliktakiNo(dosya: string): Promise<number> {
+  const baytlar = (await hazirla()).havuz!.exportFile(`/${dosya}`)
+  return baytlar.length < 100 ? 0 : new DataView(baytlar.buffer).getInt32(68)
+}
+
+/** Replaces a file that nobody has open by a new one, once `doldur` has made it whole. */
+export async function dosyayiYenile(
+  dosya: string,
+  doldur: (db: Database) => Promise<void>,
+): Promise<void> {
+  const havuz = (await hazirla()).havuz!
+  const yol = `/${dosya}`
+  await havuz.reserveMinimumCapacity(DOSYA_SAYISI + 3)
+  havuz.unlink(yol + YENISI)
+  const db = new havuz.OpfsSAHPoolDb(yol + YENISI)
+  try {
+    db.exec('PRAGMA page_size = 4096; PRAGMA journal_mode = MEMORY')
+    await doldur(db)
+  } finally {
+    db.close()
+  }
+  new havuz.OpfsSAHPoolDb(yol + HAZIR).close()
+  await yeniyiYerineKoy(havuz, yol)
 }
 
 /** The bytes of an open file. Between two transactions they are a whole database. */
 export async function sqliteKopyala(dosya: string): Promise<Uint8Array<ArrayBuffer>> {
-  const { havuz } = await acilis!
+  const { havuz } = await hazirla()
   return havuz!.exportFile(`/${dosya}`) as Uint8Array<ArrayBuffer>
 }
 
 /** Lays a file from outside beside the app's own, in place of an earlier one. What is no database is refused. */
 export async function gelenAc(icerik: Blob): Promise<Database> {
-  const { havuz } = await acilis!
+  const { havuz } = await hazirla()
   const baytlar = new Uint8Array(await icerik.arrayBuffer())
   // It needs its name first: content without a name would look like a lost database at the next start.
   havuz!.unlink(GELEN)
@@ -134,7 +183,7 @@ export async function gelenle<T>(db: Database, is: () => Promise<T>): Promise<T>
 }
 
 export async function geleniSil(): Promise<void> {
-  const { havuz } = await acilis!
+  const { havuz } = await hazirla()
   havuz!.unlink(GELEN)
 }
 

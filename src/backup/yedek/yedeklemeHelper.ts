@@ -9,6 +9,7 @@ import { kagitResimKokKlasoru } from '../../exam/kagitKaydi/kagitResimleri'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { kaliciDepoIste } from '../../platform/depolama'
+import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { ekranSistemi } from '../../platform/ekran'
 import { guncelleme } from '../../platform/guncelleme'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
@@ -103,6 +104,30 @@ export const yedekGeriYukle = (arsiv: Blob, calisma: Calisma): Promise<void> =>
       // The next start does what this leaves.
       await artiklariSil().catch(hata => hataKaydet(hata, 'artiklariSil'))
     }
+  })
+
+/** The damaged file itself tells it, if its first bytes are good. */
+async function resimKlasoruBul() {
+  const nolar = (await uygulamaKlasoruGetir('').klasorler())
+    .filter(ad => /^kagit_resim\d*$/.test(ad))
+    .map(ad => Number(ad.replace('kagit_resim', '')))
+  const no = await anaVeritabani.basliktakiResimKlasoru()
+  return nolar.includes(no) ? no : Math.max(0, ...nolar)
+}
+
+/** Puts a backup in the place of records that can't be read any more. Until it is checked, they are left alone. */
+export const bozugunYerineYukle = (arsiv: Blob): Promise<void> =>
+  ekranAcikken(async () => {
+    try {
+      const eski = await resimKlasoruBul()
+      const klasor = kagitResimKokKlasoru(eski + 1)
+      const acilan = await yedekIscisi.arsivAc(arsiv, klasor, async () => {})
+      await anaVeritabani.bozuguDegistir(acilan.veritabani, eski + Number(acilan.resimSayisi > 0))
+    } catch (hata) {
+      reddet(hata)
+    }
+    yarimIsDeposu.yaz([])
+    await guncelleme.gec()
   })
 
 /** What is on the phone now, for the questions before it goes. */
