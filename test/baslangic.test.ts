@@ -122,7 +122,7 @@ test('what few teachers need is kept on the phone once it was used, and renewed 
   const eski = (await readdir(join(klasor, 'code'))).find(ad => ad.startsWith('NotoSansTamil'))!
   const yeni = eski.replace(/.{8}\.ttf/, 'yeniyeni.ttf')
 
-  const telefon = await telefonAl({ klasor, beklenenHata: /Failed to load/ })
+  const telefon = await telefonAl({ klasor, kurulur: true, beklenenHata: /Failed to load/ })
   await telefon.kurulumuBekle()
   const al = (ad: string) =>
     telefon.sayfa.evaluate(
