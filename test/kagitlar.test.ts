@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { varsayilanOptikFormlar } from '../src/form/builtIn/hazirFormlar'
 import { kusurlar } from './kusurlar'
 import type {} from './ornekOkul/main'
@@ -33,9 +33,16 @@ async function resimlerdenOku(telefon: Telefon, dosyalar: ReturnType<typeof foto
   await telefon.dokun('Resimlerden oku')
   await (await secici).setFiles(dosyalar)
 }
-async function kaydir({ profil, sayfa }: Telefon, xDistance: number) {
+/** A busy computer may be too slow for one swipe. */
+async function kaydir({ profil, sayfa }: Telefon, xDistance: number, gorulen: string) {
   const cdp = await profil.newCDPSession(sayfa)
-  await cdp.send('Input.synthesizeScrollGesture', { x: 180, y: 450, xDistance, speed: 2000 })
+  await vi.waitFor(
+    async () => {
+      await cdp.send('Input.synthesizeScrollGesture', { x: 180, y: 450, xDistance, speed: 800 })
+      await sayfa.getByText(gorulen, { exact: true }).waitFor({ timeout: 5_000 })
+    },
+    { timeout: 60_000 },
+  )
 }
 
 test('one sheet becomes the key, others are read from pictures, corrected and looked through', async () => {
@@ -66,8 +73,6 @@ test('one sheet becomes the key, others are read from pictures, corrected and lo
 
   await telefon.dokun('Diğer', 'Diğer', 'Kağıtları incele')
   await telefon.gor('1 / 2')
-  await kaydir(telefon, -300)
-  await telefon.gor('2 / 2')
-  await kaydir(telefon, 300)
-  await telefon.gor('1 / 2')
+  await kaydir(telefon, -300, '2 / 2')
+  await kaydir(telefon, 300, '1 / 2')
 })
