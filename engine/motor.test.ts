@@ -80,6 +80,7 @@ test.each([
   ['with several questions answered twice', 'orta', 119024],
   ['with free places of its number on the edge of a shadow', 'orta', 137642],
   ['with marks where its middle squares would lie upside down', 'zor', 21297],
+  ['so bright that pale print is gone here and there', 'zor', 22068],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })

@@ -1,6 +1,6 @@
 // How sharp and how bright the picture is, to tell the teacher what would help.
 import { isaretsizMi } from './baski'
-import { Baloncuk, baloncuk, baloncukSayisi, deger } from './form'
+import { Baloncuk, baloncuk, deger, degerSayisi } from './form'
 import { px, py } from './izdusum'
 import { olaganKarsitlik } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
@@ -214,9 +214,29 @@ export function silinenSay(i: i32): i32 {
   return silinen
 }
 
-/** Whether printed bubbles can't be seen on bright paper. */
+/** A reflection wipes out neighbours: this share has two. Pale print goes here and there, and marks stay plain. */
+const EN_AZ_KOMSULU: f32 = 0.45
+/** Whether print is missing on bright paper, also where no reflection lies. */
+export let silinenVar = false
+
+/** Whether a reflection hides printed bubbles. */
 export function baskiSilindiMi(): bool {
   let silinen = 0
-  for (let i = 0; i < baloncukSayisi; i++) if (silindiMi(baloncuk(i))) silinen++
-  return silinen >= EN_AZ_SILINEN
+  let komsulu = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const d = deger(i)
+    for (let s = 0; s < d.sayi; s++) {
+      if (!silindiMi(baloncuk(d.ilk + s))) continue
+      silinen++
+      const yanda = silikMi(i, s - 1) + silikMi(i, s + 1)
+      if (yanda + silikMi(i - 1, s) + silikMi(i + 1, s) >= 2) komsulu++
+    }
+  }
+  silinenVar = silinen >= EN_AZ_SILINEN
+  return silinenVar && <f32>komsulu > <f32>silinen * EN_AZ_KOMSULU
+}
+
+function silikMi(i: i32, s: i32): i32 {
+  if (i < 0 || i >= degerSayisi || s < 0 || s >= deger(i).sayi) return 0
+  return silindiMi(baloncuk(deger(i).ilk + s)) ? 1 : 0
 }

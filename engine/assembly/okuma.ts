@@ -5,7 +5,7 @@ import { cerceveyiOlc } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
-import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, silinenSay } from './kalite'
+import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, silinenSay, silinenVar } from './kalite'
 import {
   BELIRSIZ,
   belirsizYap,
@@ -99,16 +99,24 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   if (parlak && !dosyadan) return kod.BEKLE
   const secik = isaretlerSecikMi()
   if (!secik && !dosyadan && bulanikMi()) return bulanikKodu(a, dosyadan)
-  if (!buFormMu(a)) return okunamayanKodu(a, dosyadan)
+  if (!buFormMu(a)) return silinenVar ? parlakKodu(a, dosyadan) : okunamayanKodu(a, dosyadan)
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
   const gizli = katlariBul(a)
+  // Where pale print is wiped out here and there, a fold can't be told from white paper.
+  if (gizli && silinenVar && !dosyadan) return parlakKodu(a, dosyadan)
   // A fold hides a few answers. Where most seem hidden, the print is too faint in this picture.
   if (gizli * EN_COK_GIZLI > degerSayisi && !dosyadan) return kod.BEKLE
   return gizli ? kod.KIRISIK : kod.OKUNDU
 }
 const EN_COK_GIZLI = 3
+
+/** The code of a picture in which print is missing on bright paper. */
+function parlakKodu(a: Ayarlar, dosyadan: bool): i32 {
+  if (a.parlamaTespiti) return kod.COK_PARLAK
+  return dosyadan ? kod.OKUNAMADI : kod.BEKLE
+}
 
 /** The code of a sheet on which this form wasn't seen: only a sharp picture shows that it is another one. */
 function okunamayanKodu(a: Ayarlar, dosyadan: bool): i32 {
