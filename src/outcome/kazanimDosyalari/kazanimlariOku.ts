@@ -80,7 +80,7 @@ export function kazanimlariOku(
         if (!kazanim && !grupAdi) continue
         const numara = Math.trunc(Number(latinRakamlaraCevir(hucreler[sira] ?? '')))
         const neden = !(numara >= 1)
-          ? yazi('itemBulunmuyor', 'no')
+          ? yazi('itemBulunmuyor', 'numara')
           : kazanim.length > EN_UZUN_KAZANIM
             ? yazi('enFazlaAdetKarakterOlabilir', EN_UZUN_KAZANIM)
             : undefined
