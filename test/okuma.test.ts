@@ -32,14 +32,12 @@ test('the sheet before the camera becomes a paper with its picture, also without
   await sunucu.kapat()
   await okuyucuyuHazirla(sayfa, sahne)
   const sonuc = await kameradanOku(sayfa)
-  const resim = await sayfa.evaluate(
-    async yol => {
-      const dosya = await okuma.uygulamaKlasoruGetir('').oku(yol)
-      const { width, height } = await createImageBitmap(dosya!)
-      return { oran: width / height, boyut: dosya!.size }
-    },
-    (sonuc as OkunanKagit).kagit.geciciResimYolu!,
-  )
+  const resim = await sayfa.evaluate(async () => {
+    const yol = await okuyucu.kameraResminiSakla()
+    const dosya = await okuma.uygulamaKlasoruGetir('').oku(yol)
+    const { width, height } = await createImageBitmap(dosya!)
+    return { oran: width / height, boyut: dosya!.size }
+  })
   expect(ozetle(sonuc)).toEqual(beklenen(sahne))
   const { genislik, yukseklik } = formYerlesimiOlustur(sahne.form).disCerceve
   expect(resim.oran).toBeCloseTo(genislik / yukseklik, 1)

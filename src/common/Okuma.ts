@@ -13,7 +13,8 @@ export class Okuma<T> {
   /** How many readings have brought a value. */
   okunma = 0
   #sonNo = 0
-  constructor(readonly oku: () => Promise<T>) {
+  /** What `oku` hands to its argument is shown until the reading ends. */
+  constructor(readonly oku: (goster: (ilkDeger: T) => void) => Promise<T>) {
     makeAutoObservable(this, { oku: false }, { deep: false, autoBind: true })
     void this.yenile()
   }
@@ -27,15 +28,17 @@ export class Okuma<T> {
     const no = ++this.#sonNo
     this.suruyor = true
     try {
-      const deger = await this.oku()
-      if (no === this.#sonNo) this.#bitti({ deger, hata: undefined, okunma: this.okunma + 1 })
+      const deger = await this.oku(ilkDeger => this.#al(no, { deger: ilkDeger, suruyor: true }))
+      this.#al(no, { deger, suruyor: false })
     } catch (hata) {
       hataKaydet(hata, 'Okuma')
-      if (no === this.#sonNo) this.#bitti({ deger: undefined, hata })
+      this.#al(no, { deger: undefined, hata, suruyor: false })
     }
   }
-  #bitti(sonuc: Partial<Pick<this, 'deger' | 'hata' | 'okunma'>>) {
-    runInAction(() => Object.assign(this, sonuc, { suruyor: false }))
+  #al(no: number, sonuc: Pick<this, 'deger' | 'suruyor'> & { hata?: unknown }) {
+    if (no !== this.#sonNo) return
+    const okunma = 'hata' in sonuc ? this.okunma : this.okunma + 1
+    runInAction(() => Object.assign(this, { hata: undefined, okunma }, sonuc))
   }
 
   /** The value, once it is there. A reading that has failed is tried once more. */

@@ -76,7 +76,7 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** Whose settings 1 to 3 are those of this list. */
   sahip: AyarSahibi
   /** Reads the records. A controller that needs them too gives its own `Okuma`. */
-  kayitlar: (() => Promise<readonly K[]>) | Okuma<readonly K[]>
+  kayitlar: Okuma<readonly K[]>['oku'] | Okuma<readonly K[]>
   /** What the screen does each time they have been read. */
   okununca?: (kayitlar: readonly K[], liste: KayitListe<K>) => Promise<unknown>
   satir: (kayit: K) => SatirBilgisi

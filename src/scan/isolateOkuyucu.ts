@@ -48,7 +48,7 @@ export class IsolateOkuyucu {
   }
 
   async durdur(): Promise<void> {
-    if (!this.okunan) return
+    if (!this.okunan && !this.hazirlik) return
     const bekle = new Promise(bitti => setTimeout(bitti, SON_BEKLEME))
     if (this.hazirlik) await Promise.race([this.dene(() => this.isci.bosalt()), bekle])
     this.isci.durdur()
@@ -68,7 +68,14 @@ export class IsolateOkuyucu {
     await this.dene(() => this.isci.ayarla(GECICI_KLASOR, ayarlar))
   }
 
-  /** Takes the frame: it is closed in any case. */
+  /** Starts the worker while form and key are still being read. */
+  hazirlan(): void {
+    this.hazirlik ??= this.hazirla()
+    // Told when something is asked of it.
+    this.hazirlik.catch(() => {})
+  }
+
+  /** Takes the frame: it is closed in any case. The picture of a sheet is stored by `kameraResminiSakla` alone. */
   async kameraGoruntusuOku(kare: Kare): Promise<OkumaSonucu | undefined> {
     try {
       const tasinan = 'close' in kare ? tasi(kare, [kare]) : kare
@@ -76,6 +83,11 @@ export class IsolateOkuyucu {
     } finally {
       if ('close' in kare) kare.close()
     }
+  }
+
+  /** Stores the picture of the sheet that the last frame has shown. Answers where it waits, if it could be stored. */
+  async kameraResminiSakla(): Promise<string> {
+    return (await this.dene(() => this.isci.kameraResminiSakla())) ?? ''
   }
 
   /** One reading for each file, in their order. */

@@ -22,11 +22,20 @@ async function resimleriSakla(sonuclar: NativeSonucListesi): Promise<NativeSonuc
   )
 }
 
+let kameraSonuclari: NativeSonucListesi | undefined
+
 async function kameradanOku(goruntu: Kare) {
   const kare =
     'copyTo' in goruntu ? await kareyiKopyala(goruntu, boyut => okuyucu.kareYeri(boyut)) : goruntu
-  const sonuclar = okuyucu.kameraGoruntusundenOku(kare)
-  return sonuclar && resimleriSakla(sonuclar)
+  // Nobody has asked for the picture of the frame before. Stored for each frame, it takes longer than the reading.
+  okuyucu.kagitResimleriniAl()
+  kameraSonuclari = okuyucu.kameraGoruntusundenOku(kare)
+  return kameraSonuclari?.map(sonuc => ({ ...sonuc, resimYolu: '' }))
+}
+/** Stores the picture of the sheet in the last frame. Answers where; nothing when there is none. */
+async function kameraResminiSakla() {
+  const [sonuc] = await resimleriSakla(kameraSonuclari ?? [])
+  return sonuc?.resimYolu ?? ''
 }
 
 async function resimlerdenOku(dosyalar: readonly Blob[]) {
@@ -49,6 +58,7 @@ export const islemler = {
     okuyucu.sabitDatalariYukle(geciciKlasorYolu, ayarlar)
   },
   kameradanOku,
+  kameraResminiSakla,
   resimlerdenOku,
   async bosalt(): Promise<void> {
     okuyucu.sabitDatalariBosalt()

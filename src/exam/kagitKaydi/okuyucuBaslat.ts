@@ -27,12 +27,14 @@ export function okumaAyarlariniYenile(
 let kalanlar: Promise<unknown> | undefined
 
 /** A reader for the sheets of this exam. Whoever starts one ends it with `durdur`, also before turning to another exam. */
-export async function okuyucuBaslat(formSeti: SinavFormSeti): Promise<IsolateOkuyucu> {
+export async function okuyucuBaslat(
+  formSeti: SinavFormSeti,
+  okuyucu = new IsolateOkuyucu(),
+): Promise<IsolateOkuyucu> {
   // Pictures that a killed app has left behind.
   kalanlar ??= uygulamaKlasoruGetir(GECICI_KLASOR).bosalt()
   await kalanlar
   await alfabeyiSabitle(formSeti.optikForm)
-  const okuyucu = new IsolateOkuyucu()
   await okuyucu.baslat(formSeti.sinav, formSeti.optikForm)
   await okumaAyarlariniYenile(okuyucu, formSeti)
   return okuyucu

@@ -5,6 +5,7 @@ import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
+import * as db from '../../db/kayitlar'
 import { DosyaVerisi, dosyalariPaylas } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
@@ -28,7 +29,7 @@ import { sinavSec } from '../kayitSecimSayfasiAc'
 import { sinavKagitlariniYenidenDegerlendir } from '../notlar'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
-import { kagitListesiTanimi } from './kagitListesiTanimi'
+import { kagitListesiTanimi, PUANA_GORE } from './kagitListesiTanimi'
 
 export interface SinavKagitlariControllerArgument {
   /** Without one the teacher is asked for it. */
@@ -74,9 +75,11 @@ export class KagitListesiController {
   sinaviGoster(sinav: Sinav): void {
     this.sinav = sinav
   }
-  async kagitlariOku(): Promise<readonly SonucluKagit[]> {
+  async kagitlariOku(
+    goster: (kagitlar: readonly SonucluKagit[]) => void,
+  ): Promise<readonly SonucluKagit[]> {
     await when(() => this.sinav !== undefined)
-    const veri = await sinavVerisiYukle(this.sinav!)
+    const [, veri] = await Promise.all([this.#ilkSatirlar(goster), sinavVerisiYukle(this.sinav!)])
     if (!veri) {
       this.#kapat()
       return []
@@ -87,8 +90,15 @@ export class KagitListesiController {
     })
     return this.#arguman.kagitlar ?? veri.kagitlar
   }
-  async siniflariKontrolEt(): Promise<void> {
-    if (!this.salt && this.#veri) await sinifAdlariniKontrolEt(this.#veri.ogrenciler)
+  /** A list that opens shows whose papers there are. Their results are six times as much to read. */
+  async #ilkSatirlar(goster: (kagitlar: readonly SonucluKagit[]) => void) {
+    if (this.salt || this.#veri || this.liste.siralamaTuru === PUANA_GORE) return
+    // Nobody can do anything with them yet: see `okununca`.
+    goster((await db.kagitlar.sorgula({ sinavId: this.sinav!.id })) as SonucluKagit[])
+  }
+  async okununca(): Promise<void> {
+    if (this.liste.okuma.suruyor) await this.liste.okuma.bekle()
+    else if (!this.salt && this.#veri) await sinifAdlariniKontrolEt(this.#veri.ogrenciler)
   }
   sinavDegistir(): Promise<void> {
     return komut('KagitListesi->sinavDegistir', async () => {

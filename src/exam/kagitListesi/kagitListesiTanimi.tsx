@@ -28,6 +28,9 @@ const eylemDugmesi = {
   ...secenekTakimlari.eylemDugmesi,
 } as const satisfies SecenekAyari
 
+/** The place among `siralamaTurleri`. */
+export const PUANA_GORE = 3
+
 interface AyrintiOzellikleri {
   c: KagitListesiController
   kagit: SonucluKagit
@@ -79,7 +82,7 @@ export const kagitListesiTanimi = (c: KagitListesiController): KayitListeTanimi<
   baslik: () => c.sinav?.ad ?? yazi('kagitlar'),
   sahip: ayarSahipleri.KagitListesi,
   kayitlar: c.kagitlariOku,
-  okununca: c.siniflariKontrolEt,
+  okununca: c.okununca,
   satir: kagit => ({
     ad: kagit.adSoyad,
     alt: yerelRakamliMetin(kagit.numara),

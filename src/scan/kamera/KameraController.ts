@@ -6,7 +6,6 @@ import { sesCal } from '../../common/sesler'
 import { ekranlar } from '../../ekranlar'
 import { kagidiDuzenlemeyeAc } from '../../exam/kagitDuzenleme/kagitDuzenlemeyeAc'
 import { KagitServis, type KayitSonucu } from '../../exam/kagitKaydi/KagitServis'
-import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
 import { kagitSorusuSor } from '../../exam/kagitKaydi/kagitSorulari'
 import {
   type KapatilanDenetimler,
@@ -24,7 +23,7 @@ import {
   kameralar,
   kareyiOlc,
 } from '../../platform/kamera'
-import type { IsolateOkuyucu } from '../isolateOkuyucu'
+import { IsolateOkuyucu } from '../isolateOkuyucu'
 import { okumaSecenekleriGetir } from '../okumaSecenekleri'
 import {
   bekleyenOkumaSonucu,
@@ -119,18 +118,20 @@ export class KameraController {
       this.servis = undefined
     })
     await this.#okuyucu?.durdur()
+    const okuyucu = new IsolateOkuyucu()
+    this.#okuyucu = okuyucu
+    okuyucu.hazirlan()
     const veri = await sinavVerisiYukle(this.sinav)
     if (!veri) {
       this.#katman.kapat()
       return
     }
-    const okuyucu = await okuyucuBaslat(veri.formSeti)
+    await okuyucuBaslat(veri.formSeti, okuyucu)
     if (!gezgin.katmanlar.includes(this.#katman)) {
       void okuyucu.durdur()
       return
     }
     runInAction(() => {
-      this.#okuyucu = okuyucu
       this.sinav = veri.formSeti.sinav
       this.servis = new KagitServis(veri, kagitSorusuSor)
     })
@@ -189,10 +190,7 @@ export class KameraController {
     const okuma = await this.#okuyucu!.kameraGoruntusuOku(kare)
     const { servis } = this
     if (!okuma) return
-    if (!this.okunuyor || !servis) {
-      if (okunduMu(okuma)) await okunanResmiSil(okuma.kagit.geciciResimYolu)
-      return
-    }
+    if (!this.okunuyor || !servis) return
     runInAction(() => {
       this.goruntu = { okuma, olcu }
     })
@@ -233,11 +231,12 @@ export class KameraController {
 
   async #okunaniIsle(servis: KagitServis, okuma: OkunanKagit) {
     if (this.#tekKagit) {
-      await okunanResmiSil(okuma.kagit.geciciResimYolu)
       this.#katman.cevapla(okuma.kagit)
       return
     }
-    const kayit = await servis.kameraOkumasiniIsle(okuma)
+    const geciciResimYolu = await this.#okuyucu!.kameraResminiSakla()
+    const kagit = { ...okuma.kagit, geciciResimYolu }
+    const kayit = await servis.kameraOkumasiniIsle({ ...okuma, kagit })
     this.#durumuGoster(kayit.karar === 'kaydedildi' ? okuma : bekleyenOkumaSonucu(), true)
     await this.#sonucuGoster(kayit)
   }
