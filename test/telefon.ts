@@ -119,26 +119,27 @@ export class Telefon {
       .and(this.sayfa.locator(':not([inert] *)'))
   }
   async dokun(...adlar: string[]): Promise<void> {
-    for (const ad of adlar) {
-      const oncekiler = this.dokunuslar
-      // Looked for anew now and then: a screen that opens may cover the one that was found.
-      await vi.waitFor(
-        async () => {
-          // On a busy machine a tap may get through after its time.
-          if (this.dokunuslar > oncekiler) return
-          await this.dugme(ad).tap({ timeout: 10_000 })
-          // What the page has told before it answers is known here.
-          await this.sayfa.evaluate(() => {}).catch(() => {})
-          if (this.dokunuslar === oncekiler) throw new Error(`The app held back the tap on ${ad}`)
-        },
-        // No finger is as quick as a test: the app takes the second of two such taps for a double one.
-        { timeout: 60_000, interval: 500 },
-      )
-    }
+    for (const ad of adlar) await this.#dokun(() => this.dugme(ad), ad)
   }
   /** The button that adds a record to a list. */
   async ekleyeDokun(): Promise<void> {
-    await this.sayfa.locator('.MuiFab-root:not([inert] *)').tap()
+    await this.#dokun(() => this.sayfa.locator('.MuiFab-root:not([inert] *)'), '+')
+  }
+  async #dokun(oge: () => Locator, ad: string): Promise<void> {
+    const oncekiler = this.dokunuslar
+    // Looked for anew now and then: a screen that opens may cover the one that was found.
+    await vi.waitFor(
+      async () => {
+        // On a busy machine a tap may get through after its time.
+        if (this.dokunuslar > oncekiler) return
+        await oge().tap({ timeout: 10_000 })
+        // What the page has told before it answers is known here.
+        await this.sayfa.evaluate(() => {}).catch(() => {})
+        if (this.dokunuslar === oncekiler) throw new Error(`The app held back the tap on ${ad}`)
+      },
+      // No finger is as quick as a test: the app takes the second of two such taps for a double one.
+      { timeout: 60_000, interval: 500 },
+    )
   }
   /** Waits for a screen by its name in `ekranlar`. */
   async ekraniBekle(ad: string): Promise<void> {

@@ -166,6 +166,15 @@ test('on a full phone records can be deleted, and others stored in their place',
 test('on a full phone the app still opens, and its records are there', async () => {
   const telefon = await telefonAl({ klasor: ornekOkul.klasor })
   await kagitEkle(telefon.sayfa)
+  // The reserve is set aside behind.
+  const yedekBoyu = async () => {
+    const kok = await navigator.storage.getDirectory()
+    return (await (await kok.getFileHandle('yedekYer')).getFile()).size
+  }
+  await vi.waitFor(
+    async () => expect(await telefon.sayfa.evaluate(yedekBoyu)).toBe(4 * 1024 * 1024),
+    { timeout: 30_000, interval: 500 },
+  )
   const cdp = await telefon.profil.newCDPSession(telefon.sayfa)
   await cdp.send('Storage.overrideQuotaForOrigin', {
     origin: telefon.sunucu.adres,

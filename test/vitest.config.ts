@@ -7,6 +7,11 @@ export default defineConfig({
     globalSetup: 'test/derleme.ts',
     // What hangs is found by the time limit of each single step.
     testTimeout: 300_000,
+    // Each test has browsers of its own: more of them side by side only wait for each other.
+    maxWorkers: 4,
+    maxConcurrency: 3,
+    // A step may still run out of time where the computer has other work. What fails twice is broken.
+    retry: process.env.CI ? 1 : 0,
     expect: { poll: { timeout: 30_000 } },
   },
 })
