@@ -86,6 +86,13 @@ export async function kayitlariEkle(profil: BrowserContext, kayitlar: Kayitlar):
   return Number(new URL(adres).port)
 }
 
+/** What still unfolds moves the entries below it away from under the finger. */
+function acilanYok(): boolean {
+  return !document
+    .getAnimations()
+    .some(hareket => hareket instanceof CSSTransition && hareket.transitionProperty === 'height')
+}
+
 /** What a teacher's hand does with the phone. */
 export class Telefon {
   sayfa!: Page
@@ -132,6 +139,7 @@ export class Telefon {
       async () => {
         // On a busy machine a tap may get through after its time.
         if (this.dokunuslar > oncekiler) return
+        await this.sayfa.waitForFunction(acilanYok)
         await oge().tap({ timeout: 10_000 })
         // What the page has told before it answers is known here.
         await this.sayfa.evaluate(() => {}).catch(() => {})
