@@ -18,8 +18,8 @@ test('what the keyboard leaves free holds the whole screen', async () => {
     Object.assign(visualViewport!, { height: 340, offsetTop: 60 })
     visualViewport!.dispatchEvent(new Event('resize'))
   })
-  expect((await yeri('header')).ust).toBe(60)
-  expect((await yeri('main')).alt).toBe(400)
+  await expect.poll(async () => (await yeri('header')).ust).toBe(60)
+  await expect.poll(async () => (await yeri('main')).alt).toBe(400)
 })
 
 test('in a tab of an iPhone the app asks for the home screen until something is entered', async () => {

@@ -1,11 +1,19 @@
+/** The browser still has entries to add or to go back over. */
+let bekliyor = false
+let donuyor = false
+
+/** Loads the page anew. While the browser goes back, it would drop that without a word. */
+export function sayfayiYenile(): void {
+  if (bekliyor || donuyor) setTimeout(sayfayiYenile, 10)
+  else location.reload()
+}
+
 /**
  * The phone's back key. The browser keeps as many history entries as there are layers to go back from;
  * they are put in step after each change, so closing one layer and opening the next moves nothing.
  */
 export function geriTusunuDinle(derinlik: () => number, geri: () => void): { esitle: () => void } {
   let kayitli: number = history.state?.derinlik ?? 0
-  let donuyor = false
-  let bekliyor = false
 
   const esitle = () => {
     bekliyor = false

@@ -1,3 +1,5 @@
+import { sayfayiYenile } from './gecmis'
+
 export interface Guncelleme {
   /** Keeps a copy of the app on the phone, so that it starts without a network. */
   cevrimdisiHazirla(): Promise<void>
@@ -38,8 +40,8 @@ export const guncelleme: Guncelleme = {
   },
   async gec() {
     const kayit = await navigator.serviceWorker?.getRegistration()
-    if (!kayit?.waiting) return location.reload()
-    navigator.serviceWorker.addEventListener('controllerchange', () => location.reload())
+    if (!kayit?.waiting) return sayfayiYenile()
+    navigator.serviceWorker.addEventListener('controllerchange', sayfayiYenile)
     kayit.waiting.postMessage({ type: 'SKIP_WAITING' })
   },
   async yukle() {
