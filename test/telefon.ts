@@ -7,6 +7,7 @@ import { ornekOkul } from './derleme'
 
 declare const dokunuldu: () => void
 
+type Sunucu = Awaited<ReturnType<typeof sunucuBaslat>>
 type Kayitlar = (() => Promise<unknown>) | readonly (() => Promise<unknown>)[]
 
 interface TelefonSecimi {
@@ -67,10 +68,7 @@ export async function telefonAl({
   })
 
   await profil.addInitScript(oncesinde)
-  const telefon = new Telefon(profil, sunucu)
-  await profil.exposeFunction('dokunuldu', () => telefon.dokunuslar++)
-  // Not on the window: taps that the app holds back there don't count.
-  await profil.addInitScript(() => document.addEventListener('click', () => dokunuldu(), true))
+  const telefon = await Telefon.al(profil, sunucu)
   await telefon.baslat()
   return telefon
 }
@@ -100,8 +98,15 @@ export class Telefon {
   dokunuslar = 0
   constructor(
     readonly profil: BrowserContext,
-    readonly sunucu: Awaited<ReturnType<typeof sunucuBaslat>>,
+    readonly sunucu: Sunucu,
   ) {}
+  static async al(profil: BrowserContext, sunucu: Sunucu): Promise<Telefon> {
+    const telefon = new Telefon(profil, sunucu)
+    await profil.exposeFunction('dokunuldu', () => telefon.dokunuslar++)
+    // Not on the window: taps that the app holds back there don't count.
+    await profil.addInitScript(() => document.addEventListener('click', () => dokunuldu(), true))
+    return telefon
+  }
 
   /** Opens the app as from the phone's home screen; what was open before is closed. */
   async baslat(): Promise<void> {

@@ -55,7 +55,7 @@ export async function doluTelefonAl(
     await sunucu.kapat()
     await rm(klasor, { recursive: true })
   })
-  return { telefon: new Telefon(profil, sunucu), klasor }
+  return { telefon: await Telefon.al(profil, sunucu), klasor }
 }
 
 /** Makes the open page as slow as on a cheap phone. */
