@@ -8,4 +8,9 @@ export const UygulamaYapilandirma = {
   yardimSayfasiAdresi: '',
   videoListesiAdresi: '',
   excelSablonSayfasiAdresi: '',
+  /** Until it has one, no line leads to the video. */
+  hizliFormVideosuAdresi: '',
+  /** 32 and 16 characters. All phones with this app share them, so they protect nothing: see `metinSifresi`. */
+  metinAnahtari: 'Velmora-tasarim-ve-cevap-dosyasi',
+  metinVektoru: '2604197318052746',
 }
