@@ -3,6 +3,8 @@ import { bildirimler } from '../common/bildirimler'
 import { Toplu } from '../db/dbTablo'
 import * as db from '../db/kayitlar'
 import { anaVeritabani } from '../db/sqliteDb'
+import { alanTurleri } from '../form/alanOlculeri'
+import { varsayilanOptikFormlar } from '../form/builtIn/hazirFormlar'
 import { yeniKayit } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { AnahtarDuzenleyici } from './AnahtarDuzenleyici'
@@ -12,6 +14,7 @@ import {
   anahtariDegistir,
   anahtariKopyala,
   anahtariSil,
+  formuGuncelle,
   notlariYenile,
   sinaviGuncelle,
 } from './notlar'
@@ -119,6 +122,19 @@ test.each<[string, () => Promise<unknown>, () => Promise<unknown>]>([
     () => sinaviGuncelle(sinav),
   ],
   ['the form', () => sinaviGuncelle({ ...sinav, optikFormId: LGS }), () => sinaviGuncelle(sinav)],
+  [
+    'an area of the form',
+    async () => {
+      const [hazir] = varsayilanOptikFormlar()
+      const form = await db.optikFormlar.ekle({ ...hazir!, id: 0 })
+      await sinaviGuncelle({ ...sinav, optikFormId: form.id })
+      const kitapciksiz = form.alanlar!.filter(
+        ({ formAlanType }) => formAlanType !== alanTurleri.kitapcik,
+      )
+      await formuGuncelle({ ...form, alanlar: kitapciksiz })
+    },
+    () => sinaviGuncelle(sinav),
+  ],
 ])(
   '%s changed: all grades are as if given for the first time; changed back, as before',
   async (_, degistir, geriAl) => {

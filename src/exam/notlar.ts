@@ -4,7 +4,7 @@ import * as db from '../db/kayitlar'
 import { alanTurleri } from '../form/alanOlculeri'
 import { varsayilanOptikFormlar } from '../form/builtIn/hazirFormlar'
 import { optikFormBulId } from '../form/builtIn/standartVeriler'
-import type { CevapAnahtariSoru, KagitDersSonuc, Sinav } from '../model/tablolar'
+import type { CevapAnahtariSoru, KagitDersSonuc, OptikForm, Sinav } from '../model/tablolar'
 import type { AnahtarDegisikligi } from './anahtarDegisiklikleri'
 import { anahtariTamamla, eslesmisMi, tekDersliMi } from './grading/cevapAnahtari'
 
@@ -140,6 +140,18 @@ export const sinaviGuncelle = (sinav: Sinav): Promise<Sinav | undefined> =>
     }
     const guncellenen = await db.sinavlar.guncelle(sinav, toplu)
     notlariYenile({ sinavId: sinav.id }, toplu)
+    await toplu.uygula()
+    return guncellenen
+  })
+
+/** Stores a form of the teacher, with new grades for all papers of its exams. */
+export const formuGuncelle = (form: OptikForm): Promise<OptikForm | undefined> =>
+  sirayla(async () => {
+    if (!(await db.optikFormlar.bul({ id: form.id }))) return undefined
+    const sinavlari = await db.sinavlar.sorgula({ optikFormId: form.id })
+    const toplu = new Toplu()
+    const guncellenen = await db.optikFormlar.guncelle(form, toplu)
+    notlariYenile({ sinavId: sinavlari.map(({ id }) => id) }, toplu)
     await toplu.uygula()
     return guncellenen
   })

@@ -147,7 +147,11 @@ export const sablonGruplari = [
     anahtarlar: ['dersListedekiFormlardaKullaniliyor'],
   },
   { yerler: ['_ogrenci'], bicim: 'cumle', anahtarlar: ['ogrenciSonuclariAsagidadir'] },
-  { yerler: ['_alan1', '_alan2'], bicim: 'cumle', anahtarlar: ['alan1alan2UstUsteGeldi'] },
+  {
+    yerler: ['_alan1', '_alan2'],
+    bicim: 'cumle',
+    anahtarlar: ['alan1alan2UstUsteGeldi', 'alan1alan2ArasindaSatirBirakin'],
+  },
   {
     yerler: ['_adet1', '_adet2'],
     bicim: 'cumle',

@@ -1,0 +1,190 @@
+import type { Boyut, Kutu } from '../document/kutu'
+import type { Anahtar, Deger, DuzAnahtar } from '../i18n/anahtarlar'
+import type { BilgilendirmeAlani, OptikForm, OptikFormAlanKayit } from '../model/tablolar'
+import {
+  alanGenisligi,
+  alanTurleri,
+  alanYuksekligi,
+  blokSayisi,
+  FOTOGRAF,
+  kullanilabilirYukseklik,
+  sayfaGenisligi,
+  semboller,
+} from './alanOlculeri'
+
+// The one judge of forms. What it lets pass can be printed, and its sheets are read.
+
+/** What stands on a form's grid. */
+export type FormOgesi = OptikFormAlanKayit | BilgilendirmeAlani
+
+export interface FormKusuru {
+  /** What `yazi` takes. */
+  readonly metin: readonly [Anahtar, ...Deger[]]
+  /** What it concerns; nothing when something is missing. */
+  readonly ogeler: readonly FormOgesi[]
+}
+
+export const isaretAlaniMi = (oge: FormOgesi): oge is OptikFormAlanKayit => 'desen' in oge
+export const formOgeleri = ({
+  alanlar = [],
+  bilgilendirmeAlanlari = [],
+}: OptikForm): FormOgesi[] => [...alanlar, ...bilgilendirmeAlanlari]
+
+const TUR_ADLARI: Readonly<Record<number, DuzAnahtar>> = {
+  [alanTurleri.adSoyad]: 'adSoyad',
+  [alanTurleri.numara]: 'ogrenciNumara',
+  [alanTurleri.sinif]: 'sinif',
+  [alanTurleri.kitapcik]: 'kitapcik',
+  [alanTurleri.cevaplar]: 'cevaplar',
+}
+/** What an area holds. */
+export const turAdi = (oge: FormOgesi): DuzAnahtar => {
+  if (isaretAlaniMi(oge)) return TUR_ADLARI[oge.formAlanType] ?? 'optikFormAlan'
+  return oge.tur === FOTOGRAF ? 'fotograf' : 'aciklama'
+}
+/** What an area is called: by its label, as the teacher sees it on the sheet. */
+export const ogeAdi = (oge: FormOgesi): Deger => {
+  const etiket = isaretAlaniMi(oge) && oge.etiket.trim()
+  return etiket ? { aynen: etiket } : turAdi(oge)
+}
+
+/** Where it stands on the grid, in cells. */
+export const ogeKutusu = (oge: FormOgesi): Kutu =>
+  isaretAlaniMi(oge)
+    ? { x: oge.x, y: oge.y, genislik: alanGenisligi(oge), yukseklik: alanYuksekligi(oge) }
+    : { x: oge.x, y: oge.y, genislik: oge.genislik, yukseklik: oge.yukseklik }
+
+export const izgaraBoyutu = (form: OptikForm): Boyut => ({
+  genislik: sayfaGenisligi(form),
+  yukseklik: kullanilabilirYukseklik(form),
+})
+
+/** Areas that only touch don't overlap. */
+export const alanlarCakisiyorMu = (a: Kutu, b: Kutu): boolean =>
+  a.x < b.x + b.genislik &&
+  b.x < a.x + a.genislik &&
+  a.y < b.y + b.yukseklik &&
+  b.y < a.y + a.yukseklik
+
+export const sayfadaMi = (form: OptikForm, { x, y, genislik, yukseklik }: Kutu): boolean => {
+  const izgara = izgaraBoyutu(form)
+  return x >= 0 && y >= 0 && x + genislik <= izgara.genislik && y + yukseklik <= izgara.yukseklik
+}
+
+const EN_AZ_SEMBOL = 2
+/** Four digits can still be read in one cell. */
+const EN_BUYUK_SORU_NO = 9999
+
+const kusur = (
+  ogeler: readonly FormOgesi[],
+  ...metin: readonly [Anahtar, ...Deger[]]
+): FormKusuru => ({ metin, ogeler })
+
+const pozitifMi = (...sayilar: readonly number[]) =>
+  sayilar.every(sayi => Number.isSafeInteger(sayi) && sayi > 0)
+
+/** Areas without a size or symbols to mark. */
+function olcuKusurlari(form: OptikForm): FormKusuru[] {
+  return formOgeleri(form).flatMap(oge => {
+    if (!isaretAlaniMi(oge))
+      return pozitifMi(oge.genislik, oge.yukseklik)
+        ? []
+        : [kusur([oge], 'itemBelirlemediniz', oge.genislik > 0 ? 'yukseklik' : 'genislik')]
+    return [
+      // With a single symbol nothing shows what an empty bubble looks like: most marks are read as blank.
+      ...(semboller(oge).length < EN_AZ_SEMBOL ? [kusur([oge], 'itemSecmediniz', 'desen')] : []),
+      ...(pozitifMi(oge.bloktakiVeriSayisi, blokSayisi(oge))
+        ? []
+        : [kusur([oge], 'itemBelirlemediniz', 'bloktakiVeriSayisi')]),
+    ]
+  })
+}
+
+/** A text right below a marking area is taken for one more line of it. */
+const altinaYapisikMi = (alan: Kutu, metin: Kutu) =>
+  alanlarCakisiyorMu({ ...alan, yukseklik: alan.yukseklik + 1 }, metin)
+
+function yerKusurlari(form: OptikForm): FormKusuru[] {
+  const yerler = formOgeleri(form).map(oge => ({ oge, kutu: ogeKutusu(oge) }))
+  return [
+    ...yerler
+      .filter(({ kutu }) => !sayfadaMi(form, kutu))
+      .map(({ oge }) => kusur([oge], 'itemAlanaSigmiyor', ogeAdi(oge))),
+    ...yerler.flatMap((a, sira) =>
+      yerler.slice(sira + 1).flatMap(b => {
+        const adlar = [ogeAdi(a.oge), ogeAdi(b.oge)] as const
+        if (alanlarCakisiyorMu(a.kutu, b.kutu))
+          return [kusur([a.oge, b.oge], 'alan1alan2UstUsteGeldi', ...adlar)]
+        return isaretAlaniMi(a.oge) && !isaretAlaniMi(b.oge) && altinaYapisikMi(a.kutu, b.kutu)
+          ? [kusur([a.oge, b.oge], 'alan1alan2ArasindaSatirBirakin', ...adlar)]
+          : []
+      }),
+    ),
+  ]
+}
+
+/** Whatever comes twice though a form has one of it at most. */
+function tekrarlar(form: OptikForm, cokDersli: boolean): FormKusuru[] {
+  const gorulenler = new Map<string, FormOgesi>()
+  return formOgeleri(form).flatMap(oge => {
+    const cevapMi = isaretAlaniMi(oge) && oge.formAlanType === alanTurleri.cevaplar
+    if (cevapMi ? !cokDersli || oge.dersId < 1 : turAdi(oge) === 'aciklama') return []
+    const anahtar = cevapMi ? `${oge.dersId}` : turAdi(oge)
+    const ilki = gorulenler.get(anahtar)
+    if (!ilki) gorulenler.set(anahtar, oge)
+    return ilki ? [kusur([ilki, oge], 'itemZatenMevcut', ['itemAlani', ogeAdi(oge)])] : []
+  })
+}
+
+/** What is wrong with areas wherever they stand. */
+export function alanKusurlari(form: OptikForm): FormKusuru[] {
+  const { alanlar = [], bilgilendirmeAlanlari = [] } = form
+  const cokDersli = form.sinavType !== 1
+  return [
+    ...olcuKusurlari(form),
+    ...bilgilendirmeAlanlari
+      .filter(alan => alan.tur !== FOTOGRAF && !alan.metin.trim())
+      .map(alan => kusur([alan], 'itemBelirlemediniz', 'aciklama')),
+    ...alanlar.flatMap(alan => {
+      const { formAlanType, etiketiGizle, etiket, dersId, ilkSoruNumarasi, desen } = alan
+      const cevapMi = formAlanType === alanTurleri.cevaplar
+      const sonSoru = ilkSoruNumarasi + blokSayisi(alan) * alan.bloktakiVeriSayisi - 1
+      return [
+        ...(formAlanType in TUR_ADLARI ? [] : [kusur([alan], 'itemSecmediniz', 'tur')]),
+        ...(etiketiGizle === 1 || etiket.trim()
+          ? []
+          : [kusur([alan], 'itemBelirlemediniz', 'etiket')]),
+        ...(cevapMi && cokDersli && dersId < 1 ? [kusur([alan], 'itemSecmediniz', 'ders')] : []),
+        ...(cevapMi && (ilkSoruNumarasi < 1 || sonSoru > EN_BUYUK_SORU_NO)
+          ? [kusur([alan], 'itemGecersiz', 'ilkSoruNumarasi')]
+          : []),
+        // Marked with letters, a number finds no student.
+        ...(formAlanType === alanTurleri.numara && /\D/.test(desen)
+          ? [kusur([alan], 'itemGecersiz', 'desen')]
+          : []),
+      ]
+    }),
+    ...tekrarlar(form, cokDersli),
+  ]
+}
+
+/** What keeps a form from being printed and read. A design from elsewhere must be free of it. */
+export const kagitKusurlari = (form: OptikForm): FormKusuru[] => [
+  ...olcuKusurlari(form),
+  ...yerKusurlari(form),
+]
+
+/** All that is wrong with a form, in the order in which the teacher is told. */
+export function formKusurlari(form: OptikForm): FormKusuru[] {
+  const { alanlar = [] } = form
+  const cevaplar = alanlar.filter(({ formAlanType }) => formAlanType === alanTurleri.cevaplar)
+  const eksik = alanlar.length === 0 ? 'optikFormAlan' : (['itemAlani', 'cevaplar'] as const)
+  return [
+    ...(cevaplar.length === 0 ? [kusur([], 'itemBulunmuyor', eksik)] : []),
+    ...(form.sinavType === 1 && cevaplar.length > 1
+      ? [kusur(cevaplar, 'adetItemEklendi', cevaplar.length, ['itemAlani', 'cevaplar'])]
+      : []),
+    ...alanKusurlari(form),
+    ...yerKusurlari(form),
+  ]
+}
