@@ -52,14 +52,14 @@ const sinifTablolari =
     siniflari(dersler).map(({ ders, sinif }) => ({
       basliklar: { ders: ders.dersAdi, sinif: sinif.sinifAdi },
       get satirlar() {
-        return sinif.ogrenciler
+        return sinif.satirlar
       },
       sutunlar: [...kisiSutunlari, ...sutunlar],
       ozet: { ad: sinif.sinifAdi ?? '', hiza: 'sag', sutunlar: ozet(sinif) },
     }))
 
-const satirNolari = ({ ogrenciler }: SinifSonucGrubu) =>
-  ogrenciler.map((_, sira) => yerelRakamliMetin(sira + 1))
+const satirNolari = ({ satirlar }: SinifSonucGrubu) =>
+  satirlar.map((_, sira) => yerelRakamliMetin(sira + 1))
 
 /** A chart for each class of each lesson, with a point for each student. */
 const sinifGrafikleri =
@@ -73,7 +73,7 @@ const sinifGrafikleri =
       return sonucGrafigi(
         {
           ad: adi(ders.dersAdi, sinif.sinifAdi),
-          noktalar: sinif.ogrenciler.map(({ sonuc }, sira) => ({
+          noktalar: sinif.satirlar.map(({ sonuc }, sira) => ({
             etiket: etiketler[sira]!,
             sonuc,
           })),
@@ -103,7 +103,7 @@ const standartPuanlar = (
     siniflari(dersler).map(({ ders, sinif }) => ({
       ad: adi(ders.dersAdi, sinif.sinifAdi),
       etiketler: satirNolari(sinif),
-      seriler: [{ ad: 'puan', degerler: sinif.ogrenciler.map(({ zPuani }) => puan(zPuani)) }],
+      seriler: [{ ad: 'puan', degerler: sinif.satirlar.map(({ zPuani }) => puan(zPuani)) }],
       enAz,
       enFazla,
       butun: 100,

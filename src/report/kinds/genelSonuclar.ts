@@ -1,115 +1,39 @@
-import { grupla } from '../../common/grupla'
-import { dogalKarsilastir } from '../../i18n/siralama'
-import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
-import { dersSonuclari, kagitlardakiDersler, type SinavRaporVerisi } from '../raporVerisi'
-import {
-  adaGore,
-  type Kisi,
-  numarayaGore,
-  sayiyaGore,
-  siniflariKarsilastir,
-  sirala,
-} from '../tables/siralama'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import type { SinavDersi, SinavRaporVerisi } from '../raporVerisi'
+import type { DersGrubu, SinifGrubu } from '../sonucAgaci'
+import { type Kisi, sayiyaGore } from '../tables/siralama'
 import { type Sonuc, sonucTopla, zPuanlariHesapla } from '../tables/toplamlar'
+import { type DersKagidi, sinavAgaci } from './sinavAgaci'
 
 /** What a student has reached in one lesson. */
 export interface DersOgrenciSonucu extends Kisi {
   readonly sonuc: Sonuc
   readonly zPuani: number
 }
-export interface SinifSonucGrubu {
-  /** None when the students aren't grouped by class. */
-  readonly sinifAdi?: string
-  readonly ogrenciler: readonly DersOgrenciSonucu[]
-  readonly sonuc: Sonuc
-}
-export interface DersSonucGrubu {
-  readonly dersAdi: string
-  readonly siniflar: readonly SinifSonucGrubu[]
-  readonly sonuc: Sonuc
-}
+export type SinifSonucGrubu = SinifGrubu<DersOgrenciSonucu>
+export type DersSonucGrubu = DersGrubu<DersOgrenciSonucu>
 
-const SIRALAMALAR: Readonly<
-  Record<
-    string,
-    {
-      readonly ders: (a: DersSonucGrubu, b: DersSonucGrubu) => number
-      readonly sinif: (a: SinifSonucGrubu, b: SinifSonucGrubu) => number
-      /** By what is the same in all lessons: all papers are put in order once. */
-      readonly kisi?: (a: Kisi, b: Kisi) => number
-      readonly ogrenci?: (a: DersOgrenciSonucu, b: DersOgrenciSonucu) => number
-    }
-  >
-> = (() => {
-  const ders = (a: DersSonucGrubu, b: DersSonucGrubu) => dogalKarsilastir(a.dersAdi, b.dersAdi)
-  const sinif = (a: SinifSonucGrubu, b: SinifSonucGrubu) =>
-    siniflariKarsilastir(a.sinifAdi, b.sinifAdi)
-  return {
-    1: { ders, sinif, kisi: adaGore },
-    2: { ders, sinif, kisi: numarayaGore },
-    3: {
-      ders: sayiyaGore(grup => grup.sonuc.yuzde.puan),
-      sinif: sayiyaGore(grup => grup.sonuc.ortalama.puan),
-      ogrenci: sayiyaGore(ogrenci => ogrenci.sonuc.toplam.puan),
-    },
-  }
-})()
+const ogrencileriYaz = (
+  girenler: readonly DersKagidi[],
+  { tamPuan }: SinavDersi,
+): DersOgrenciSonucu[] => {
+  const zPuanlari = zPuanlariHesapla(girenler.map(({ sonuc }) => sonuc.puan))
+  return girenler.map(({ kagit: { adSoyad, numara, sinif }, sonuc }, sira) => ({
+    adSoyad,
+    numara,
+    sinif,
+    sonuc: sonucTopla([sonuc], tamPuan),
+    zPuani: zPuanlari[sira]!,
+  }))
+}
 
 /** The results of an exam by lesson, class and student. */
-export function genelSonuclar(
+export const genelSonuclar = (
   veri: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
-): DersSonucGrubu[] {
-  const siralama = SIRALAMALAR[secenekler.siralama]
-  const artan = artanMi(secenekler)
-  const kagitlar = sirala(veri.kagitlar, siralama?.kisi, artan).map(kagit => ({
-    kagit,
-    dersler: dersSonuclari(kagit),
-  }))
-  const gruplar = kagitlardakiDersler(veri).map(({ id, ad, tamPuan }): DersSonucGrubu => {
-    const girenler = kagitlar.flatMap(({ kagit, dersler }) => {
-      const sonuc = dersler.get(id)
-      return sonuc ? { kagit, sonuc } : []
-    })
-    const siniflar = grupla(girenler, ({ kagit }) =>
-      grupluMu(secenekler) ? kagit.sinif : undefined,
-    )
-    const sinifGruplari = [...siniflar].map(([sinifAdi, sinif]): SinifSonucGrubu => {
-      const ogrencileriYaz = () => {
-        const zPuanlari = zPuanlariHesapla(sinif.map(({ sonuc }) => sonuc.puan))
-        const ogrenciler = sinif.map(
-          ({ kagit: { adSoyad, numara, sinif }, sonuc }, sira): DersOgrenciSonucu => ({
-            adSoyad,
-            numara,
-            sinif,
-            sonuc: sonucTopla([sonuc], tamPuan),
-            zPuani: zPuanlari[sira]!,
-          }),
-        )
-        return sirala(ogrenciler, siralama?.ogrenci, artan)
-      }
-      let ogrenciler: readonly DersOgrenciSonucu[] | undefined
-      return {
-        sinifAdi,
-        // Of a school's hundred classes and lessons the screen shows one.
-        get ogrenciler() {
-          ogrenciler ??= ogrencileriYaz()
-          return ogrenciler
-        },
-        sonuc: sonucTopla(
-          sinif.map(({ sonuc }) => sonuc),
-          tamPuan * sinif.length,
-        ),
-      }
-    })
-    return {
-      dersAdi: ad,
-      siniflar: sirala(sinifGruplari, siralama?.sinif, artan),
-      sonuc: sonucTopla(
-        girenler.map(({ sonuc }) => sonuc),
-        tamPuan * girenler.length,
-      ),
-    }
+): DersSonucGrubu[] =>
+  sinavAgaci(veri, secenekler, {
+    satirlar: ogrencileriYaz,
+    satirSirasi:
+      secenekler.siralama === '3' ? sayiyaGore(({ sonuc }) => sonuc.toplam.puan) : undefined,
   })
-  return [...sirala(gruplar, siralama?.ders, artan)]
-}

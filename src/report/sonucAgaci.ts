@@ -1,0 +1,92 @@
+import { grupla } from '../common/grupla'
+import { dogalKarsilastir } from '../i18n/siralama'
+import { artanMi, grupluMu, type RaporSecenekleri } from './raporSecenekleri'
+import { sayiyaGore, siniflariKarsilastir, sirala } from './tables/siralama'
+import type { Sonuc } from './tables/toplamlar'
+
+/** The students, questions or exams of one class, with what they have reached together. */
+export interface SinifGrubu<S> {
+  /** None when the report isn't grouped by class. */
+  readonly sinifAdi?: string
+  readonly satirlar: readonly S[]
+  readonly sonuc: Sonuc
+}
+export interface DersGrubu<S> {
+  readonly dersId: number
+  readonly dersAdi: string
+  readonly siniflar: readonly SinifGrubu<S>[]
+  readonly sonuc: Sonuc
+}
+
+/** `G` is what is counted, such as a paper, and `S` what a row tells of. */
+export interface AgacTanimi<D, G, S> {
+  readonly dersler: readonly D[]
+  readonly girdiler: (ders: D) => readonly G[]
+  readonly sinif: (girdi: G) => string
+  /** The one thing that differs: within an exam all is added up, over several exams their averages are. */
+  readonly topla: (girdiler: readonly G[], ders: D) => Sonuc
+  readonly satirlar: (girdiler: readonly G[], ders: D) => readonly S[]
+  /** Without it, rows stay as they are. */
+  readonly satirSirasi?: (a: S, b: S) => number
+  /** By which lessons and classes are put in order, when success was chosen. */
+  readonly basari?: (sonuc: Sonuc) => number
+}
+
+/** Score and average. */
+const BASARI_SIRALAMALARI = ['3', '4']
+export const basariyaGoreMi = ({ siralama }: RaporSecenekleri): boolean =>
+  BASARI_SIRALAMALARI.includes(siralama)
+
+/** Lesson, class, and then what the report is about: the tree that most reports are written from. */
+export function sonucAgaci<D extends { readonly id: number; readonly ad: string }, G, S>(
+  {
+    dersler,
+    girdiler,
+    sinif,
+    topla,
+    satirlar,
+    satirSirasi,
+    basari = ({ yuzde }) => yuzde.puan,
+  }: AgacTanimi<D, G, S>,
+  secenekler: RaporSecenekleri,
+): DersGrubu<S>[] {
+  const artan = artanMi(secenekler)
+  const basariyaGore = basariyaGoreMi(secenekler)
+    ? sayiyaGore((grup: { readonly sonuc: Sonuc }) => basari(grup.sonuc))
+    : undefined
+
+  const sinifGrubu = (
+    sinifAdi: string | undefined,
+    girenler: readonly G[],
+    ders: D,
+  ): SinifGrubu<S> => {
+    let hazir: readonly S[] | undefined
+    return {
+      sinifAdi,
+      // Of a school's hundred classes and lessons the screen shows one.
+      get satirlar() {
+        hazir ??= sirala(satirlar(girenler, ders), satirSirasi, artan)
+        return hazir
+      },
+      sonuc: topla(girenler, ders),
+    }
+  }
+
+  const gruplar = dersler.map((ders): DersGrubu<S> => {
+    const girenler = girdiler(ders)
+    const siniflar = grupla(girenler, girdi => (grupluMu(secenekler) ? sinif(girdi) : undefined))
+    return {
+      dersId: ders.id,
+      dersAdi: ders.ad,
+      siniflar: sirala(
+        [...siniflar].map(([ad, sinif]) => sinifGrubu(ad, sinif, ders)),
+        basariyaGore ?? ((a, b) => siniflariKarsilastir(a.sinifAdi, b.sinifAdi)),
+        artan,
+      ),
+      sonuc: topla(girenler, ders),
+    }
+  })
+  return [
+    ...sirala(gruplar, basariyaGore ?? ((a, b) => dogalKarsilastir(a.dersAdi, b.dersAdi)), artan),
+  ]
+}
