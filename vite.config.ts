@@ -151,7 +151,12 @@ export default defineConfig({
     }),
   ],
   test: {
-    include: ['src/**/*.test.{ts,tsx}', 'engine/**/*.test.ts', 'server/**/*.test.ts'],
+    include: [
+      'src/**/*.test.{ts,tsx}',
+      'engine/**/*.test.ts',
+      'server/**/*.test.ts',
+      'test/sahteSunucu/*.test.ts',
+    ],
     // Photographs take a slow computer some seconds to make.
     testTimeout: 60_000,
     setupFiles: ['test/kurulum.ts'],

@@ -18,6 +18,8 @@ interface TelefonSecimi {
   klasor?: string
   /** Runs in the browser before the app does. */
   oncesinde?: () => void
+  /** Addresses and names that the publisher sets; those of stand-ins from `sahteSunucu`. */
+  yapilandirma?: typeof velmoraYapilandirma
   /** Stores records before the app is first opened; runs in the browser, where `veri` is. */
   kayitlar?: Kayitlar
   /** The phone keeps a copy of the app, so that it starts without a network. Others save that time. */
@@ -34,6 +36,7 @@ export async function telefonAl({
   koyu = false,
   klasor = uygulama.klasor,
   oncesinde = () => {},
+  yapilandirma,
   kayitlar,
   kurulur = false,
   bitince = onTestFinished,
@@ -68,6 +71,9 @@ export async function telefonAl({
   })
 
   await profil.addInitScript(oncesinde)
+  await profil.addInitScript(secilen => {
+    globalThis.velmoraYapilandirma = secilen
+  }, yapilandirma)
   const telefon = await Telefon.al(profil, sunucu)
   await telefon.baslat()
   return telefon

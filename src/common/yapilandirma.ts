@@ -1,5 +1,4 @@
-/** What names the app to the outside. Addresses are set when the app is published; links to an empty one are hidden. */
-export const UygulamaYapilandirma = {
+const varsayilan = {
   uygulamaNo: 1,
   gorunenAd: 'Velmora',
   surum: __SURUM__,
@@ -14,3 +13,12 @@ export const UygulamaYapilandirma = {
   metinAnahtari: 'Velmora-tasarim-ve-cevap-dosyasi',
   metinVektoru: '2604197318052746',
 }
+declare global {
+  var velmoraYapilandirma: Partial<typeof varsayilan> | undefined
+}
+
+/**
+ * What names the app to the outside. Addresses are set when the app is published, here or without a new build by a
+ * script in index.html: `velmoraYapilandirma = { … }`. Links to an empty one are hidden.
+ */
+export const UygulamaYapilandirma = { ...varsayilan, ...globalThis.velmoraYapilandirma }
