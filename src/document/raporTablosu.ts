@@ -4,8 +4,6 @@ export type SutunHizalama = 'sol' | 'orta' | 'sag'
 export interface RaporTablosu {
   /** In a document that runs from right to left, the first column is the one at the right. */
   readonly sagdanSolaCevrilir: boolean
-  /** What a tap on a cell of the main table does. */
-  readonly hucreEylemi?: (satir: number, sutun: number) => Promise<void>
   /** What the table is about: the kind of thing, and its name. */
   readonly basliklar: ReadonlyMap<string, string>
   /** The first one holds the headings. */

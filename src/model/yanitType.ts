@@ -15,6 +15,13 @@ export function yanitKabulEdiyorMu(yanitType: number, secenek: number): boolean 
   return (kalan < 0 ? kalan + 2 * bit : kalan) >= bit
 }
 
+/** An answer code as a key shows it: "B", "AC" where two are right, "*" where the question counts for all or nobody. */
+export function yanitMetni(yanitType: number, harfler: readonly string[]): string {
+  if (yanitType === 0) return ''
+  if (yanitType === DOGRU_SAYILACAK || yanitType === -1) return '*'
+  return harfler.filter((_, secenek) => yanitKabulEdiyorMu(yanitType, secenek)).join('')
+}
+
 const girildiMi = ({ yanitType }: CevapAnahtariSoru) => yanitType !== 0
 
 export const cevapliAnahtarSayisi = (anahtar: readonly CevapAnahtariSoru[]): number =>

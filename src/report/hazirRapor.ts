@@ -29,7 +29,7 @@ export function raporuHazirla<V>(
     ad: yazi(baslik),
     konu,
     secenekler,
-    tablolar: tablolar?.(sonuc, secenekler) ?? [],
+    tablolar: tablolar?.(sonuc, secenekler, veri) ?? [],
     grafikler: () => grafikler?.(sonuc, secenekler) ?? [],
     belgeler: belgeler && (() => belgeler(sonuc, secenekler, veri)),
     sonuclar: sonuc,

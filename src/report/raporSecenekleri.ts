@@ -86,7 +86,9 @@ export const VARSAYILAN_SECENEKLER: RaporSecenekleri = {
 }
 
 const YUZDE = 1
+const ORTALAMA = 2
 
 export const artanMi = ({ siralamaYonu }: RaporSecenekleri): boolean => siralamaYonu === 0
 export const grupluMu = ({ gruplandirma }: RaporSecenekleri): boolean => gruplandirma === 1
 export const yuzdeliMi = ({ dataTuru }: RaporSecenekleri): boolean => dataTuru === YUZDE
+export const ortalamaMi = ({ dataTuru }: RaporSecenekleri): boolean => dataTuru === ORTALAMA

@@ -105,7 +105,7 @@ function dersSorulari(sinav: AnahtarSinavi, form: AnahtarFormu): Map<number, num
 }
 
 /** A cancelled question is a blank on every paper. */
-export const iptalMi = ({ yanitType }: CevapAnahtariSoru) => yanitType === IPTAL
+export const iptalMi = ({ yanitType }: Pick<CevapAnahtariSoru, 'yanitType'>) => yanitType === IPTAL
 
 /** Whether 100 points were shared equally, as when nobody has changed them. */
 function yuzPuanPaylasilmisMi(sorular: CevapAnahtari): boolean {

@@ -1,5 +1,11 @@
 import { grupla } from '../../common/grupla'
-import type { Kagit, KagitDersSonuc, OptikFormAlanKayit, Sinav } from '../../model/tablolar'
+import type {
+  CevapAnahtariSoru,
+  Kagit,
+  KagitDersSonuc,
+  OptikFormAlanKayit,
+  Sinav,
+} from '../../model/tablolar'
 import { DOGRU_SAYILACAK, yanitKabulEdiyorMu } from '../../model/yanitType'
 import {
   type AnahtarFormu,
@@ -98,6 +104,19 @@ export function kagitSorulari(
   )
 }
 
+/** Correct, wrong or blank, as it is stored. */
+export type SoruNotu = 'D' | 'Y' | 'B'
+
+/** The one judge of an answer. None without an answer in the key: nobody is right or wrong there. */
+export function soruNotu(
+  { yanitType }: Pick<CevapAnahtariSoru, 'yanitType'>,
+  yanit: number,
+): SoruNotu | undefined {
+  if (yanitType === 0) return undefined
+  if (yanitType !== DOGRU_SAYILACAK && (iptalMi({ yanitType }) || yanit < 0)) return 'B'
+  return yanitKabulEdiyorMu(yanitType, yanit) ? 'D' : 'Y'
+}
+
 /** `anahtar` has the questions of this lesson and booklet, `duzeltmeType` tells how many wrong answers cancel a right one. */
 export function notlariHesapla(
   sorular: readonly SoruKaydi[],
@@ -105,28 +124,20 @@ export function notlariHesapla(
   duzeltmeType: number,
 ): Notlar {
   const ilkSoruNo = sorular[0]?.soruNo ?? 0
-  let dogru = 0
-  let yanlis = 0
-  let bos = 0
+  const sayilar = { D: 0, Y: 0, B: 0 }
   let puan = 0
   let dogruYanlisBos = ''
   for (const soru of anahtar) {
     const isaret = sorular[soru.soruNo - ilkSoruNo]
     // Another area of the lesson has it.
-    if (!isaret || soru.yanitType === 0) continue
-    if (soru.yanitType !== DOGRU_SAYILACAK && (iptalMi(soru) || isaret.yanit < 0)) {
-      bos++
-      dogruYanlisBos += 'B'
-    } else if (yanitKabulEdiyorMu(soru.yanitType, isaret.yanit)) {
-      dogru++
-      puan += soru.puan
-      dogruYanlisBos += 'D'
-    } else {
-      yanlis++
-      if (duzeltmeType > 0) puan -= soru.puan / duzeltmeType
-      dogruYanlisBos += 'Y'
-    }
+    const not = isaret && soruNotu(soru, isaret.yanit)
+    if (!not) continue
+    sayilar[not]++
+    dogruYanlisBos += not
+    if (not === 'D') puan += soru.puan
+    else if (not === 'Y' && duzeltmeType > 0) puan -= soru.puan / duzeltmeType
   }
+  const { D: dogru, Y: yanlis, B: bos } = sayilar
   const net = duzeltmeType > 0 ? dogru - yanlis / duzeltmeType : dogru
   return { dogru, yanlis, bos, net, puan, dogruYanlisBos }
 }

@@ -2,7 +2,8 @@ import { type Adim, yaz } from '../../document/adimlar'
 import type { CizimDugumu, Dugum } from '../../document/dizgi/dugumler'
 import { type Renk, SIYAH } from '../../document/renkler'
 import { dersAdiKisalt } from '../tables/metinler'
-import type { CevapGrubu, KarneSorusu } from './karneler'
+import type { CevapGrubu } from './karneler'
+import type { KarneSorusu } from './karneSorulari'
 
 const YESIL: Renk = [76, 175, 80]
 const KIRMIZI: Renk = [244, 67, 54]

@@ -1,5 +1,8 @@
+import { iptalMi } from '../../exam/grading/cevapAnahtari'
+import type { SoruNotu } from '../../exam/grading/degerlendirme'
+import type { KagitCevabi } from '../kagitCevaplari'
 import type { SinavRaporVerisi } from '../raporVerisi'
-import type { KarneSorusu } from './karneler'
+import type { KarneSorusu } from './karneSorulari'
 
 /** How a student has answered the questions of one learning outcome. */
 export interface KazanimSayimi {
@@ -21,13 +24,21 @@ export function soruKazanimlari({
   return (dersId, soruNo) => adlar.get(sorular.get(`${dersId} ${soruNo}`) ?? 0)
 }
 
+/** What an answer tells of the outcome. A mark is taken as knowledge, even if the question was cancelled later. */
+export const kazanimNotu = ({ yanitType, yanit, not }: KagitCevabi): SoruNotu | undefined =>
+  iptalMi({ yanitType }) && yanit >= 0 ? 'D' : not
+
+const SAYIMLAR = { D: 'dogru', Y: 'yanlis', B: 'bos' } as const
+
 /** The outcomes of one lesson, in the order of its questions. */
-export function kazanimlariSay(sorular: readonly KarneSorusu[]): KazanimSayimi[] {
+export function kazanimlariSay(
+  sorular: Iterable<Pick<KarneSorusu, 'kazanim' | 'kazanimNotu'>>,
+): KazanimSayimi[] {
   const sayimlar = new Map<string, { dogru: number; yanlis: number; bos: number }>()
-  for (const { kazanim, isaret, dogruMu } of sorular) {
-    if (kazanim === undefined) continue
+  for (const { kazanim, kazanimNotu } of sorular) {
+    if (kazanim === undefined || !kazanimNotu) continue
     const sayim = sayimlar.get(kazanim) ?? { dogru: 0, yanlis: 0, bos: 0 }
-    sayim[dogruMu === undefined || !isaret ? 'bos' : dogruMu ? 'dogru' : 'yanlis']++
+    sayim[SAYIMLAR[kazanimNotu]]++
     sayimlar.set(kazanim, sayim)
   }
   return [...sayimlar].map(([kazanim, sayim]) => ({ kazanim, ...sayim }))

@@ -8,6 +8,7 @@ import { grafikTurleri } from '../charts/grafikVerisi'
 import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
 import { type RaporSecenekleri, yuzdeliMi } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
+import { dersSiniflari } from '../sonucAgaci'
 import type { OzetSutunu, Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import {
   CEVAPLAR,
@@ -24,6 +25,7 @@ import {
   type SinifSonucGrubu,
 } from './genelSonuclar'
 import { raporTuru, type SecenekListesi } from './raporTuru'
+import { sinifTablolari } from './sinifTablolari'
 
 const SECENEKLER = {
   negatifPuanlar: true,
@@ -38,25 +40,18 @@ const SECENEKLER = {
 } as const satisfies SecenekListesi
 const { gizlenecek: _, ...Z_SECENEKLERI } = SECENEKLER
 
-const adi = (...parcalar: readonly (string | undefined)[]) => parcalar.filter(Boolean).join(' ')
-const siniflari = (dersler: readonly DersSonucGrubu[]) =>
-  dersler.flatMap(ders => ders.siniflar.map(sinif => ({ ders, sinif })))
-
-/** A table for each class of each lesson. */
-const sinifTablolari =
+/** A table for each class of each lesson, with a row for each student. */
+const ogrenciTablolari =
   (
     sutunlar: readonly Sutun<DersOgrenciSonucu>[],
     ozet: (sinif: SinifSonucGrubu) => readonly OzetSutunu[],
   ) =>
   (dersler: readonly DersSonucGrubu[]): TabloTanimi<DersOgrenciSonucu>[] =>
-    siniflari(dersler).map(({ ders, sinif }) => ({
-      basliklar: { ders: ders.dersAdi, sinif: sinif.sinifAdi },
-      get satirlar() {
-        return sinif.satirlar
-      },
-      sutunlar: [...kisiSutunlari, ...sutunlar],
-      ozet: { ad: sinif.sinifAdi ?? '', hiza: 'sag', sutunlar: ozet(sinif) },
-    }))
+    sinifTablolari(
+      dersler,
+      () => [...kisiSutunlari, ...sutunlar],
+      sinif => ({ hiza: 'sag', sutunlar: ozet(sinif) }),
+    )
 
 const satirNolari = ({ satirlar }: SinifSonucGrubu) =>
   satirlar.map((_, sira) => yerelRakamliMetin(sira + 1))
@@ -68,11 +63,11 @@ const sinifGrafikleri =
     enFazla: (sinif: SinifSonucGrubu, ders: DersSonucGrubu) => number,
   ) =>
   (dersler: readonly DersSonucGrubu[], secenekler: RaporSecenekleri): GrafikTanimi[] =>
-    siniflari(dersler).map(({ ders, sinif }) => {
+    dersSiniflari(dersler).map(({ ders, sinif, ad }) => {
       const etiketler = satirNolari(sinif)
       return sonucGrafigi(
         {
-          ad: adi(ders.dersAdi, sinif.sinifAdi),
+          ad,
           noktalar: sinif.satirlar.map(({ sonuc }, sira) => ({
             etiket: etiketler[sira]!,
             sonuc,
@@ -92,7 +87,7 @@ const standartPuanlar = (
   puan: (zPuani: number) => number,
   [enAz, enFazla]: readonly [number, number],
 ) => ({
-  tablolar: sinifTablolari(
+  tablolar: ogrenciTablolari(
     [
       sonucSutunu('puan', { yuzde: undefined }),
       { baslik, deger: ({ zPuani }) => puan(zPuani), eksiKalir: true },
@@ -100,8 +95,8 @@ const standartPuanlar = (
     ({ sonuc }) => [ozetSutunu('puan', sonuc, { yuzde: undefined }), { baslik, ortalama: puan(0) }],
   ),
   grafikler: (dersler: readonly DersSonucGrubu[]): GrafikTanimi[] =>
-    siniflari(dersler).map(({ ders, sinif }) => ({
-      ad: adi(ders.dersAdi, sinif.sinifAdi),
+    dersSiniflari(dersler).map(({ sinif, ad }) => ({
+      ad,
       etiketler: satirNolari(sinif),
       seriler: [{ ad: 'puan', degerler: sinif.satirlar.map(({ zPuani }) => puan(zPuani)) }],
       enAz,
@@ -122,7 +117,7 @@ export const genelRaporlar = [
     Ikon: ListAltOutlined,
     secenekler: SECENEKLER,
     sonuclar: genelSonuclar,
-    tablolar: sinifTablolari([sonucSutunu('net'), sonucSutunu('puan')], ({ sonuc }) => [
+    tablolar: ogrenciTablolari([sonucSutunu('net'), sonucSutunu('puan')], ({ sonuc }) => [
       ozetSutunu('net', sonuc, { yuzdeIsareti: true }),
       ozetSutunu('puan', sonuc, { yuzdeIsareti: true }),
     ]),
@@ -136,7 +131,7 @@ export const genelRaporlar = [
     Ikon: TableChartOutlined,
     secenekler: SECENEKLER,
     sonuclar: genelSonuclar,
-    tablolar: sinifTablolari(
+    tablolar: ogrenciTablolari(
       [...cevapSutunlari({ basamak: 0 }), sonucSutunu('net'), sonucSutunu('puan')],
       ({ sonuc }) => [
         ...CEVAPLAR.map(ad => ozetSutunu(ad, sonuc)),

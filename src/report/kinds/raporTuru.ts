@@ -60,9 +60,11 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
       veri: V,
     ) => readonly Secenek<RaporSecenekleri[A] & (string | number)>[]
   }
+  /** Options that are back at their defaults whenever the report is opened. */
+  readonly unutulanlar?: readonly (keyof SecenekListesi)[]
   /** What tables and charts tell of. A pure function, like those below. Without one, the kind is still to come. */
   readonly sonuclar?: (veri: V, secenekler: RaporSecenekleri) => S
-  readonly tablolar?: (sonuclar: S, secenekler: RaporSecenekleri) => readonly TabloTanimi[]
+  readonly tablolar?: (sonuclar: S, secenekler: RaporSecenekleri, veri: V) => readonly TabloTanimi[]
   readonly grafikler?: (sonuclar: S, secenekler: RaporSecenekleri) => readonly GrafikTanimi[]
   /** In place of tables: each part begins on a page of its own. */
   readonly belgeler?: (
@@ -70,8 +72,6 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
     secenekler: RaporSecenekleri,
     veri: V,
   ) => readonly RaporBelgesi[]
-  /** What a tap on a cell does; the column is counted from the second one on. */
-  readonly hucreEylemi?: (kayit: unknown, sutun: number, veri: V) => unknown
   /** In place of tables and charts on the screen. */
   readonly gorunum?: () => Promise<{ readonly default: ComponentType<OzelGorunum<S>> }>
   /** Its tables always have the same columns, so they may be made to fit the screen. */

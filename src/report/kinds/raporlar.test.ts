@@ -64,7 +64,9 @@ function rapor(anahtar: string, degisen: Partial<RaporSecenekleri> = {}, sinav =
   const secenekler = { ...VARSAYILAN_SECENEKLER, ...degisen }
   const sonuclar = tur.sonuclar!(sinav, secenekler)
   return {
-    tablolar: (tur.tablolar?.(sonuclar, secenekler) ?? []).map(t => raporTablosuYaz(t, secenekler)),
+    tablolar: (tur.tablolar?.(sonuclar, secenekler, sinav) ?? []).map(t =>
+      raporTablosuYaz(t, secenekler),
+    ),
     grafikler: (tur.grafikler?.(sonuclar, secenekler) ?? []).map((g: GrafikTanimi) =>
       grafikYaz(g, secenekler),
     ),

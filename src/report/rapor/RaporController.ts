@@ -1,5 +1,12 @@
 import { makeAutoObservable } from 'mobx'
+import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
 import type { Okuma } from '../../common/Okuma'
+import { sinavlar } from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
+import { yazi } from '../../i18n/metinler'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import type { GrafikTanimi } from '../charts/grafikYaz'
 import { type HazirRapor, raporuHazirla } from '../hazirRapor'
@@ -83,7 +90,12 @@ export class RaporController {
   sekmeSec(sekme: 'tablo' | 'grafik'): void {
     this.sekme = sekme
   }
-  hucreyeBas(kayit: unknown, sutun: number): void {
-    void this.tur.hucreEylemi?.(kayit, sutun, this.veri)
+  /** Those that a number counts. */
+  kagitlariGoster(kagitlar: readonly SonucluKagit[]): Promise<void> {
+    return komut('Rapor->kagitlariGoster', async () => {
+      const sinav = kagitlar[0] && (await sinavlar.bul({ id: kagitlar[0].sinavId }))
+      if (!sinav) throw new Uyari(yazi('itemBulunmuyor', 'kagit'))
+      await ekranAc(ekranlar.KagitListesi, { sinav, kagitlar })
+    })
   }
 }

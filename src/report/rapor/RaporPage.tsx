@@ -48,7 +48,7 @@ const Tablo = observer(({ c }: Ozellik) => {
         secenekler={c.rapor!.secenekler}
         sigdir={tur.sabitSutunlu === true && sutunlariSigdir.oku(tur.sahip)}
         ad={Object.values(tablo.basliklar).filter(Boolean).join(' ') || c.rapor!.ad}
-        hucreyeBas={tur.hucreEylemi && c.hucreyeBas}
+        kagitlariGoster={c.kagitlariGoster}
         asagiInince={c.ustuGizle}
       />
     </>

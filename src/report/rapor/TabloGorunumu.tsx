@@ -14,6 +14,7 @@ import {
 } from 'react'
 import { metinOku } from '../../common/ayarlar/katalog'
 import { metinOlcegi } from '../../common/gorunumAyarlari'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import { satiriYaz, type TabloTanimi } from '../tables/raporTablosuYaz'
@@ -102,21 +103,10 @@ interface SatirOzellikleri {
   odak: number | undefined
   enler: readonly number[]
   boy: number
-  eylemli: boolean
 }
 
 const Satir = memo(
-  ({
-    tablo,
-    secenekler,
-    sira,
-    cizilenler,
-    sabitler,
-    odak,
-    enler,
-    boy,
-    eylemli,
-  }: SatirOzellikleri) => {
+  ({ tablo, secenekler, sira, cizilenler, sabitler, odak, enler, boy }: SatirOzellikleri) => {
     const basliktaMi = sira < 0
     const { sutunlar } = tablo
     const kayit = tablo.satirlar[sira]
@@ -131,7 +121,7 @@ const Satir = memo(
         tabIndex={odak === no ? 0 : -1}
         data-hucre={`${sira} ${no}`}
         data-isaretli={(!basliktaMi && sutunlar[no]!.isaretli?.(kayit)) || undefined}
-        data-eylemli={(eylemli && !basliktaMi && no > 0) || undefined}
+        data-eylemli={(!basliktaMi && sutunlar[no]!.kagitlar !== undefined) || undefined}
         data-sabit={sabitler.includes(no) || undefined}
         style={{
           width: enler[no],
@@ -172,7 +162,8 @@ interface TabloOzellikleri {
   /** All columns stand on the screen. */
   sigdir: boolean
   ad: string
-  hucreyeBas?: (kayit: unknown, sutun: number) => void
+  /** A tap on a number wants to see whom it counts. */
+  kagitlariGoster?: (kagitlar: readonly SonucluKagit[]) => void
   /** Told when it is scrolled a good way down, and up again. */
   asagiInince?: (asagida: boolean) => void
 }
@@ -190,7 +181,7 @@ const useSiraAnahtari = (boyutlar: unknown) =>
 
 /** Headings and first column stay, the rest moves under one finger. Only the cells in sight exist. */
 export const TabloGorunumu = observer(
-  ({ tablo, secenekler, sigdir, ad, hucreyeBas, asagiInince }: TabloOzellikleri) => {
+  ({ tablo, secenekler, sigdir, ad, kagitlariGoster, asagiInince }: TabloOzellikleri) => {
     const kap = useRef<HTMLDivElement>(null)
     const [genislik, setGenislik] = useState(0)
     const [odak, setOdak] = useState<readonly [satir: number, sutun: number]>(BASTA)
@@ -267,7 +258,8 @@ export const TabloGorunumu = observer(
         .closest<HTMLElement>('[data-eylemli]')
         ?.dataset.hucre?.split(' ')
         .map(Number)
-      if (yer) hucreyeBas?.(satirlar[yer[0]!], yer[1]! - 1)
+      const kagitlar = yer && sutunlar[yer[1]!]!.kagitlar?.(satirlar[yer[0]!])
+      if (kagitlar) kagitlariGoster?.(kagitlar)
     }
 
     const ilk = yatay.getVirtualItems()[0]?.index ?? 0
@@ -290,7 +282,6 @@ export const TabloGorunumu = observer(
       sabitler,
       enler,
       boy,
-      eylemli: hucreyeBas !== undefined,
     }
     const satir = (sira: number) => (
       <Satir key={sira} {...ortak} sira={sira} odak={odak[0] === sira ? odak[1] : undefined} />

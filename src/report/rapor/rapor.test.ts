@@ -101,7 +101,6 @@ afterEach(() => {
   raporTurleri.sinav = raporTurleri.sinav.filter(({ sahip }) => sahip !== -999)
 })
 test('a new kind of report is one row: with options, table, chart, a tap on a cell and every file', async () => {
-  const basilanlar: unknown[] = []
   const ayar = ayarlar(-999, raporAyari)
   const yeni = raporTuru({
     anahtar: 'devamsizlar',
@@ -124,6 +123,7 @@ test('a new kind of report is one row: with options, table, chart, a tap on a ce
             baslik: 'puan',
             deger: ({ numara }) => Number(numara),
             isaretli: k => k.numara === '5',
+            kagitlar: kayit => [kayit],
           },
           ...(dogruYanlisBos === 0 ? [{ baslik: 'dogru', deger: () => 1 } as const] : []),
         ],
@@ -137,7 +137,6 @@ test('a new kind of report is one row: with options, table, chart, a tap on a ce
         enFazla: 10,
       },
     ],
-    hucreEylemi: (kayit, sutun) => basilanlar.push([kayit, sutun]),
   })
   raporTurleri.sinav.push(yeni)
 
@@ -152,8 +151,7 @@ test('a new kind of report is one row: with options, table, chart, a tap on a ce
   ;(yeni.secenekler.dogruYanlisBos as { yaz(deger: number): void }).yaz(1)
   expect(yazilan().satirlar[1]).toEqual(['Naz', '6.0'])
 
-  c.hucreyeBas(c.tablo!.satirlar[0], 0)
-  expect(basilanlar).toEqual([[sinav.kagitlar[3], 0]])
+  expect(c.tablo!.sutunlar[1]!.kagitlar!(c.tablo!.satirlar[0])).toEqual([sinav.kagitlar[3]])
 
   for (const ayar of [raporCiktiAyarlari.metin, raporCiktiAyarlari.csv, raporCiktiAyarlari.grafik])
     ayar.yaz(true, -999)

@@ -1,5 +1,7 @@
 import { type Metin, metinOku } from '../../common/ayarlar/katalog'
 import type { RaporTablosu, SutunHizalama } from '../../document/raporTablosu'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import { type RaporSecenekleri, yuzdeliMi } from '../raporSecenekleri'
@@ -18,18 +20,24 @@ export interface Sutun<K> extends SayiBicimi {
   readonly gizli?: GizliAlan
   /** Whether its cell stands out. */
   readonly isaretli?: (kayit: K) => boolean
+  /** The papers that its number counts: a tap on the cell opens them. */
+  readonly kagitlar?: (kayit: K) => readonly SonucluKagit[]
   /** Short texts: it takes half of the room on the screen. */
   readonly dar?: boolean
+  /** Long texts, such as learning outcomes: more room, and higher rows. */
+  readonly genis?: boolean
   /** Stands again where a table that is too wide for the paper goes on. */
   readonly tekrarlanir?: boolean
   /** Stays beside the column before. */
   readonly oncekiyle?: boolean
 }
 
-/** One column of the summary: an average and, below it, a percentage. */
+/** One column of the summary. What none of them has gets no row. */
 export interface OzetSutunu extends SayiBicimi {
   readonly baslik: Metin
-  readonly ortalama: number
+  /** A whole number. */
+  readonly toplam?: number
+  readonly ortalama?: number
   readonly yuzde?: number
   readonly yuzdeIsareti?: boolean
 }
@@ -44,6 +52,8 @@ export interface TabloTanimi<K = any> {
   readonly ozet?: {
     readonly ad: string
     readonly hiza: SutunHizalama
+    /** What its totals are called, if they aren't totals. */
+    readonly toplamAdi?: DuzAnahtar
     readonly sutunlar: readonly OzetSutunu[]
   }
 }
@@ -73,21 +83,31 @@ export const satiriYaz = <K>(
 ): string[] => sutunlar.map(sutun => hucreYaz(sutun, satirlar[sira]!, sira, secenekler))
 
 function ozetYaz(
-  { ad, sutunlar }: NonNullable<TabloTanimi['ozet']>,
+  { ad, toplamAdi = 'toplam', sutunlar }: NonNullable<TabloTanimi['ozet']>,
   secenekler: RaporSecenekleri,
 ): string[][] {
-  const yuzdeler = sutunlar.map(sutun =>
-    sutun.yuzde === undefined ? '' : raporSayiMetni(sutun.yuzde, secenekler, sutun),
-  )
+  const satir = (baslik: DuzAnahtar, alan: 'toplam' | 'ortalama' | 'yuzde') =>
+    sutunlar.every(sutun => sutun[alan] === undefined)
+      ? []
+      : [
+          [
+            yazi(baslik),
+            ...sutunlar.map(({ [alan]: deger, yuzdeIsareti, ...sutun }) =>
+              deger === undefined
+                ? ''
+                : raporSayiMetni(deger, secenekler, {
+                    ...sutun,
+                    ...(alan === 'toplam' && { basamak: 0 }),
+                    yuzdeIsareti: alan === 'yuzde' && yuzdeIsareti,
+                  }),
+            ),
+          ],
+        ]
   return [
     [ad, ...sutunlar.map(({ baslik }) => metinOku(baslik))],
-    [
-      yazi('ortalama'),
-      ...sutunlar.map(sutun =>
-        raporSayiMetni(sutun.ortalama, secenekler, { ...sutun, yuzdeIsareti: false }),
-      ),
-    ],
-    ...(yuzdeler.some(Boolean) ? [[yazi('yuzde'), ...yuzdeler]] : []),
+    ...satir(toplamAdi, 'toplam'),
+    ...satir('ortalama', 'ortalama'),
+    ...satir('yuzde', 'yuzde'),
   ]
 }
 
