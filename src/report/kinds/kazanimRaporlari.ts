@@ -1,16 +1,16 @@
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
-import { dersIcinCevapAlani } from '../../exam/grading/cevapAnahtari'
-import { dogalKarsilastir } from '../../i18n/siralama'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { dogalKarsilastir } from '../../i18n/siralama'
 import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
+import { formDersleri } from '../formDersleri'
 import { soruOkuyucu } from '../karne/karneSorulari'
-import { kazanimlariSay } from '../karne/kazanimSayimi'
+import { kazanimlariSay, soruKazanimlari } from '../karne/kazanimSayimi'
 import { ogrenciAdi } from '../karne/ogrenciAdi'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { artanMi, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
-import { basariyaGoreMi, type DersGrubu, dersSiniflari } from '../sonucAgaci'
+import { type DersGrubu, dersSiniflari } from '../sonucAgaci'
 import { ayriAdlar } from '../tables/ayriAdlar'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { sayiyaGore, sirala } from '../tables/siralama'
@@ -19,13 +19,20 @@ import { type Sonuc, sonucTopla } from '../tables/toplamlar'
 import { raporTuru } from './raporTuru'
 import { sinavAgaci } from './sinavAgaci'
 
-/** How a learning outcome was answered. */
-export interface KazanimSatiri {
+/** How the questions of a learning outcome were answered. */
+interface KazanimSatiri {
   readonly kazanim: string
+  /** Its place among those of the lesson. */
+  readonly sira: number
   readonly sonuc: Sonuc
 }
 
 const OGRENCI_BAZLI = 2
+const SIRALAR: Readonly<Record<string, (a: KazanimSatiri, b: KazanimSatiri) => number>> = {
+  1: (a, b) => dogalKarsilastir(a.kazanim, b.kazanim),
+  2: sayiyaGore(({ sira }) => sira),
+  3: sayiyaGore(({ sonuc }) => sonuc.yuzde.dogru),
+}
 
 /** An exam by lesson, class or student, and learning outcome. */
 function kazanimSonuclari(
@@ -33,11 +40,11 @@ function kazanimSonuclari(
   secenekler: RaporSecenekleri,
 ): DersGrubu<KazanimSatiri>[] {
   const sorulariOku = soruOkuyucu(veri)
-  const ogrenciler = veri.kagitlar.map(kagit => ({ ...kagit, anahtar: `${kagit.id}` }))
-  const adi = ayriAdlar(ogrenciler, ogrenci => ogrenciAdi(ogrenci, secenekler))
+  const ogrenciBazli = secenekler.gruplandirma === OGRENCI_BAZLI
+  const kisiler = veri.kagitlar.map(kagit => ({ ...kagit, anahtar: `${kagit.id}` }))
+  const adi = ayriAdlar(ogrenciBazli ? kisiler : [], kisi => ogrenciAdi(kisi, secenekler))
   const dersler = sinavAgaci(veri, secenekler, {
-    sinif: ({ kagit }) =>
-      secenekler.gruplandirma === OGRENCI_BAZLI ? adi({ anahtar: `${kagit.id}` }) : kagit.sinif,
+    sinif: ({ kagit }) => (ogrenciBazli ? adi({ ...kagit, anahtar: `${kagit.id}` }) : kagit.sinif),
     topla: (_, __, altlar) =>
       sonucTopla(
         altlar().map(({ toplam }) => toplam),
@@ -45,11 +52,134 @@ function kazanimSonuclari(
       ),
     satirlar: (girenler, { id }) =>
       kazanimlariSay(girenler.flatMap(({ kagit }) => sorulariOku(kagit, id))).map(
-        ({ kazanim, ...sayim }) => ({
+        ({ kazanim, ...sayim }, sira) => ({
           kazanim,
+          sira,
           sonuc: sonucTopla([{ ...sayim, net: 0, puan: 0 }], 0),
         }),
       ),
-    satirSirasi:
+    satirSirasi: SIRALAR[secenekler.siralama],
+    basari: ({ yuzde }) => yuzde.dogru,
   })
+  // Most teachers give outcomes to a lesson or two.
+  const kazanimlilar = new Set(veri.soruKazanimlari.map(({ dersId }) => dersId))
+  return dersler.filter(({ dersId }) => kazanimlilar.has(dersId))
 }
+
+const kazanimSutunu: Sutun<{ readonly kazanim: string }> = {
+  baslik: 'kazanim',
+  deger: ({ kazanim }) => kazanim,
+  hiza: 'sol',
+  genis: true,
+  tekrarlanir: true,
+}
+const basliklari = (
+  dersAdi: string,
+  grup: string | undefined,
+  { gruplandirma }: RaporSecenekleri,
+) => ({ ders: dersAdi, [gruplandirma === OGRENCI_BAZLI ? 'ogrenci' : 'sinif']: grup })
+
+interface SoruKazanimi {
+  readonly soruNo: number
+  readonly kazanim: string
+}
+
+export const kazanimAnalizi = raporTuru({
+  anahtar: 'sinav_kazanim_analiz',
+  bolum: 'analizRaporlari',
+  baslik: 'kazanimAnaliz',
+  Ikon: SchoolOutlined,
+  secenekler: {
+    siralama: ['1', '2', '3'],
+    siralamaYonu: true,
+    gruplandirma: {
+      ...secenekTakimlari.gruplandirma,
+      secenekler: [
+        [0, 'gruplandirmaYok'],
+        [1, () => yazi('itemBazli', 'sinif')],
+        [2, () => yazi('itemBazli', 'ogrenci')],
+      ],
+    },
+    dataTuru: [0, 1],
+    yuzdeSembolu: true,
+    ondalikliSayiBasamakAdedi: true,
+  },
+  sonuclar: kazanimSonuclari,
+  tablolar: (dersler, secenekler): TabloTanimi<KazanimSatiri>[] =>
+    dersSiniflari(dersler).map(({ ders, sinif }) => ({
+      basliklar: basliklari(ders.dersAdi, sinif.sinifAdi, secenekler),
+      get satirlar() {
+        return sinif.satirlar
+      },
+      sutunlar: [
+        { baslik: 'no', deger: (_, sira) => sira + 1, basamak: 0, dar: true },
+        kazanimSutunu,
+        ...CEVAPLAR.map(ad => sonucSutunu(ad)),
+      ],
+      get ozet() {
+        return {
+          ad: sinif.sinifAdi ?? '',
+          hiza: 'orta',
+          sutunlar: CEVAPLAR.map(ad => ({
+            baslik: ad,
+            toplam: sinif.sonuc.toplam[ad],
+            yuzde: sinif.sonuc.yuzde[ad],
+            yuzdeIsareti: true,
+          })),
+        } as const
+      },
+    })),
+  grafikler: (dersler, secenekler): GrafikTanimi[] =>
+    dersSiniflari(dersler).map(({ sinif: { satirlar, sonuc }, ad }) =>
+      sonucGrafigi(
+        {
+          ad,
+          noktalar: satirlar.map(({ sonuc }, sira) => ({
+            etiket: yerelRakamliMetin(sira + 1),
+            sonuc,
+          })),
+          hepsi: sonuc,
+          seriler: CEVAPLAR,
+          alan: 'toplam',
+          enFazla: cevapSayisi(sonuc),
+        },
+        secenekler,
+      ),
+    ),
+})
+
+export const kazanimListesi = raporTuru({
+  anahtar: 'sinav_basarili_kazanim',
+  bolum: 'digerRaporlar',
+  baslik: 'kazanimlar',
+  Ikon: SchoolOutlined,
+  secenekler: { siralama: ['1', '2'], siralamaYonu: true },
+  sonuclar: (veri: SinavRaporVerisi, secenekler) => {
+    const kazanimi = soruKazanimlari(veri)
+    const karsilastir =
+      secenekler.siralama === '1'
+        ? (a: SoruKazanimi, b: SoruKazanimi) => dogalKarsilastir(a.kazanim, b.kazanim)
+        : sayiyaGore<SoruKazanimi>(({ soruNo }) => soruNo)
+    return formDersleri(veri.formSeti).map(({ id, ad }) => ({
+      ad,
+      sorular: sirala(
+        veri.soruKazanimlari
+          .filter(({ dersId }) => dersId === id)
+          .map(({ soruNo }) => ({ soruNo, kazanim: kazanimi(id, soruNo) ?? '' })),
+        karsilastir,
+        artanMi(secenekler),
+      ),
+    }))
+  },
+  tablolar: (dersler): TabloTanimi<SoruKazanimi>[] =>
+    dersler
+      .filter(({ sorular }) => sorular.length > 0)
+      .map(({ ad, sorular }) => ({
+        basliklar: { ders: ad },
+        satirlar: sorular,
+        sutunlar: [
+          { baslik: 'soru', deger: ({ soruNo }) => soruNo, basamak: 0, dar: true },
+          kazanimSutunu,
+        ],
+      })),
+})
