@@ -14,17 +14,18 @@ export interface HazirRapor {
   /** Made when they are asked for, as are documents in place of tables. */
   readonly grafikler: () => readonly GrafikTanimi[]
   readonly belgeler?: () => readonly RaporBelgesi[]
+  readonly ustBilgisiz?: boolean
   /** What a view of the kind's own shows. */
   readonly sonuclar: unknown
 }
 
 export function raporuHazirla<V>(
-  { baslik, sonuclar, tablolar, grafikler, belgeler }: RaporTuru<V>,
+  { baslik, sonuclar, tablolar, grafikler, belgeler, ustBilgisiz }: RaporTuru<V>,
   veri: V,
   konu: string,
   secenekler: RaporSecenekleri,
+  sonuc = sonuclar?.(veri, secenekler),
 ): HazirRapor {
-  const sonuc = sonuclar?.(veri, secenekler)
   return {
     ad: yazi(baslik),
     konu,
@@ -32,6 +33,16 @@ export function raporuHazirla<V>(
     tablolar: tablolar?.(sonuc, secenekler, veri) ?? [],
     grafikler: () => grafikler?.(sonuc, secenekler) ?? [],
     belgeler: belgeler && (() => belgeler(sonuc, secenekler, veri)),
+    ustBilgisiz,
     sonuclar: sonuc,
   }
 }
+
+/** The same for a kind whose results take long. */
+export const uzunRaporuHazirla = async <V>(
+  tur: RaporTuru<V>,
+  veri: V,
+  konu: string,
+  secenekler: RaporSecenekleri,
+): Promise<HazirRapor> =>
+  raporuHazirla(tur, veri, konu, secenekler, await tur.uzunSonuclar!(veri, secenekler))

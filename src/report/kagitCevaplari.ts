@@ -11,8 +11,10 @@ import type { SonucluKagit } from '../exam/sinavVerisi'
 
 /** A student's answer to one question. */
 export interface KagitCevabi extends SoruKaydi {
-  /** The number of this question in the first booklet: it has one, whoever answers it. */
+  /** The number of this question in the first booklet; its own where the booklets aren't matched. */
   readonly asilNo: number
+  /** Whose number that is: by both, a question is the same on every paper. */
+  readonly asilKitapcik: number
   /** What the key of the paper's booklet accepts. */
   readonly yanitType: number
   /** None where the key has no answer. */
@@ -44,6 +46,7 @@ export function cevapOkuyucu({
             return {
               ...kayit,
               asilNo: soru?.referansSoruNo || kayit.soruNo,
+              asilKitapcik: soru?.referansSoruNo ? 0 : kitapcikType,
               yanitType: soru?.yanitType ?? 0,
               not: soru && soruNotu(soru, kayit.yanit),
             }

@@ -1,9 +1,9 @@
 import { yaz } from '../adimlar'
-import type { Boyut } from '../kutu'
+import type { Boyut, Kutu } from '../kutu'
 import { renkMetni, SIYAH } from '../renkler'
 import { yaziOlc } from '../yaziTipleri'
 import { adimiTasi, type Blok, yigin } from './blok'
-import type { Dugum, SatirDugumu, YaziDugumu } from './dugumler'
+import type { AkisDugumu, Dugum, SatirDugumu, YaziDugumu } from './dugumler'
 import { type Genislik, genislikleriBol } from './genislikler'
 import { enUzunKelime, satirlaraBol, satirYuksekligi } from './satirlar'
 import { kagittakiHiza, tabloGenisligi, tabloyuDiz } from './tabloDizgisi'
@@ -88,44 +88,46 @@ function yanYana(
   aralik: number,
   genislik: number,
   sayfa: Sayfa,
+  ortali = false,
 ): Blok {
   const parcalar = ogeler.map((oge, i) => diz(oge, genislikler[i]!, sayfa))
+  const yukseklik = Math.max(0, ...parcalar.map(blok => blok.yukseklik))
   return {
-    yukseklik: Math.max(0, ...parcalar.map(blok => blok.yukseklik)),
+    yukseklik,
     ciz({ x, y }, katmanlar) {
       let ilerleme = 0
       for (const [i, blok] of parcalar.entries()) {
         const en = genislikler[i]!
         const yeri = sayfa.sagdanSola ? genislik - ilerleme - en : ilerleme
-        blok.ciz({ x: x + yeri, y }, katmanlar)
+        const asagi = ortali ? (yukseklik - blok.yukseklik) / 2 : 0
+        blok.ciz({ x: x + yeri, y: y + asagi }, katmanlar)
         ilerleme += en + aralik
       }
     },
   }
 }
 
-function satiriDiz({ ogeler, paylar, aralik = 0 }: SatirDugumu, genislik: number, sayfa: Sayfa) {
+function satiriDiz(
+  { ogeler, paylar, aralik = 0, ortali }: SatirDugumu,
+  genislik: number,
+  sayfa: Sayfa,
+) {
   const aralar = Math.max(1, ogeler.length - 1)
   const yer = genislik - aralik * (ogeler.length - 1)
   if (paylar) {
     const toplam = topla(paylar)
     const genislikler = paylar.map(pay => (yer * pay) / toplam)
-    return yanYana(ogeler, genislikler, aralik, genislik, sayfa)
+    return yanYana(ogeler, genislikler, aralik, genislik, sayfa, ortali)
   }
   const olculer = ogeler.map(oge => olc(oge, sayfa))
   const dogallar = olculer.map(olcu => olcu.dogal)
   const bos = yer - topla(dogallar)
   return bos >= 0
-    ? yanYana(ogeler, dogallar, aralik + bos / aralar, genislik, sayfa)
-    : yanYana(ogeler, genislikleriBol(olculer, yer), aralik, genislik, sayfa)
+    ? yanYana(ogeler, dogallar, aralik + bos / aralar, genislik, sayfa, ortali)
+    : yanYana(ogeler, genislikleriBol(olculer, yer), aralik, genislik, sayfa, ortali)
 }
 
-function akisiDiz(
-  ogeler: readonly Dugum[],
-  aralik: number,
-  genislik: number,
-  sayfa: Sayfa,
-): Blok[] {
+function akisiDiz({ ogeler, aralik, ortali }: AkisDugumu, genislik: number, sayfa: Sayfa): Blok[] {
   const satirlar: { ogeler: Dugum[]; genislikler: number[]; dolu: number }[] = []
   for (const oge of ogeler) {
     const en = Math.min(genislik, olc(oge, sayfa).dogal)
@@ -139,12 +141,22 @@ function akisiDiz(
     satir.dolu += aralik + en
   }
   return satirlar.flatMap((satir, i) => {
-    const blok = yanYana(satir.ogeler, satir.genislikler, aralik, genislik, sayfa)
+    const blok = yanYana(satir.ogeler, satir.genislikler, aralik, genislik, sayfa, ortali)
     return i === 0 ? [blok] : [boslukBirak(aralik), blok]
   })
 }
 
 const boslukBirak = (yukseklik: number): Blok => ({ yukseklik, bosluk: true, ciz() {} })
+
+const yuvarlakKutu = ({ x, y, genislik, yukseklik }: Kutu, r: number) => {
+  const [en, boy] = [genislik - 2 * r, yukseklik - 2 * r]
+  const kose = (x: number, y: number) => `a${r} ${r} 0 0 1 ${x} ${y}`
+  return {
+    tur: 'yol',
+    yol: `M${r} 0h${en}${kose(r, r)}v${boy}${kose(-r, r)}h${-en}${kose(-r, -r)}v${-boy}${kose(r, -r)}Z`,
+    donusum: [1, 0, 0, 1, x, y],
+  } as const
+}
 
 function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
   switch (dugum.tur) {
@@ -157,11 +169,11 @@ function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
       return { ...yigin(parcalar), parcalar: dugum.butun ? undefined : parcalar }
     }
     case 'akis': {
-      const parcalar = akisiDiz(dugum.ogeler, dugum.aralik, genislik, sayfa)
+      const parcalar = akisiDiz(dugum, genislik, sayfa)
       return { ...yigin(parcalar), parcalar }
     }
     case 'kutu': {
-      const { bosluk = 0, zemin, kenarlik } = dugum
+      const { bosluk = 0, zemin, kenarlik, yaricap } = dugum
       const ic = diz(dugum.oge, genislik - 2 * bosluk, sayfa)
       const yukseklik = ic.yukseklik + 2 * bosluk
       const kalem = kenarlik && { ...kenarlik, renk: renkMetni(kenarlik.renk) }
@@ -169,8 +181,9 @@ function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
         yukseklik,
         ciz({ x, y }, katmanlar) {
           const kutu = { x, y, genislik, yukseklik }
-          if (zemin) katmanlar.zeminler.push({ tur: 'kutu', kutu, dolgu: renkMetni(zemin) })
-          if (kalem) katmanlar.cizgiler.push({ tur: 'kutu', kutu, kalem })
+          const sekil = yaricap ? yuvarlakKutu(kutu, yaricap) : ({ tur: 'kutu', kutu } as const)
+          if (zemin) katmanlar.zeminler.push({ ...sekil, dolgu: renkMetni(zemin) })
+          if (kalem) katmanlar.cizgiler.push({ ...sekil, kalem })
           ic.ciz({ x: x + bosluk, y: y + bosluk }, katmanlar)
         },
       }

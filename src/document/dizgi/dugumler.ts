@@ -30,6 +30,8 @@ export interface SatirDugumu extends Ortak {
   readonly ogeler: readonly Dugum[]
   readonly paylar?: readonly number[]
   readonly aralik?: number
+  /** Lower ones stand in the middle of the line, not at its top. */
+  readonly ortali?: boolean
 }
 
 /** One below the other. */
@@ -45,6 +47,8 @@ export interface AkisDugumu extends Ortak {
   readonly tur: 'akis'
   readonly ogeler: readonly Dugum[]
   readonly aralik: number
+  /** Lower ones stand in the middle of their line. */
+  readonly ortali?: boolean
 }
 
 export interface KutuDugumu extends Ortak {
@@ -54,6 +58,8 @@ export interface KutuDugumu extends Ortak {
   readonly genislik?: number
   readonly zemin?: Renk
   readonly kenarlik?: { readonly renk: Renk; readonly kalinlik: number }
+  /** Of its round corners. */
+  readonly yaricap?: number
 }
 
 /** Falls away where a page begins or ends. */

@@ -1,14 +1,14 @@
+import { anahtarRaporlari } from './anahtarRaporlari'
 import { dersRaporlari } from './dersRaporlari'
 import { genelRaporlar, standartPuanRaporlari } from './genelRaporlar'
+import { istatistikRaporu } from './istatistikRaporu'
+import { katilimRaporlari } from './katilimRaporlari'
+import { kazanimAnalizi, kazanimListesi } from './kazanimRaporlari'
+import { kopyaRaporu } from './kopyaRaporu'
 import { ogrenciSonuclari } from './ogrenciSonuclari'
 import type { RaporTuru } from './raporTuru'
-import {
-  digerRaporlar,
-  karsilastirmaRaporlari,
-  ogrenciRaporlari,
-  sonAnalizRaporlari,
-  soruRaporlari,
-} from './sonrakiRaporlar'
+import { karsilastirmaRaporlari, ogrenciRaporlari } from './sonrakiRaporlar'
+import { ogrenciSoruRaporu, soruRaporlari } from './soruRaporlari'
 
 /** All kinds of report, in the order in which the menus show them. */
 export const raporTurleri = {
@@ -18,9 +18,14 @@ export const raporTurleri = {
     ...dersRaporlari,
     ...ogrenciSonuclari,
     ...soruRaporlari,
+    kazanimAnalizi,
+    ogrenciSoruRaporu,
     ...standartPuanRaporlari,
-    ...sonAnalizRaporlari,
-    ...digerRaporlar,
+    istatistikRaporu,
+    kopyaRaporu,
+    ...katilimRaporlari,
+    ...anahtarRaporlari,
+    kazanimListesi,
   ] as RaporTuru[],
   sinavlar: karsilastirmaRaporlari as RaporTuru[],
   ogrenci: ogrenciRaporlari as RaporTuru[],

@@ -25,7 +25,7 @@ export type SecenekListesi = {
   readonly [A in keyof RaporSecenekleri]?:
     | true
     | readonly RaporSecenekleri[A][]
-    | SecenekTakimi
+    | SecenekTakimi<RaporSecenekleri[A]>
     | OzelAyar
 }
 
@@ -33,6 +33,8 @@ export type SecenekListesi = {
 export interface RaporBelgesi {
   readonly ad: string
   readonly icerik: () => readonly Dugum[]
+  /** Follows the one before, without a new page. */
+  readonly ayniSayfada?: boolean
 }
 
 export interface OzelGorunum<S> {
@@ -64,6 +66,8 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   readonly unutulanlar?: readonly (keyof SecenekListesi)[]
   /** What tables and charts tell of. A pure function, like those below. Without one, the kind is still to come. */
   readonly sonuclar?: (veri: V, secenekler: RaporSecenekleri) => S
+  /** In its place where they take long: a worker finds them while the page answers. */
+  readonly uzunSonuclar?: (veri: V, secenekler: RaporSecenekleri) => Promise<S>
   readonly tablolar?: (sonuclar: S, secenekler: RaporSecenekleri, veri: V) => readonly TabloTanimi[]
   readonly grafikler?: (sonuclar: S, secenekler: RaporSecenekleri) => readonly GrafikTanimi[]
   /** In place of tables: each part begins on a page of its own. */
@@ -72,6 +76,8 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
     secenekler: RaporSecenekleri,
     veri: V,
   ) => readonly RaporBelgesi[]
+  /** Nothing stands above its pages. */
+  readonly ustBilgisiz?: boolean
   /** In place of tables and charts on the screen. */
   readonly gorunum?: () => Promise<{ readonly default: ComponentType<OzelGorunum<S>> }>
   /** Its tables always have the same columns, so they may be made to fit the screen. */

@@ -236,43 +236,40 @@ export const soruRaporlari = [
       ),
     grafikler: soruGrafikleri,
   }),
-  raporTuru({
-    anahtar: 'sinav_ogrenci_soru_analiz',
-    bolum: 'analizRaporlari',
-    baslik: 'ogrenciSoruAnaliz',
-    Ikon: PersonSearchOutlined,
-    secenekler: {
-      ...TABLOLU,
-      gorunum: true,
-      dogruYanlisBos: {
-        ...ayar.ogrenci(1, 0),
-        ...secenekTakimlari.goster,
-        baslik: 'dogruYanlisBos',
-      },
-      ...SAYILAR,
-      gizlemeTuru: true,
-      gizlenecek: true,
-    },
-    sonuclar: ogrenciSorulari,
-    tablolar: (
-      dersler,
-      { dogruYanlisBos, gorunum },
-      { formSeti },
-    ): TabloTanimi<OgrenciSorulari>[] =>
-      sinifTablolari(dersler, ({ dersId }) => [
-        ...kisiSutunlari,
-        ...(dogruYanlisBos === 0 ? CEVAPLAR.map(ad => sonucSutunu(ad)) : []),
-        sonucSutunu('puan'),
-        ...dersVeKitapcikSorulari(formSeti.anahtar, dersId, 0).map(
-          ({ soruNo }): Sutun<OgrenciSorulari> => ({
-            baslik: () => yerelRakamliMetin(soruNo),
-            dar: true,
-            deger: ({ sorular }) => {
-              const soru = sorular.get(soruNo)
-              return soru ? (gorunum === 0 ? notHarfi(soru) : cevapMetni(soru)) : ''
-            },
-          }),
-        ),
-      ]),
-  }),
 ]
+
+export const ogrenciSoruRaporu = raporTuru({
+  anahtar: 'sinav_ogrenci_soru_analiz',
+  bolum: 'analizRaporlari',
+  baslik: 'ogrenciSoruAnaliz',
+  Ikon: PersonSearchOutlined,
+  secenekler: {
+    ...TABLOLU,
+    gorunum: true,
+    dogruYanlisBos: {
+      ...ayar.ogrenci(1, 0),
+      ...secenekTakimlari.goster,
+      baslik: 'dogruYanlisBos',
+    },
+    ...SAYILAR,
+    gizlemeTuru: true,
+    gizlenecek: true,
+  },
+  sonuclar: ogrenciSorulari,
+  tablolar: (dersler, { dogruYanlisBos, gorunum }, { formSeti }): TabloTanimi<OgrenciSorulari>[] =>
+    sinifTablolari(dersler, ({ dersId }) => [
+      ...kisiSutunlari,
+      ...(dogruYanlisBos === 0 ? CEVAPLAR.map(ad => sonucSutunu(ad)) : []),
+      sonucSutunu('puan'),
+      ...dersVeKitapcikSorulari(formSeti.anahtar, dersId, 0).map(
+        ({ soruNo }): Sutun<OgrenciSorulari> => ({
+          baslik: () => yerelRakamliMetin(soruNo),
+          dar: true,
+          deger: ({ sorular }) => {
+            const soru = sorular.get(soruNo)
+            return soru ? (gorunum === 0 ? notHarfi(soru) : cevapMetni(soru)) : ''
+          },
+        }),
+      ),
+    ]),
+})

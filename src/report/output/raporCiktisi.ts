@@ -21,11 +21,13 @@ import { type PdfIstegi, pdfIsi } from './raporPdf'
 
 const SAYFA_SONU: Dugum = { tur: 'sayfaSonu' }
 
-/** Each part after the first one begins on a new page. */
+/** Each part after the first one begins on a new page, unless it says otherwise. */
 const ayriSayfada =
-  <T>(ciz: (parca: T) => readonly Dugum[]) =>
+  <T extends object>(ciz: (parca: T) => readonly Dugum[]) =>
   (parca: T, sira: number): readonly Dugum[] =>
-    sira === 0 ? ciz(parca) : [SAYFA_SONU, ...ciz(parca)]
+    sira === 0 || ('ayniSayfada' in parca && parca.ayniSayfada)
+      ? ciz(parca)
+      : [SAYFA_SONU, ...ciz(parca)]
 
 /** Draws charts; the library comes with the first one. */
 async function grafikCizici(secenekler: RaporSecenekleri) {

@@ -27,7 +27,7 @@ export interface PdfIstegi<T> {
 
 /** A PDF with the page set-up of a report. */
 export const pdfIsi = <T>(
-  { secenekler, konu, ad: raporAdi }: HazirRapor,
+  { secenekler, konu, ad: raporAdi, ustBilgisiz }: HazirRapor,
   { ad, parcalar, ciz, altBilgisiz, yazdirilacak }: PdfIstegi<T>,
   calisma: Calisma,
 ): DosyaIsi => ({
@@ -50,8 +50,7 @@ export const pdfIsi = <T>(
       kenarBoslugu: secenekler.kenarBosluk,
       yaziBoyutu: secenekler.fontBoyutu,
       sagdanSola: sagdanSolaMi(),
-      ustMetinSol: konu,
-      ustMetinSag: raporAdi,
+      ...(!ustBilgisiz && { ustMetinSol: konu, ustMetinSag: raporAdi }),
       altBilgi: altBilgisiz ? undefined : altBilgi,
       icerik,
     }

@@ -1,15 +1,15 @@
-import { makeAutoObservable } from 'mobx'
+import { compareStructural, makeAutoObservable, reaction } from 'mobx'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import type { Okuma } from '../../common/Okuma'
+import { Okuma } from '../../common/Okuma'
 import { sinavlar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import type { GrafikTanimi } from '../charts/grafikYaz'
-import { type HazirRapor, raporuHazirla } from '../hazirRapor'
+import { type HazirRapor, raporuHazirla, uzunRaporuHazirla } from '../hazirRapor'
 import type { RaporTuru } from '../kinds/raporTuru'
 import { raporSecenekleriOku } from '../raporSecenekleriOku'
 import type { TabloTanimi } from '../tables/raporTablosuYaz'
@@ -30,6 +30,11 @@ export interface Filtre {
   readonly secili: string
 }
 
+const unut = (ayar: unknown) => {
+  const { yaz, varsayilan } = ayar as { yaz(deger: unknown): void; varsayilan: unknown }
+  yaz(varsayilan)
+}
+
 /** A report on the screen. It is worked out anew when an option changes, and only then. */
 export class RaporController {
   readonly #arguman: RaporArgumani
@@ -39,9 +44,26 @@ export class RaporController {
   /** Title and tabs give their room to a table that is scrolled down. */
   ustGizli = false
 
+  /** Of a kind whose results take long. */
+  readonly uzunRapor: Okuma<HazirRapor | undefined> | undefined
+
   constructor(arguman: RaporArgumani) {
     this.#arguman = arguman
-    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+    const { tur, konu, veri } = arguman
+    for (const ad of tur.unutulanlar ?? []) unut(tur.secenekler[ad])
+    if (tur.uzunSonuclar)
+      this.uzunRapor = new Okuma(async () => {
+        const deger = await veri.bekle()
+        return deger && uzunRaporuHazirla(tur, deger, konu, raporSecenekleriOku(tur))
+      })
+    makeAutoObservable(this, { uzunRapor: false }, { deep: false, autoBind: true })
+  }
+  /** To be called while the screen stands: answers what ends it. */
+  izle(): () => void {
+    const { uzunRapor, tur } = this
+    return uzunRapor
+      ? reaction(() => raporSecenekleriOku(tur), uzunRapor.yenile, { equals: compareStructural })
+      : () => {}
   }
   get tur(): RaporTuru<unknown> {
     return this.#arguman.tur
@@ -51,10 +73,17 @@ export class RaporController {
   }
 
   get rapor(): HazirRapor | undefined {
+    if (this.uzunRapor) return this.uzunRapor.deger
     const { tur, konu, veri } = this.#arguman
     return veri.deger === undefined
       ? undefined
       : raporuHazirla(tur, veri.deger, konu, raporSecenekleriOku(tur))
+  }
+
+  /** With the options as they are now. */
+  async raporuBekle(): Promise<HazirRapor | undefined> {
+    await this.uzunRapor?.bekle()
+    return this.rapor
   }
 
   get grafikler(): readonly GrafikTanimi[] {

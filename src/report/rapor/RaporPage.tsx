@@ -1,7 +1,7 @@
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
 import { Box, ButtonBase, Divider, styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useState } from 'react'
+import { lazy, Suspense, useEffect, useState } from 'react'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
@@ -105,6 +105,10 @@ const OzelGorunum = observer(({ c }: Ozellik) => {
   )
 })
 
+const Icerik = observer(
+  ({ c }: Ozellik) => c.rapor && (c.tur.gorunum ? <OzelGorunum c={c} /> : <TabloVeGrafik c={c} />),
+)
+
 const Secenekler = observer(({ c: { tur, veri } }: Ozellik) => (
   <>
     <RaporSecenekSatirlari tur={tur} veri={veri} liste={tur.secenekler} />
@@ -120,6 +124,7 @@ const Secenekler = observer(({ c: { tur, veri } }: Ozellik) => (
 /** Any report: its tables and charts, or what its kind shows in their place. */
 const RaporPage: Ekran<RaporArgumani> = observer(({ arguman, kapat }) => {
   const [c] = useState(() => new RaporController(arguman))
+  useEffect(() => c.izle(), [c])
   const ayarlariAc = () => secimMenusuGoster(yazi('ayarlar'), { icerik: <Secenekler c={c} /> })
   const cubuk = (
     <UstCubuk
@@ -153,7 +158,13 @@ const RaporPage: Ekran<RaporArgumani> = observer(({ arguman, kapat }) => {
     >
       <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
         <Okunan okuma={arguman.veri}>
-          {() => c.rapor && (c.tur.gorunum ? <OzelGorunum c={c} /> : <TabloVeGrafik c={c} />)}
+          {() =>
+            c.uzunRapor ? (
+              <Okunan okuma={c.uzunRapor}>{() => <Icerik c={c} />}</Okunan>
+            ) : (
+              <Icerik c={c} />
+            )
+          }
         </Okunan>
       </Box>
     </Sayfa>

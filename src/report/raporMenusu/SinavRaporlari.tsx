@@ -4,7 +4,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Satir } from '../../common/ayarlar/AyarSatirlari'
 import { BaslikliKart } from '../../common/BaslikliKart'
-import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
+import { type Ekran, ekranAc } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { acilirMenuGoster } from '../../common/menuler'
 import { Okuma } from '../../common/Okuma'
@@ -30,8 +30,7 @@ const SinavRaporlari: Ekran<SinavRaporlariArgumani> = observer(({ arguman, kapat
   const [{ sinav, veri }, setKonu] = useState(() => konuYap(arguman.sinav))
   // Its code is there before a kind is chosen. What fails is told when it is opened.
   useEffect(() => void ekranlar.RaporPage.yukle().catch(() => {}), [])
-  const ac = (tur: RaporTuru) =>
-    tur.sonuclar ? ekranAc(ekranlar.RaporPage, { tur, konu: sinav.ad, veri }) : henuzYok()
+  const ac = (tur: RaporTuru) => ekranAc(ekranlar.RaporPage, { tur, konu: sinav.ad, veri })
   const degistir = () =>
     komut('SinavRaporlari->degistir', async () => {
       const secilen = await kayitSecimSayfasiAc()

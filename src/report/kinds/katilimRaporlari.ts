@@ -1,0 +1,213 @@
+import EmojiEventsOutlined from '@mui/icons-material/EmojiEventsOutlined'
+import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
+import MilitaryTechOutlined from '@mui/icons-material/MilitaryTechOutlined'
+import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { kagitToplami } from '../../exam/kagitToplami'
+import { numaraOku } from '../../exam/sinavOgrencisiBul'
+import { katla } from '../../i18n/harfler'
+import { yazi } from '../../i18n/metinler'
+import { ayarlar } from '../../store/ayar'
+import { basariliOgrenciAyarlari } from '../basariliOgrenciAyarlari'
+import { dereceBelgeleri } from '../pano/derecePanosu'
+import { raporAyari } from '../raporAyarlari'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import type { SinavRaporVerisi } from '../raporVerisi'
+import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
+import { adaGore, type Kisi, numarayaGore, sayiyaGore } from '../tables/siralama'
+import { kisiSutunlari } from '../tables/sutunlar'
+import { raporTuru } from './raporTuru'
+import { type SinifListesi, sinifListeleri } from './sinifListeleri'
+
+const girmeyenAyari = ayarlar(ayarSahipleri.sinav_girmeyenler, raporAyari)
+
+/** A student of the exam's classes; one without a paper has no score. */
+interface GirmeyenKaydi extends Kisi {
+  readonly puan?: number
+}
+
+function girmeyenler(
+  { kagitlar, ogrenciler }: SinavRaporVerisi,
+  secenekler: RaporSecenekleri,
+): readonly SinifListesi<GirmeyenKaydi>[] {
+  const adi = ({ adSoyad, sinif }: Pick<Kisi, 'adSoyad' | 'sinif'>) => katla(`${adSoyad} ${sinif}`)
+  // A number that couldn't be read doesn't make a student absent.
+  const girenler = new Map(kagitlar.map(kagit => [numaraOku(kagit.numara) ?? adi(kagit), kagit]))
+  const siniflar = new Set(kagitlar.map(({ sinif }) => sinif).filter(Boolean))
+  const kayitlar = ogrenciler
+    .filter(({ sinif }) => siniflar.has(sinif))
+    .map((ogrenci): GirmeyenKaydi => {
+      const kagit = girenler.get(ogrenci.numara) ?? girenler.get(adi(ogrenci))
+      const { adSoyad, numara, sinif } = ogrenci
+      return {
+        adSoyad,
+        numara: `${numara}`,
+        sinif,
+        puan: kagit && kagitToplami(kagit, 'puan'),
+      }
+    })
+  return sinifListeleri(
+    secenekler.tumOgrenciler ? kayitlar : kayitlar.filter(({ puan }) => puan === undefined),
+    secenekler,
+    secenekler.siralama === '1' ? adaGore : numarayaGore,
+  )
+}
+
+/** What a paper has reached, of all that the exam is worth. */
+interface BasariSatiri extends Kisi {
+  readonly net: number
+  readonly puan: number
+  readonly yuzde: number
+}
+
+const basariSatirlari = ({ kagitlar, formSeti }: SinavRaporVerisi): BasariSatiri[] => {
+  const tamPuan = formSeti.anahtar.reduce(
+    (toplam, { kitapcikType, puan }) => (kitapcikType === 0 ? toplam + puan : toplam),
+    0,
+  )
+  return kagitlar.map(kagit => {
+    const { adSoyad, numara, sinif } = kagit
+    const puan = kagitToplami(kagit, 'puan')
+    return {
+      adSoyad,
+      numara,
+      sinif,
+      net: kagitToplami(kagit, 'net'),
+      puan,
+      yuzde: tamPuan === 0 ? 0 : (100 * puan) / tamPuan,
+    }
+  })
+}
+
+const basariliMi = ({ yuzde }: BasariSatiri, { basariSiniri }: RaporSecenekleri) =>
+  yuzde >= basariSiniri
+
+const ortalamaPuan = ({ kisiler }: SinifListesi<BasariSatiri>) =>
+  kisiler.reduce((toplam, { puan }) => toplam + puan, 0) / kisiler.length
+
+/** Digit by digit: 10 before 9. */
+const numaraMetnineGore = (a: Kisi, b: Kisi) =>
+  a.numara < b.numara ? -1 : Number(a.numara > b.numara)
+
+const puanaGore = sayiyaGore(({ puan }: BasariSatiri) => puan)
+const BASARI_SIRALARI: Readonly<Record<string, (a: BasariSatiri, b: BasariSatiri) => number>> = {
+  1: adaGore,
+  2: numaraMetnineGore,
+  3: puanaGore,
+}
+
+const [NO, NUMARA, SINIF, AD_SOYAD] = kisiSutunlari as [
+  Sutun<Kisi>,
+  Sutun<Kisi>,
+  Sutun<Kisi>,
+  Sutun<Kisi>,
+]
+const KISI_SUTUNLARI = [NO, SINIF, NUMARA, AD_SOYAD]
+
+export const katilimRaporlari = [
+  raporTuru({
+    anahtar: 'sinav_girmeyenler',
+    bolum: 'digerRaporlar',
+    baslik: 'sinavaGirmeyenler',
+    Ikon: PersonOffOutlined,
+    secenekler: {
+      siralama: ['1', '2'],
+      siralamaYonu: true,
+      gruplandirma: true,
+      tumOgrenciler: { ...girmeyenAyari(1, false), baslik: 'tumOgrenciler' },
+      ondalikliSayiBasamakAdedi: true,
+    },
+    sonuclar: girmeyenler,
+    tablolar: (siniflar, { tumOgrenciler }): TabloTanimi<GirmeyenKaydi>[] =>
+      siniflar.map(({ sinifAdi, kisiler }) => ({
+        basliklar: { sinif: sinifAdi },
+        satirlar: kisiler,
+        sutunlar: [
+          ...KISI_SUTUNLARI,
+          ...(tumOgrenciler
+            ? [
+                {
+                  baslik: 'puan',
+                  deger: ({ puan }: GirmeyenKaydi) => puan ?? '-',
+                  eksiKalir: true,
+                } as const,
+              ]
+            : []),
+        ],
+      })),
+  }),
+  raporTuru({
+    anahtar: 'sinav_basarili_ogrenciler',
+    bolum: 'digerRaporlar',
+    baslik: 'basariliOgrenciler',
+    Ikon: EmojiEventsOutlined,
+    secenekler: {
+      ...basariliOgrenciAyarlari,
+      siralama: ['1', '2', '3'],
+      siralamaYonu: true,
+      gruplandirma: true,
+      ondalikliSayiBasamakAdedi: true,
+    },
+    sonuclar: (veri: SinavRaporVerisi, secenekler) =>
+      sinifListeleri(
+        basariSatirlari(veri).filter(
+          satir =>
+            secenekler.durum === 2 || basariliMi(satir, secenekler) === (secenekler.durum === 0),
+        ),
+        secenekler,
+        BASARI_SIRALARI[secenekler.siralama],
+        secenekler.siralama === '3' ? sayiyaGore(ortalamaPuan) : undefined,
+      ),
+    tablolar: (siniflar, secenekler): TabloTanimi<BasariSatiri>[] =>
+      siniflar.map(({ sinifAdi, kisiler }) => ({
+        basliklar: { sinif: sinifAdi },
+        satirlar: kisiler,
+        sutunlar: [
+          ...KISI_SUTUNLARI,
+          ...(['net', 'puan', 'yuzde'] as const).map(ad => ({
+            baslik: ad,
+            deger: (satir: BasariSatiri) => satir[ad],
+            eksiKalir: true,
+          })),
+          {
+            baslik: 'durum',
+            deger: satir => yazi(basariliMi(satir, secenekler) ? 'basarili' : 'basarisiz'),
+          },
+        ],
+      })),
+  }),
+  raporTuru({
+    anahtar: 'sinav_derece_yapanlar',
+    bolum: 'digerRaporlar',
+    baslik: 'dereceYapanOgrenciler',
+    Ikon: MilitaryTechOutlined,
+    secenekler: {
+      ogrenciSayisi: {
+        ...ayarlar(ayarSahipleri.sinav_derece_yapanlar, raporAyari)(1, 3),
+        baslik: () => yazi('itemSayisi', 'ogrenci'),
+        Ikon: LooksTwoOutlined,
+        enAz: 1,
+        enFazla: 10,
+      },
+      gruplandirma: true,
+      sitil: true,
+      fontBoyutu: true,
+    },
+    sonuclar: (veri: SinavRaporVerisi, secenekler) => ({
+      sinavAdi: veri.formSeti.sinav.ad,
+      siniflar: sinifListeleri(basariSatirlari(veri), { ...secenekler, siralamaYonu: 0 }).map(
+        ({ sinifAdi, kisiler }) => ({
+          sinifAdi,
+          // Whoever comes first on the sheets stays first among equals.
+          adlar: kisiler
+            .toSorted((a, b) => puanaGore(b, a))
+            .slice(0, Math.max(1, secenekler.ogrenciSayisi))
+            .map(({ adSoyad }) => adSoyad),
+        }),
+      ),
+    }),
+    gorunum: () => import('../pano/DereceGorunumu'),
+    belgeler: dereceBelgeleri,
+    ustBilgisiz: true,
+  }),
+]
