@@ -10,17 +10,23 @@ import type { Hedef } from './dosyalar'
 interface CiktiDugmeleriOzellikleri {
   cikar: (hedef: Hedef) => unknown
   yazdirMetni?: string
+  /** What isn't one document can't be printed. */
+  yazdirilmaz?: boolean
 }
 
 /** The ways out of the app, in the title bar of what can be printed, saved and shared. */
-export const CiktiDugmeleri = observer(({ cikar, yazdirMetni }: CiktiDugmeleriOzellikleri) => (
-  <>
-    <CubukDugmesi
-      metin={yazdirMetni ?? sabitMetin('yazdir')}
-      Ikon={PrintOutlined}
-      bas={() => cikar('yazdir')}
-    />
-    <CubukDugmesi metin={yazi('kaydet')} Ikon={SaveOutlined} bas={() => cikar('kaydet')} />
-    <CubukDugmesi metin={yazi('paylas')} Ikon={ShareOutlined} bas={() => cikar('paylas')} />
-  </>
-))
+export const CiktiDugmeleri = observer(
+  ({ cikar, yazdirMetni, yazdirilmaz }: CiktiDugmeleriOzellikleri) => (
+    <>
+      {!yazdirilmaz && (
+        <CubukDugmesi
+          metin={yazdirMetni ?? sabitMetin('yazdir')}
+          Ikon={PrintOutlined}
+          bas={() => cikar('yazdir')}
+        />
+      )}
+      <CubukDugmesi metin={yazi('kaydet')} Ikon={SaveOutlined} bas={() => cikar('kaydet')} />
+      <CubukDugmesi metin={yazi('paylas')} Ikon={ShareOutlined} bas={() => cikar('paylas')} />
+    </>
+  ),
+)

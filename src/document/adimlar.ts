@@ -48,7 +48,8 @@ export interface YaziAdimi extends YaziBicimi {
 export interface ResimAdimi {
   readonly tur: 'resim'
   readonly kutu: Kutu
-  readonly baytlar: Uint8Array
+  /** A file is read when its turn comes, and stands in a PDF as it is. */
+  readonly baytlar: Uint8Array | Blob
   /** Turned a quarter to the left. */
   readonly dik?: boolean
   /** Drawn first, but only if there is a picture: it covers what the box shows without one. */

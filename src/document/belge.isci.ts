@@ -9,10 +9,14 @@ import { yaziTipleriniYukle } from './yaziTipleri'
 import { type HazirAdim, yerlestir } from './yerlestir'
 
 /** Loads fonts and opens pictures, and gives every text its place. */
-async function hazirla(adimlar: readonly Adim[], sayfa: Boyut): Promise<HazirAdim[]> {
+async function hazirla(
+  adimlar: readonly Adim[],
+  sayfa: Boyut,
+  { pdf = false } = {},
+): Promise<HazirAdim[]> {
   const metinler = adimlar.flatMap(adim => (adim.tur === 'yazi' ? adim.metin : []))
   await yaziTipleriniYukle(metinler.join(' '))
-  return yerlestir(adimlar, await resimleriAc(adimlar, sayfa))
+  return yerlestir(adimlar, await resimleriAc(adimlar, sayfa, pdf))
 }
 
 interface HazirCizim extends Boyut {
@@ -68,7 +72,7 @@ async function pdfYaz(
         const { adimlar } = await cizimiHazirla(kalip)
         kaliplar.set(kalip, pdf.kalipOlustur(belge, `Kalip${kalip.no}`, kalip, adimlar))
       }
-      const hazirAdimlar = await hazirla(adimlar, sayfa)
+      const hazirAdimlar = await hazirla(adimlar, sayfa, { pdf: true })
       belge.save().translate(x, y)
       if (dondurulmus) belge.transform(0, -1, 1, 0, 0, genislik)
       if (kalip) kaliplar.get(kalip)!()

@@ -2,8 +2,9 @@ import PDFDocument from 'pdfkit'
 import { toBlob } from 'pdfkit/output'
 import type { YolAdimi } from './adimlar'
 import { A4, YAZICI_PAYI } from './kagit'
-import type { Boyut } from './kutu'
+import type { Boyut, Kutu } from './kutu'
 import { butunDizilirMi, pdfFontu } from './pdfYaziTipleri'
+import type { AcikResim } from './resimler'
 import type { HazirAdim, SatirAdimi } from './yerlestir'
 
 /** What the PDF writer has and its types leave out. */
@@ -153,6 +154,16 @@ function satirYaz(belge: PdfBelgesi, { metin, tip, boyut, bas: { x, y }, dik }: 
   if (dik) belge.restore()
 }
 
+function resimCiz(belge: PdfBelgesi, { x, y, genislik, yukseklik }: Kutu, resim: AcikResim) {
+  if (resim.tuval) return belge.image(resim.jpeg, x, y, { width: genislik, height: yukseklik })
+  try {
+    belge.image(resim.jpeg, x, y, { fit: [genislik, yukseklik], align: 'center', valign: 'center' })
+  } catch (hata) {
+    // One bad picture must not keep back the papers of a class.
+    console.warn(hata)
+  }
+}
+
 const kalemi = (adim: HazirAdim | undefined) => adim && 'kalem' in adim && adim.kalem
 
 /** Draws onto the current page, in its units. */
@@ -173,8 +184,7 @@ export function pdfyeCiz(belge: PdfBelgesi, adimlar: readonly HazirAdim[]): void
         yolCiz(belge, adim)
         continue
       case 'acikResim': {
-        const { x, y, genislik: width, yukseklik: height } = adim.kutu
-        belge.image(adim.resim.jpeg, x, y, { width, height })
+        resimCiz(belge, adim.kutu, adim.resim)
         continue
       }
       case 'satir':

@@ -4,7 +4,8 @@ import { type Boyut, type Kutu, kutuMerkezi } from './kutu'
 /** A picture as large as it is printed, for canvas and PDF. */
 export interface AcikResim {
   readonly kutu: Kutu
-  readonly tuval: OffscreenCanvas
+  /** None when the picture goes into a PDF as it is. */
+  readonly tuval?: OffscreenCanvas
   readonly jpeg: ArrayBuffer
 }
 
@@ -31,17 +32,23 @@ async function resmiAc({ baytlar, kutu, dik }: ResimAdimi, olcek: number): Promi
   }
 }
 
-/** The pictures of a drawing that can be read. */
+/** The pictures of a drawing that can be read, for a PDF or for the screen. */
 export async function resimleriAc(
   adimlar: readonly Adim[],
   { genislik, yukseklik }: Boyut,
+  pdf: boolean,
 ): Promise<Map<Adim, AcikResim>> {
   const acilanlar = new Map<Adim, AcikResim>()
   const olcek = SAYFA_PIKSELI / Math.max(genislik, yukseklik)
   for (const adim of adimlar)
     if (adim.tur === 'resim')
       try {
-        acilanlar.set(adim, await resmiAc(adim, olcek))
+        acilanlar.set(
+          adim,
+          pdf && adim.baytlar instanceof Blob && !adim.dik
+            ? { kutu: adim.kutu, jpeg: await adim.baytlar.arrayBuffer() }
+            : await resmiAc(adim, olcek),
+        )
       } catch (hata) {
         // One bad photo must not keep back the papers of a class.
         console.warn(hata)

@@ -67,7 +67,7 @@ export function tuvaleCiz(tuval: Tuval, adimlar: readonly HazirAdim[], olcek: nu
         yolCiz(adim)
         continue
       case 'acikResim':
-        tuval.drawImage(adim.resim.tuval, ...kutu(adim.kutu))
+        tuval.drawImage(adim.resim.tuval!, ...kutu(adim.kutu))
         continue
       case 'satir':
         yaziYaz(adim)

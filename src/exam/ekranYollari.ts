@@ -59,6 +59,10 @@ export const yollar = {
       dokun: ['sinavlar', '=Deneme', 'kagitlar', 'diger', 'diger', 'topluBosKagitEkle'],
       gorulen: '=9-B',
     },
+    KagitlariDisariAktar: {
+      dokun: ['sinavlar', '=Deneme', 'kagitlar', 'diger', 'diger', 'disariAktar'],
+      gorulen: 'dokumanTuru',
+    },
     PuanGuncelle: {
       dokun: ['sinavlar', '=Deneme', 'cevaplar', 'diger', 'puanlariGuncelle'],
       gorulen: 'puan',

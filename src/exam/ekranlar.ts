@@ -2,6 +2,7 @@ import { ekran } from '../common/gezgin'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { Ders, IsaretDeseni, Ogrenci, Sinav, SinavGrup } from '../model/tablolar'
 import type { CevaplarArgumani } from './cevapAnahtari/CevapAnahtariController'
+import type { KagitlariDisariAktarArgumani } from './disariAktar/KagitlariDisariAktar'
 import type {
   KagitEditControllerArgument,
   KaydedilenKagitlar,
@@ -31,6 +32,9 @@ export const sinavEkranlari = {
   ),
   KagitListesi: ekran<SinavKagitlariControllerArgument | undefined>(
     () => import('./kagitListesi/KagitListesi'),
+  ),
+  KagitlariDisariAktar: ekran<KagitlariDisariAktarArgumani>(
+    () => import('./disariAktar/KagitlariDisariAktar'),
   ),
   OgrenciSecmeEkrani: ekran<readonly Ogrenci[], readonly Ogrenci[]>(
     () => import('./ogrenciSecme/OgrenciSecmeEkrani'),

@@ -11,6 +11,10 @@ type Numarali = Pick<Kagit, 'numara'>
 export const numaralariKarsilastir = (a: Numarali, b: Numarali): number =>
   (numaraOku(a.numara) ?? 0) - (numaraOku(b.numara) ?? 0)
 
+/** As other programs put the texts in order: 10 before 9. */
+export const numaraMetinleriniKarsilastir = (a: Numarali, b: Numarali): number =>
+  a.numara < b.numara ? -1 : Number(a.numara > b.numara)
+
 /** The students to whom a marked number belongs. */
 export function sinavOgrencileriniBul(
   ogrenciler: readonly Ogrenci[],

@@ -24,10 +24,17 @@ export const yollar = {
   ekranlar: {
     RaporMenusu: { dokun: ['raporlar'], gorulen: 'sinavRaporlariAciklama' },
     SinavRaporlari: { dokun: RAPORLAR, gorulen: 'digerRaporlar' },
+    SinavRaporu: {
+      dokun: ['sinavlar', '=Kasım sınavı', 'istatistik'],
+      gorulen: 'medyan',
+      yeniParca: true,
+    },
     RaporPage: { dokun: [...RAPORLAR, 'zPuani'], gorulen: 'tablo', yeniParca: true },
     RaporAyarSayfasi: { dokun: [...RAPORLAR, 'zPuani', 'paylas'], gorulen: 'dokumanTuru' },
   },
   pencereler: [
+    { dokun: [...RAPORLAR, 'dereceYapanOgrenciler'], gorulen: '=Kasım sınavı', yeniParca: true },
+    { dokun: [...RAPORLAR, 'soruAnaliz'], gorulen: 'soru' },
     { dokun: [...RAPORLAR, 'zPuani', 'grafik'], gorulen: 'grafik', yeniParca: true },
     { dokun: [...RAPORLAR, 'zPuani', 'ayarlar'], gorulen: 'gizlemeTuru' },
   ],

@@ -177,6 +177,10 @@ export class KagitListesiController {
     await ekranAc(ekranlar.SinavRaporlari, { sinav: this.sinav! })
   }
 
+  async disariAktar(): Promise<void> {
+    await ekranAc(ekranlar.KagitlariDisariAktar, { veri: this.veri })
+  }
+
   ogrencilerdenGuncelle(): Promise<void> {
     return komut('KagitListesi->ogrencilerdenGuncelle', async () => {
       this.#kagitVarMi()

@@ -27,7 +27,7 @@ import type { KagitListesiController } from './KagitListesiController'
 const digerIslemler = (c: KagitListesiController): readonly SecimMenuOgesi[] => [
   { metin: yazi('kagitlariIncele'), Ikon: FactCheckOutlined, bas: c.incele },
   { metin: yazi('itemAyarlari', 'tarama'), Ikon: SettingsOutlined, bas: c.taramaAyarlariniAc },
-  { metin: yazi('disariAktar'), Ikon: ShareOutlined, bas: henuzYok },
+  { metin: yazi('disariAktar'), Ikon: ShareOutlined, bas: c.disariAktar },
   {
     metin: yazi('kagitBilgileriniOgrencilerdenGuncelle'),
     Ikon: PersonSearchOutlined,

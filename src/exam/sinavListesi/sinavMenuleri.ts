@@ -98,7 +98,11 @@ export const sinavMenusu = (
       ayracli: true,
       bas: sinaviAc(() => ekranAc(ekranlar.SinavKazanimSayfasi, { sinav })),
     },
-    { metin: yazi('istatistik'), Ikon: BarChartOutlined, bas: henuzYok },
+    {
+      metin: yazi('istatistik'),
+      Ikon: BarChartOutlined,
+      bas: sinaviAc(() => ekranAc(ekranlar.SinavRaporu, { sinav, baslik: 'istatistik' })),
+    },
     {
       metin: yazi('sonuclariVelilereGonder'),
       Ikon: ForwardToInboxOutlined,

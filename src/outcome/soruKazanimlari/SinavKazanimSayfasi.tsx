@@ -1,3 +1,4 @@
+import BarChartOutlined from '@mui/icons-material/BarChartOutlined'
 import Close from '@mui/icons-material/Close'
 import DeleteOutlined from '@mui/icons-material/DeleteOutlined'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
@@ -106,6 +107,7 @@ const SinavKazanimSayfasi: Ekran<{ readonly sinav: Sinav }> = observer(({ arguma
             acilirMenuGoster(olay.currentTarget, [
               { metin: yazi('hepsiniSil'), Ikon: DeleteOutlined, bas: c.hepsiniSil },
               { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, bas: c.kazanimlariAc },
+              { metin: yazi('kazanimAnaliz'), Ikon: BarChartOutlined, bas: c.analiziAc },
             ])
           }
         />

@@ -101,6 +101,11 @@ export class SoruKazanimController {
     await db.soruKazanimlari.silListe(baglar)
     await this.baglar.yenile()
   }
+  /** How they were answered. */
+  async analiziAc(): Promise<void> {
+    if (this.formSeti)
+      await ekranAc(ekranlar.SinavRaporu, { sinav: this.formSeti.sinav, baslik: 'kazanimAnaliz' })
+  }
   kazanimlariAc(): Promise<void> {
     return komut('SoruKazanimlari->kazanimlariAc', async () => {
       await ekranAc(ekranlar.Kazanimlar)

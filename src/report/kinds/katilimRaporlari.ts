@@ -4,7 +4,7 @@ import MilitaryTechOutlined from '@mui/icons-material/MilitaryTechOutlined'
 import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { kagitToplami } from '../../exam/kagitToplami'
-import { numaraOku } from '../../exam/sinavOgrencisiBul'
+import { numaraMetinleriniKarsilastir, numaraOku } from '../../exam/sinavOgrencisiBul'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { ayarlar } from '../../store/ayar'
@@ -85,14 +85,10 @@ const basariliMi = ({ yuzde }: BasariSatiri, { basariSiniri }: RaporSecenekleri)
 const ortalamaPuan = ({ kisiler }: SinifListesi<BasariSatiri>) =>
   kisiler.reduce((toplam, { puan }) => toplam + puan, 0) / kisiler.length
 
-/** Digit by digit: 10 before 9. */
-const numaraMetnineGore = (a: Kisi, b: Kisi) =>
-  a.numara < b.numara ? -1 : Number(a.numara > b.numara)
-
 const puanaGore = sayiyaGore(({ puan }: BasariSatiri) => puan)
 const BASARI_SIRALARI: Readonly<Record<string, (a: BasariSatiri, b: BasariSatiri) => number>> = {
   1: adaGore,
-  2: numaraMetnineGore,
+  2: numaraMetinleriniKarsilastir,
   3: puanaGore,
 }
 

@@ -18,16 +18,18 @@ function bugun(): string {
 export interface PdfIstegi<T> {
   readonly ad: string
   readonly parcalar: readonly T[]
-  readonly ciz: (parca: T, sira: number) => readonly Dugum[]
+  readonly ciz: (parca: T, sira: number) => readonly Dugum[] | Promise<readonly Dugum[]>
   /** Without date and page number. */
   readonly altBilgisiz?: boolean
   /** Asks to be printed when it is shown. */
   readonly yazdirilacak: boolean
 }
 
+type SayfaDuzeni = Pick<HazirRapor, 'secenekler' | 'konu' | 'ad' | 'ustBilgisiz'>
+
 /** A PDF with the page set-up of a report. */
 export const pdfIsi = <T>(
-  { secenekler, konu, ad: raporAdi, ustBilgisiz }: HazirRapor,
+  { secenekler, konu, ad: raporAdi, ustBilgisiz }: SayfaDuzeni,
   { ad, parcalar, ciz, altBilgisiz, yazdirilacak }: PdfIstegi<T>,
   calisma: Calisma,
 ): DosyaIsi => ({
@@ -38,7 +40,7 @@ export const pdfIsi = <T>(
     const icerik: Dugum[] = []
     for (const [sira, parca] of parcalar.entries()) {
       await calisma.araVer()
-      icerik.push(...ciz(parca, sira))
+      icerik.push(...(await ciz(parca, sira)))
     }
     const altBilgi = {
       tarih: bugun(),

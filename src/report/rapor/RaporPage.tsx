@@ -1,5 +1,6 @@
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
 import { Box, ButtonBase, Divider, styled } from '@mui/material'
+import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { lazy, Suspense, useEffect, useState } from 'react'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
@@ -125,6 +126,11 @@ const Secenekler = observer(({ c: { tur, veri } }: Ozellik) => (
 const RaporPage: Ekran<RaporArgumani> = observer(({ arguman, kapat }) => {
   const [c] = useState(() => new RaporController(arguman))
   useEffect(() => c.izle(), [c])
+  // The exam lacks something, and the teacher left it so.
+  useEffect(
+    () => when(() => arguman.veri.okundu && arguman.veri.deger === undefined, kapat),
+    [arguman, kapat],
+  )
   const ayarlariAc = () => secimMenusuGoster(yazi('ayarlar'), { icerik: <Secenekler c={c} /> })
   const cubuk = (
     <UstCubuk
