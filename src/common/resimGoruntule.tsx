@@ -1,21 +1,29 @@
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import { useState } from 'react'
+import { yazi } from '../i18n/metinler'
 import { type Ekran, ekranAc } from './gezgin'
-import { resmiYukle } from './ProfilResmi'
-import { Sayfa } from './Sayfa'
+import { CubukDugmesi, Sayfa } from './Sayfa'
+import { YakinResim } from './YakinResim'
 
 interface Resim {
-  baslik: string
-  resim: Uint8Array<ArrayBuffer>
+  readonly baslik: string
+  readonly resim: BlobPart
+  /** Without it there is no button to share the picture. */
+  readonly paylas?: () => unknown
 }
 
-const ResimSayfasi: Ekran<Resim> = ({ arguman: { baslik, resim }, kapat }) => (
-  <Sayfa baslik={baslik} geri={kapat}>
-    <img
-      alt={baslik}
-      ref={oge => resmiYukle(oge!, resim)}
-      style={{ width: '100%', height: '100%', objectFit: 'contain' }}
-    />
-  </Sayfa>
-)
+const ResimSayfasi: Ekran<Resim> = ({ arguman: { baslik, resim, paylas }, kapat }) => {
+  const [dosya] = useState(() => new Blob([resim]))
+  return (
+    <Sayfa
+      baslik={baslik}
+      geri={kapat}
+      eylemler={paylas && <CubukDugmesi metin={yazi('paylas')} Ikon={ShareOutlined} bas={paylas} />}
+    >
+      <YakinResim resim={dosya} ad={baslik} />
+    </Sayfa>
+  )
+}
 
-/** Shows a photo as large as the screen allows. */
+/** Shows a picture as large as the screen allows; two fingers enlarge it. */
 export const resimGoruntule = (arguman: Resim): Promise<void> => ekranAc(ResimSayfasi, arguman)

@@ -54,3 +54,46 @@ olcum(
   { enFazla: 0.5, birim: 'MB' },
   async () => (await dosyaYap('sinav_ogrenci_sonuclari', 40, 'pdf')).boyut,
 )
+
+/** Gives each paper of the large exam a picture as the camera leaves it. */
+const resimleriEkle = () =>
+  telefon.sayfa.evaluate(async () => {
+    const [, sinav] = await veri.sinavlar.sorgula()
+    const tuval = new OffscreenCanvas(1080, 1527)
+    const kalem = tuval.getContext('2d')!
+    kalem.fillStyle = '#fff'
+    kalem.fillRect(0, 0, 1080, 1527)
+    for (let i = 0; i < 3000; i++) {
+      kalem.fillStyle = `hsl(${(i * 47) % 360} 40% 60%)`
+      kalem.fillRect((i * 137) % 1080, (i * 211) % 1527, 14, 14)
+    }
+    const resim = await tuval.convertToBlob({ type: 'image/jpeg', quality: 0.9 })
+    const kok = await navigator.storage.getDirectory()
+    const dosyalar = await kok.getDirectoryHandle('dosyalar', { create: true })
+    const resimler = await dosyalar.getDirectoryHandle(veri.kagitResimKokKlasoru(), {
+      create: true,
+    })
+    const klasor = await resimler.getDirectoryHandle(`${sinav!.id}`, { create: true })
+    const kagitlar = (await veri.kagitlar.sorgula({ sinavId: sinav!.id })).slice(0, 400)
+    for (const { id } of kagitlar) {
+      const dosya = await klasor.getFileHandle(`${id}.jpeg`, { create: true })
+      const yazici = await dosya.createWritable()
+      await yazici.write(resim)
+      await yazici.close()
+    }
+  })
+let resimliMi = false
+olcum('400 papers with their pictures as PDF', { enFazla: 5, birim: 's' }, async () => {
+  if (!resimliMi) await resimleriEkle()
+  resimliMi = true
+  return telefon.sayfa.evaluate(async () => {
+    const [, sinav] = await veri.sinavlar.sorgula()
+    const tumu = (await veri.sinavRaporVerisiYukle(sinav!))!
+    const sinavVerisi = { ...tumu, kagitlar: tumu.kagitlar.slice(0, 400) }
+    const aktarim = { veri: sinavVerisi, siralama: 1, artan: true, ondalik: 2 }
+    const basla = performance.now()
+    const secim = { metin: false, csv: false, resim: true }
+    await veri.kagitDosyalariOlustur(aktarim, secim, new veri.Calisma('bench', true))
+    return (performance.now() - basla) / 1000
+  })
+})

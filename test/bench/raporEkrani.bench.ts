@@ -6,6 +6,8 @@ async function kayitlar() {
   await veri.standartDatalar.ekle(veri.yeniKayit(veri.standartDataTablosu, lgs))
   await veri.ornekSinavEkle({ kagit: 40, ad: 'Küçük Deneme' })
   await veri.ornekSinavEkle()
+  // Not split by class.
+  veri.AyarDepo.ayarYaz(-13, 0, veri.raporTurleri.sinav.find(t => t.uzunSonuclar)!.sahip)
 }
 const { telefon } = await doluTelefonAl(kayitlar)
 
@@ -51,6 +53,16 @@ for (const [kagitlar, sinav, acilma, degisme, sonuncu] of figurler) {
     },
   )
 }
+olcum('Copy analysis of 2,000 papers', { enFazla: 1500, birim: 'ms' }, async () => {
+  await raporlariAc('Büyük Deneme')
+  await yavaslat(telefon)
+  return gorunmeSuresi(telefon.dugme('Kopya analizi'), 'Farklı')
+})
+olcum('Questions of 2,000 papers', { enFazla: 1000, birim: 'ms' }, async () => {
+  await raporlariAc('Büyük Deneme')
+  await yavaslat(telefon)
+  return gorunmeSuresi(telefon.dugme('Soru analizi'), 'Yanlış')
+})
 for (const [nasil, yon] of [
   ['down', 'yDistance'],
   ['sideways', 'xDistance'],

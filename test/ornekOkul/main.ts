@@ -14,6 +14,8 @@ import { VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
 import { ciziciyiHazirla } from '../../src/document/belge'
 import { AnahtarDuzenleyici } from '../../src/exam/AnahtarDuzenleyici'
 import * as anahtarDegisiklikleri from '../../src/exam/anahtarDegisiklikleri'
+import { kagitDosyalariOlustur } from '../../src/exam/disariAktar/kagitDosyalari'
+import { kagitResimKokKlasoru } from '../../src/exam/kagitKaydi/kagitResimleri'
 import * as notlar from '../../src/exam/notlar'
 import { sinavVerileriniYukle } from '../../src/exam/sinavVerileriniYukle'
 import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
@@ -61,6 +63,8 @@ export const hepsi = {
   formCiktisiOlustur,
   formuOnizle,
   gorunumAyari,
+  kagitDosyalariOlustur,
+  kagitResimKokKlasoru,
   metinOlceklemeAyari,
   raporCiktiSecenekleriOku,
   raporDosyalariOlustur,

@@ -71,7 +71,6 @@ const kazanimSutunu: Sutun<{ readonly kazanim: string }> = {
   deger: ({ kazanim }) => kazanim,
   hiza: 'sol',
   genis: true,
-  tekrarlanir: true,
 }
 const basliklari = (
   dersAdi: string,

@@ -1,9 +1,12 @@
-import { Box } from '@mui/material'
+import ImageOutlined from '@mui/icons-material/ImageOutlined'
+import { Box, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import { yazi } from '../../i18n/metinler'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import { grafikMetni, grafikSecenegi, kartRenkleri } from '../charts/grafikSecenegi'
 import type { GrafikVerisi } from '../charts/grafikVerisi'
+import { grafigiResimYap } from './grafikResmi'
 
 const YUKSEKLIK = 320
 /** Drawn a little before they come into sight. */
@@ -40,18 +43,19 @@ export const Grafik = observer(({ veri }: { veri: GrafikVerisi }) => {
       kaldir?.()
     }
   }, [veri, sagdanSola])
+  const { zemin, yazi: yaziRengi } = kartRenkleri(veri)
   return (
-    <Box
-      ref={kap}
-      role="img"
-      aria-label={grafikMetni(veri)}
-      sx={{
-        height: YUKSEKLIK,
-        margin: 1,
-        borderRadius: '18px',
-        overflow: 'hidden',
-        bgcolor: kartRenkleri(veri).zemin,
-      }}
-    />
+    <Box sx={{ margin: 1, borderRadius: '18px', overflow: 'hidden', bgcolor: zemin }}>
+      <Box ref={kap} role="img" aria-label={grafikMetni(veri)} sx={{ height: YUKSEKLIK }} />
+      <Box sx={{ display: 'flex', justifyContent: 'end' }}>
+        <IconButton
+          aria-label={`${yazi('resim')} ${veri.baslik}`}
+          onClick={() => grafigiResimYap(veri)}
+          sx={{ width: 48, height: 48, color: yaziRengi }}
+        >
+          <ImageOutlined />
+        </IconButton>
+      </Box>
+    </Box>
   )
 })

@@ -2,7 +2,7 @@ import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
 import { Box, ButtonBase, Divider, styled } from '@mui/material'
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { type KeyboardEvent, lazy, Suspense, useEffect, useState } from 'react'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
@@ -70,15 +70,28 @@ const Sekmeler = styled('div')(({ theme: { palette, typography } }) => ({
   '& > [aria-selected=true]': { borderColor: 'currentColor', color: palette.primary.main },
 }))
 
+const SEKMELER = ['tablo', 'grafik'] as const
+
+/** With the arrow keys the other one is chosen, as everywhere. */
+const sekmedeGez = (c: RaporController) => (olay: KeyboardEvent<HTMLElement>) => {
+  if (olay.key !== 'ArrowLeft' && olay.key !== 'ArrowRight') return
+  olay.preventDefault()
+  const digeri = SEKMELER.find(sekme => sekme !== c.sekme)!
+  c.sekmeSec(digeri)
+  olay.currentTarget.querySelector<HTMLElement>(`[data-sekme=${digeri}]`)?.focus()
+}
+
 const TabloVeGrafik = observer(({ c }: Ozellik) => (
   <>
     {c.tur.grafikler && (
-      <Sekmeler role="tablist">
-        {(['tablo', 'grafik'] as const).map(sekme => (
+      <Sekmeler role="tablist" onKeyDown={sekmedeGez(c)}>
+        {SEKMELER.map(sekme => (
           <ButtonBase
             key={sekme}
             role="tab"
+            data-sekme={sekme}
             aria-selected={c.sekme === sekme}
+            tabIndex={c.sekme === sekme ? 0 : -1}
             onClick={() => c.sekmeSec(sekme)}
           >
             {yazi(sekme)}

@@ -22,7 +22,12 @@ import { satiriYaz, type TabloTanimi } from '../tables/raporTablosuYaz'
 const SATIR_BOYU = 50
 const SUTUN_ENI = 90
 const DAR_SUTUN_ENI = 48
+const GENIS_SUTUN_ENI = 132
+/** Of rows with long texts. */
+const UZUN_SATIR = 1.9
 const HARF_ENI = 8.5
+/** Three lines of the narrowest column with names. */
+const KISA_METIN = 18
 /** Of so many rows, which stand for the rest. */
 const BAKILAN_SATIR = 50
 
@@ -31,8 +36,9 @@ function sutunEnleri(tablo: TabloTanimi, secenekler: RaporSecenekleri): number[]
   const satirlar = tablo.satirlar
     .slice(0, BAKILAN_SATIR)
     .map((_, sira) => satiriYaz(tablo, sira, secenekler))
-  return tablo.sutunlar.map(({ baslik, dar, hiza }, no) => {
+  return tablo.sutunlar.map(({ baslik, dar, genis, hiza }, no) => {
     if (dar) return DAR_SUTUN_ENI
+    if (genis) return GENIS_SUTUN_ENI
     if (hiza === 'sol') return SUTUN_ENI
     const kelimeler = [metinOku(baslik), ...satirlar.map(satir => satir[no]!)].join(' ').split(' ')
     const enUzun = Math.max(...kelimeler.map(kelime => kelime.length))
@@ -72,7 +78,18 @@ const Kap = styled('div')(({ theme: { palette } }) => {
     },
     // Stay while the rest moves sideways below them.
     '& [data-sabit]': { position: 'sticky', zIndex: 1, background: 'inherit' },
-    '& [data-isaretli]': { backgroundColor: '#81c784', color: '#000' },
+    // Told without its colour too.
+    '& [data-isaretli]': {
+      backgroundColor: '#81c784',
+      color: '#000',
+      fontWeight: 700,
+      boxShadow: 'inset 0 0 0 2px #1b5e20',
+    },
+    '& [data-uzun]': {
+      display: '-webkit-box',
+      WebkitBoxOrient: 'vertical',
+      overflow: 'hidden',
+    },
     '& [data-eylemli]': { cursor: 'pointer' },
     '& > div > [role=row]:first-of-type': {
       position: 'sticky',
@@ -89,6 +106,21 @@ const Kap = styled('div')(({ theme: { palette } }) => {
 const Kutu: ElementType = 'div'
 
 const topla = (sayilar: readonly number[]) => sayilar.reduce((toplam, sayi) => toplam + sayi, 0)
+
+const YAZI_SATIRI = 16.1
+
+/** Ends in dots where it is cut. Short texts fit, and a table has thousands of them. */
+const metinYaz = (metin: string, boy: number) =>
+  metin.length <= KISA_METIN ? (
+    metin
+  ) : (
+    <span
+      data-uzun
+      style={{ WebkitLineClamp: Math.floor(boy / (YAZI_SATIRI * (metinOlcegi() ?? 1))) }}
+    >
+      {metin}
+    </span>
+  )
 
 interface SatirOzellikleri {
   tablo: TabloTanimi
@@ -131,7 +163,7 @@ const Satir = memo(
           insetInlineStart: no === 0 ? 0 : enler[0],
         }}
       >
-        {hucreler[no]}
+        {metinYaz(hucreler[no]!, boy)}
       </Kutu>
     )
     return (
@@ -188,7 +220,7 @@ export const TabloGorunumu = observer(
     const { satirlar, sutunlar } = tablo
     const sagdanSola = sagdanSolaMi()
     const olcek = metinOlcegi() ?? 1
-    const boy = SATIR_BOYU * olcek
+    const boy = SATIR_BOYU * olcek * (sutunlar.some(({ genis }) => genis) ? UZUN_SATIR : 1)
     const dogal = useMemo(() => sutunEnleri(tablo, secenekler), [tablo, secenekler])
     const enler = useMemo(() => {
       const oran = genislik / topla(dogal)
