@@ -1,3 +1,4 @@
+import { birKez } from '../common/birKez'
 import { grupla } from '../common/grupla'
 import { dogalKarsilastir } from '../i18n/siralama'
 import { artanMi, type RaporSecenekleri } from './raporSecenekleri'
@@ -23,11 +24,10 @@ export interface AgacTanimi<D, G, S> {
   readonly dersler: readonly D[]
   readonly girdiler: (ders: D) => readonly G[]
   readonly sinif: (girdi: G) => string
-  /**
-   * The one thing that differs: within an exam all is added up, over several exams their averages are. `altlar` are
-   * the results of a class's rows, and of a lesson's classes.
-   */
-  readonly topla: (girdiler: readonly G[], ders: D, altlar: () => readonly Sonuc[]) => Sonuc
+  /** The one thing that differs: within an exam all is added up, over several exams the averages of the rows are. */
+  readonly topla: (girdiler: readonly G[], ders: D, satirlar: () => readonly S[]) => Sonuc
+  /** Adds up the classes of a lesson, where that isn't the same. */
+  readonly siniflariTopla?: (siniflar: readonly SinifGrubu<S>[]) => Sonuc
   readonly satirlar: (girdiler: readonly G[], ders: D) => readonly S[]
   /** Without it, rows stay as they are. */
   readonly satirSirasi?: (a: S, b: S) => number
@@ -35,33 +35,19 @@ export interface AgacTanimi<D, G, S> {
   readonly basari?: (sonuc: Sonuc) => number
 }
 
-/** Worked out when it is asked for, and only then. */
-const birKez = <T>(hesapla: () => T): (() => T) => {
-  let hazir: { readonly deger: T } | undefined
-  return () => {
-    hazir ??= { deger: hesapla() }
-    return hazir.deger
-  }
-}
-
 /** Score and average. */
 const BASARI_SIRALAMALARI = ['3', '4']
 export const basariyaGoreMi = ({ siralama }: RaporSecenekleri): boolean =>
   BASARI_SIRALAMALARI.includes(siralama)
 
-const sonuclari = (altlar: readonly { readonly sonuc: Sonuc }[]) => altlar.map(({ sonuc }) => sonuc)
-
 /** Lesson, class, and then what the report is about: the tree that most reports are written from. */
-export function sonucAgaci<
-  D extends { readonly id: number; readonly ad: string },
-  G,
-  S extends { readonly sonuc: Sonuc },
->(
+export function sonucAgaci<D extends { readonly id: number; readonly ad: string }, G, S>(
   {
     dersler,
     girdiler,
     sinif,
     topla,
+    siniflariTopla,
     satirlar,
     satirSirasi,
     basari = ({ yuzde }) => yuzde.puan,
@@ -73,42 +59,44 @@ export function sonucAgaci<
     ? sayiyaGore((grup: { readonly sonuc: Sonuc }) => basari(grup.sonuc))
     : undefined
 
-  // Of a school's hundred classes and lessons the screen shows one.
   const sinifGrubu = (
     sinifAdi: string | undefined,
     girenler: readonly G[],
     ders: D,
   ): SinifGrubu<S> => {
-    const satirlariBul = birKez(() => sirala(satirlar(girenler, ders), satirSirasi, artan))
-    const sonucBul = birKez(() => topla(girenler, ders, () => sonuclari(satirlariBul())))
+    // Of a school's hundred classes and lessons the screen shows one.
+    const satirlariYap = birKez(() => sirala(satirlar(girenler, ders), satirSirasi, artan))
+    const sonucuYap = birKez(() => topla(girenler, ders, satirlariYap))
     return {
       sinifAdi,
       get satirlar() {
-        return satirlariBul()
+        return satirlariYap()
       },
       get sonuc() {
-        return sonucBul()
+        return sonucuYap()
       },
     }
   }
 
   const gruplar = dersler.map((ders): DersGrubu<S> => {
     const girenler = girdiler(ders)
-    const gruplar = grupla(girenler, girdi =>
+    const siniflar = grupla(girenler, girdi =>
       secenekler.gruplandirma === 0 ? undefined : sinif(girdi),
     )
-    const siniflar = [...gruplar].map(([ad, sinif]) => sinifGrubu(ad, sinif, ders))
-    const sonucBul = birKez(() => topla(girenler, ders, () => sonuclari(siniflar)))
+    const gruplar = [...siniflar].map(([ad, sinif]) => sinifGrubu(ad, sinif, ders))
+    const sonucuYap = birKez(
+      () => siniflariTopla?.(gruplar) ?? topla(girenler, ders, () => satirlar(girenler, ders)),
+    )
     return {
       dersId: ders.id,
       dersAdi: ders.ad,
       siniflar: sirala(
-        siniflar,
+        gruplar,
         basariyaGore ?? ((a, b) => siniflariKarsilastir(a.sinifAdi, b.sinifAdi)),
         artan,
       ),
       get sonuc() {
-        return sonucBul()
+        return sonucuYap()
       },
     }
   })

@@ -45,9 +45,9 @@ function kazanimSonuclari(
   const adi = ayriAdlar(ogrenciBazli ? kisiler : [], kisi => ogrenciAdi(kisi, secenekler))
   const dersler = sinavAgaci(veri, secenekler, {
     sinif: ({ kagit }) => (ogrenciBazli ? adi({ ...kagit, anahtar: `${kagit.id}` }) : kagit.sinif),
-    topla: (_, __, altlar) =>
+    topla: (_, __, satirlar) =>
       sonucTopla(
-        altlar().map(({ toplam }) => toplam),
+        satirlar().map(({ sonuc }) => sonuc.toplam),
         0,
       ),
     satirlar: (girenler, { id }) =>

@@ -8,7 +8,7 @@ import {
 } from '../raporVerisi'
 import { type AgacTanimi, type DersGrubu, sonucAgaci } from '../sonucAgaci'
 import { adaGore, type Kisi, numarayaGore, sirala } from '../tables/siralama'
-import { type Sayilar, type Sonuc, sonucTopla } from '../tables/toplamlar'
+import { type Sayilar, sonucTopla } from '../tables/toplamlar'
 
 /** A paper in one of its lessons. */
 export interface DersKagidi {
@@ -23,7 +23,7 @@ const KISI_SIRALARI: Readonly<Record<string, (a: Kisi, b: Kisi) => number>> = {
 }
 
 /** An exam by lesson and class. What the rows tell of its papers is up to each kind of report. */
-export function sinavAgaci<S extends { readonly sonuc: Sonuc }>(
+export function sinavAgaci<S>(
   veri: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
   tanim: Pick<AgacTanimi<SinavDersi, DersKagidi, S>, 'satirlar'> &
