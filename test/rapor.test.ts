@@ -46,3 +46,29 @@ test('from the menu of an exam it takes two taps; without papers it says so', as
   await telefon.dokun('Öğrenci sonuçları')
   await telefon.gor('Kayıt yok')
 })
+
+test('a number opens the papers that it counts; papers that are alike are found; all leave as files', async () => {
+  const telefon = await telefonAl({ kayitlar: sinavlar })
+  const { sayfa } = telefon
+  await telefon.dokun('Sınavlar', 'Büyük Deneme', 'Raporlar', 'Soru analizi')
+  const sayi = sayfa.getByRole('row').nth(1).getByRole('gridcell').filter({ hasText: /^[1-9]/ })
+  const adet = Number(await sayi.first().innerText())
+  await sayi.first().tap()
+  await telefon.ekraniBekle('Büyük Deneme')
+  expect(await sayfa.getByRole('button', { name: /Göster|Ayrıntı/ }).count()).toBe(adet)
+  await telefon.geri()
+  await telefon.geri()
+
+  await telefon.dokun('Kopya analizi', 'Ayarlar')
+  await sayfa.getByRole('slider').fill('0')
+  await telefon.geri()
+  await telefon.gor('Farklı')
+  await telefon.anaSayfayaDon()
+
+  await telefon.dokun('Sınavlar', 'Büyük Deneme', 'Kağıtlar', 'Diğer', 'Diğer', 'Dışa aktar')
+  await telefon.dokun('Resim', 'Metin')
+  const inen = sayfa.waitForEvent('download')
+  await telefon.dokun('Kaydet')
+  const csv = await readFile(await (await inen).path(), 'utf8')
+  expect(csv.split('\n').filter(satir => /^\d+;/.test(satir))).toHaveLength(40)
+})
