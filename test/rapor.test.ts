@@ -51,7 +51,11 @@ test('a number opens the papers that it counts; papers that are alike are found;
   const telefon = await telefonAl({ kayitlar: sinavlar })
   const { sayfa } = telefon
   await telefon.dokun('Sınavlar', 'Büyük Deneme', 'Raporlar', 'Soru analizi')
-  const sayi = sayfa.getByRole('row').nth(1).getByRole('gridcell').filter({ hasText: /^[1-9]/ })
+  const sayi = sayfa
+    .getByRole('row')
+    .nth(1)
+    .getByRole('gridcell')
+    .filter({ hasText: /^[1-9]/ })
   const adet = Number(await sayi.first().innerText())
   await sayi.first().tap()
   await telefon.ekraniBekle('Büyük Deneme')

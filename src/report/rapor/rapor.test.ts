@@ -90,11 +90,13 @@ test('an option changes the report at once, and that of its kind alone', async (
   expect(gorunen(baska)).toEqual(onceki)
 })
 
-test('an exam without papers has no table', async () => {
+test('an exam without papers has no table but that of its key', async () => {
   const veri = new Okuma(async () => ornekSinav({ Matematik: 10 }, []))
   await veri.bekle()
-  for (const tur of raporTurleri.sinav)
-    expect(new RaporController({ tur, konu: '', veri }).tablo).toBeUndefined()
+  const tablolular = raporTurleri.sinav.filter(
+    tur => new RaporController({ tur, konu: '', veri }).tablo,
+  )
+  expect(tablolular.map(({ anahtar }) => anahtar)).toEqual(['sinav_cevap_anahtari'])
 })
 
 afterEach(() => {
