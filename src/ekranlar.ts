@@ -8,14 +8,13 @@ import { kazanimEkranlari } from './outcome/ekranlar'
 import { raporEkranlari } from './report/ekranlar'
 import { taramaEkranlari } from './scan/ekranlar'
 import { okulEkranlari } from './school/ekranlar'
+import { servisEkranlari } from './service/ekranlar'
 
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
 const eksikEkranlar = {
   MesajSablonlari: eksikEkran,
   SmsHesaplari: eksikEkran,
   GoogleDriveYedekleme: eksikEkran,
-  GirisSayfasi: eksikEkran,
-  HesapOlusturSayfasi: eksikEkran,
   MesajSayfasi: eksikEkran,
   Ogreticiler: eksikEkran,
   Yenilikler: eksikEkran,
@@ -35,6 +34,7 @@ export const ekranlar = {
   ...belgeEkranlari,
   ...raporEkranlari,
   ...yedekEkranlari,
+  ...servisEkranlari,
 }
 
 // The log names a screen by it, and a page that was ended is opened again by it.

@@ -10,6 +10,7 @@ import { dilListesi } from '../src/i18n/diller'
 import type { Adim, EkranYollari } from './ekranYollari'
 import { kusurlar } from './kusurlar'
 import type {} from './ornekOkul/main'
+import { sahteServisBaslat } from './sahteSunucu/sahteServis'
 import { telefonAl } from './telefon'
 
 const tr = { ...ortakTr, ...uygulamaTr }
@@ -56,6 +57,9 @@ const yollar = alanlar.flatMap(({ ekranlar, pencereler = [] }) => [
 ])
 const alanKayitlari = alanlar.flatMap(({ kayitlar = [] }) => kayitlar)
 
+/** Without it what needs the service says that it isn't there yet. */
+const { yapilandirma } = await sahteServisBaslat()
+
 const isler = telefonlar.flatMap(telefon => {
   const gorulecekler = yollar.filter(({ yeniParca }) => yeniParca || !telefon.ayarla)
   return Array.from({ length: Math.ceil(gorulecekler.length / TELEFON_BASINA) }, (_, sira) => ({
@@ -70,6 +74,7 @@ test.concurrent.for(isler)('$telefonu: every screen is whole ($no)', async (is, 
   const telefon = await telefonAl({
     dil,
     koyu,
+    yapilandirma,
     kayitlar: [kayitlar, ...alanKayitlari, ayarla].flat(),
     bitince: baglam.onTestFinished,
   })

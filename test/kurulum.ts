@@ -2,5 +2,6 @@ import 'fake-indexeddb/auto'
 import 'opfs-mock'
 import { sesler } from '../src/platform/sesler'
 import './isciYerine'
+import './xhrYerine'
 
 sesler.cal = async () => {}

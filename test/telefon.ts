@@ -1,5 +1,5 @@
 import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
-import { onTestFinished, vi } from 'vitest'
+import { expect, onTestFinished, vi } from 'vitest'
 import { uygulama } from '../scripts/hazirlik.mjs'
 import { tarayiciBul } from '../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
@@ -187,5 +187,18 @@ export class Telefon {
         await new Promise(devam => setTimeout(devam, 20))
       }
     })
+  }
+}
+
+/** Leads to the eleventh question. */
+export async function onKezOnayla({ sayfa }: Telefon, ad: string): Promise<void> {
+  for (let kalan = 10; kalan > 0; kalan--) {
+    // Not by a finger: the app holds back one that answers sooner than anybody reads.
+    const soru = kalan < 10 ? sayfa.getByText(`${kalan + 1} kez daha`) : sayfa.getByText('emin')
+    const pencere = sayfa.getByRole('dialog').filter({ has: soru })
+    const dugme = pencere.getByRole('button', { name: ad, exact: true })
+    await dugme.evaluate((oge: HTMLElement) => oge.click())
+    await sayfa.getByText(`${kalan} kez daha onaylayın`).waitFor()
+    await expect.poll(() => sayfa.getByRole('dialog').count()).toBe(1)
   }
 }

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { ornekOkul } from './derleme'
 import { oldurulebilirTelefon } from './oldurulebilirTelefon'
 import type {} from './ornekOkul/main'
-import { type Telefon, telefonAl } from './telefon'
+import { onKezOnayla, telefonAl } from './telefon'
 
 /** What the phone has: each record of every kind, photos included, and the pictures of papers. */
 const hepsiniOku = (sayfa: Page) =>
@@ -73,19 +73,6 @@ const geriYukle = (sayfa: Page, arsiv: Buffer) =>
       return (hata as Error).message
     }
   }, arsiv.toString('latin1'))
-
-/** Leads to the eleventh question. */
-async function onKezOnayla({ sayfa }: Telefon, ad: string) {
-  for (let kalan = 10; kalan > 0; kalan--) {
-    // Not by a finger: the app holds back one that answers sooner than anybody reads.
-    const soru = kalan < 10 ? sayfa.getByText(`${kalan + 1} kez daha`) : sayfa.getByText('emin')
-    const pencere = sayfa.getByRole('dialog').filter({ has: soru })
-    const dugme = pencere.getByRole('button', { name: ad, exact: true })
-    await dugme.evaluate((oge: HTMLElement) => oge.click())
-    await sayfa.getByText(`${kalan} kez daha onaylayın`).waitFor()
-    await expect.poll(() => sayfa.getByRole('dialog').count()).toBe(1)
-  }
-}
 
 const ac = async (arsiv: Buffer) =>
   new ZipReader(new BlobReader(new Blob([new Uint8Array(arsiv)]))).getEntries()

@@ -12,6 +12,7 @@ import { bulut } from '../platform/bulut'
 import { kaliciDepoIste, sekmedeSilinirMi } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
+import { servisleriBaslat } from '../service/servisleriBaslat'
 import { uygulamaAyarlari } from './ayarlar/uygulamaAyarlari'
 import { guncellemeKontrolEt } from './guncellemeKontrolu'
 // The menu comes with what runs beside home, so that it is there at the first tap.
@@ -37,6 +38,7 @@ const ISLEMLER: Record<string, () => unknown> = {
     ),
   acildi: () => bulut.olay('app_open'),
   guncelleme: guncellemeKontrolEt,
+  servisler: servisleriBaslat,
   yedekArtiklari: artiklariSil,
   yerelYedekler: () => uygulamaAyarlari.arkaplanIslemleri.oku() === 0 && yerelYedekleriBaslat(),
   // When home is drawn: the first tap on a tile must wait neither for its code nor for the alphabet.

@@ -2,7 +2,8 @@ import { Button } from '@mui/material'
 
 interface GenisDugmeOzellikleri {
   metin: string
-  bas: () => void
+  /** Without it the button sends the form that it stands in. */
+  bas?: () => void
   /** Must carry white letters. */
   renk?: string
 }
@@ -11,6 +12,7 @@ interface GenisDugmeOzellikleri {
 export const GenisDugme = ({ metin, bas, renk = 'marka.main' }: GenisDugmeOzellikleri) => (
   <Button
     fullWidth
+    type={bas ? 'button' : 'submit'}
     onClick={bas}
     sx={{
       bgcolor: renk,

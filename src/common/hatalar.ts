@@ -7,7 +7,10 @@ const EN_FAZLA_KAYIT = 2000
 export class Iptal extends Error {}
 
 /** Something the teacher can put right. Its text is shown as a warning and not logged. */
-export class Uyari extends Error {}
+export class Uyari extends Error {
+  /** What somebody else's service says about itself is shown as an error. */
+  readonly tur: 'uyari' | 'hata' = 'uyari'
+}
 
 /** Keeps a caught error in the app's log. Never fails. */
 export function hataKaydet(hata: unknown, etiket = ''): void {

@@ -120,6 +120,10 @@ class Gezgin {
     this.#yazilinca = undefined
     if (this.ust === katman) this.geri()
   }
+  /** Closes all screens but the first. */
+  ilkEkranaDon(): void {
+    for (const katman of this.katmanlar.slice(1).toReversed()) katman.kapat()
+  }
   /** Puts one screen in place of all others. */
   bastanBasla(ekran: Ekran): void {
     for (const katman of this.katmanlar.toReversed()) katman.kapat()

@@ -71,7 +71,8 @@ export async function komut<T>(
 export function hatayiGoster(hata: unknown, etiket: string): void {
   if (hata instanceof Iptal || (hata as Error)?.name === 'AbortError') return
   if (hata instanceof Uyari) {
-    uyariGoster(hata.message)
+    const goster = hata.tur === 'hata' ? hataMesajiGoster : uyariGoster
+    goster(hata.message)
     return
   }
   hataKaydet(hata, etiket)

@@ -78,6 +78,10 @@ const METINLER = {
     'Kamera açılamadı. Onu kullanan başka bir uygulama varsa kapatın, sonra yenileyin.',
     'The camera could not be opened. Close any other app that uses it, then refresh.',
   ],
+  kayitlarBaskaHesabin: [
+    'Bu telefondaki kayıtlar başka bir hesapla eşitlenmişti. Devam ederseniz sizin hesabınıza da gider.',
+    'The records on this phone were synced with another account. If you go on, they go to yours too.',
+  ],
   depoYok: [
     'Bu tarayıcı kayıt saklamıyor. Gizli sekmedeyseniz normal bir sekmede açın.',
     'This browser keeps no records. If this is a private tab, open the app in a normal one.',

@@ -12,6 +12,8 @@ const varsayilan = {
   /** 32 and 16 characters. All phones with this app share them, so they protect nothing: see `metinSifresi`. */
   metinAnahtari: 'Velmora-tasarim-ve-cevap-dosyasi',
   metinVektoru: '2604197318052746',
+  /** Of the service that keeps accounts, the same records on every phone, and messages. Without it the app asks nothing. */
+  servisAdresi: '',
 }
 declare global {
   var velmoraYapilandirma: Partial<typeof varsayilan> | undefined

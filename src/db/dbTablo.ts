@@ -5,7 +5,7 @@ import { type KagitDersSonuc, kagitDersSonucTablosu } from '../model/tablolar'
 import { yazmayiIzle } from '../store/yazmalar'
 import type { HazirFormlar } from './degerlendir'
 import { anaVeritabani, idKullanildi, yeniKayitId } from './sqliteDb'
-import { simdi } from './veriDegisiklikServis'
+import { degisimAni } from './veriDegisiklikServis'
 import type { HamKayit, Yazma } from './yazici'
 
 type TemelKayit = Readonly<Record<'id' | 'degisimZamani', number>>
@@ -36,7 +36,7 @@ export class Toplu {
   /** Gives lesson results the grades that the answer keys give, as these stand after the writes before. */
   degerlendir(kosul: Kosul<KagitDersSonuc>, hazirFormlar: HazirFormlar): void {
     const tablo = kagitDersSonucTablosu.harf
-    this.yaz({ tablo, islem: 'degerlendir', kosul, degisimZamani: simdi(), hazirFormlar })
+    this.yaz({ tablo, islem: 'degerlendir', kosul, degisimZamani: degisimAni(), hazirFormlar })
   }
   async uygula(): Promise<number[][]> {
     return this.#yazmalar.length > 0 ? yazmayiIzle(this.#db.yaz(this.#yazmalar)) : []
@@ -47,7 +47,7 @@ export class Toplu {
 function damgala(tablo: Tablo, kayit: HamKayit, islem: 'ekle' | 'guncelle'): HamKayit {
   const id = islem === 'ekle' && kayit.id < 1 ? yeniKayitId() : kayit.id
   idKullanildi(id)
-  const damgali = kirpilmis<HamKayit>(tablo, { ...kayit, id, degisimZamani: simdi() })
+  const damgali = kirpilmis<HamKayit>(tablo, { ...kayit, id, degisimZamani: degisimAni() })
   const listeler = listeleri(tablo)
     .filter(({ liste, listeyiGunceller }) => kayit[liste] && (islem === 'ekle' || listeyiGunceller))
     .map(({ liste, ait, bag }) => {

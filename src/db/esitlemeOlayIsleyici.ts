@@ -10,6 +10,8 @@ let ekranKapaninca = false
 /** The database tells what was stored, the app when a screen closes. Without a registered sync nothing follows. */
 export const EsitlemeOlayIsleyici = {
   esitle: undefined as ((olay: EsitlemeOlayType) => void) | undefined,
+  /** Before all records are replaced or deleted: the service must not bring them back. */
+  hepsiDegismeden: undefined as ((nasil: { hepsiSilinir: boolean }) => Promise<void>) | undefined,
   olayIsle(olay: EsitlemeOlayType): void {
     this.esitle?.(olay)
   },

@@ -1,7 +1,7 @@
 import type { Tablo } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { DbTablo, Toplu } from './dbTablo'
-import { simdi } from './veriDegisiklikServis'
+import { degisimAni } from './veriDegisiklikServis'
 
 // The accessors, one for each kind of record, with the questions that more than one screen asks.
 
@@ -19,7 +19,7 @@ async function referanslariTasi(
         tablo: harf,
         islem: 'degistir',
         kosul: { [alan]: eskiId },
-        degerler: { [alan]: yeniId, degisimZamani: simdi() },
+        degerler: { [alan]: yeniId, degisimZamani: degisimAni() },
       })
   if (!toplu) await yazilacak.uygula()
 }

@@ -44,7 +44,7 @@ export function kosulSql(tablo: Tablo, kosul: Kosul): Parca {
 }
 
 // A text in a column that was declared a number may come back as one.
-const ifade = ({ harf, tur, sql }: Sutun) =>
+export const ifade = ({ harf, tur, sql }: Sutun) =>
   tur === 'metin' && sql.startsWith('INTEGER') ? `CAST(${harf} AS TEXT)` : harf
 
 /**

@@ -1,11 +1,13 @@
+import { observable, runInAction } from 'mobx'
 import { idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { kutuDeposunuBaslat, kutular } from '../store/kutular'
 import { yazmayiIzle } from '../store/yazmalar'
+import type { EsitlemeIstegi, EsitlemeSecimi } from './esitleme'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import type { Kosul } from './sorgu'
 import { VeriDegisiklikServis } from './veriDegisiklikServis'
-import type { islemler } from './veritabani.isci'
+import type { EsitlemeSonucu, islemler } from './veritabani.isci'
 import type { SilinenSatir, Yazma } from './yazici'
 
 const dbIscisi = isci<typeof islemler>(
@@ -139,6 +141,7 @@ export class SqliteDb {
    * another folder counts in the same moment.
    */
   async hepsiniDegistir(secim: { gelenden: boolean; yeniResimler: boolean }): Promise<void> {
+    await EsitlemeOlayIsleyici.hepsiDegismeden?.({ hepsiSilinir: !secim.gelenden })
     const degisim = this.#sor(() => dbIscisi.hepsiniDegistir(this.dosya, secim))
     this.resimKlasoru = await yazmayiIzle(degisim)
     // They told of records that are gone as a whole. What stays of them harms nobody, a failure told here would.
@@ -146,9 +149,33 @@ export class SqliteDb {
     VeriDegisiklikServis.degisiklikZamaniKaydet()
     EsitlemeOlayIsleyici.veriDegisti()
   }
+  /** What a sync sends, told by the worker; see `esitlemePaketi` there. */
+  esitlemePaketi = (
+    istek: EsitlemeIstegi,
+    silinenleriOku: () => Promise<readonly SilinenSatir[]>,
+  ): Promise<Blob> => this.#sor(() => dbIscisi.esitlemePaketi(this.dosya, istek, silinenleriOku))
+  /** Stores what a sync brings, without calling for another one. */
+  async esitlemeyiUygula(govde: Blob, secim: EsitlemeSecimi): Promise<EsitlemeSonucu> {
+    const uygulama = this.#sor(() => dbIscisi.esitlemeyiUygula(this.dosya, govde, secim))
+    const sonuc = await yazmayiIzle(uygulama)
+    if (sonuc.degisti) {
+      idKullanildi((await dbIscisi.ac(this.dosya)).enBuyukId)
+      VeriDegisiklikServis.degisiklikZamaniKaydet()
+      runInAction(() => this.#gelisler.set(this.#gelisler.get() + 1))
+    }
+    return sonuc
+  }
+  esitlemeyiBirak = (): Promise<void> => this.#sor(() => dbIscisi.esitlemeyiBirak(this.dosya))
+  /** Counts the syncs that have brought something: what is on the screen may have changed. */
+  get gelisler(): number {
+    return this.#gelisler.get()
+  }
+  readonly #gelisler = observable.box(0)
+
   basliktakiResimKlasoru = (): Promise<number> => dbIscisi.basliktakiResimKlasoru(this.dosya)
   /** For a file that can't be read any more. Start the app anew after it. */
   async bozuguDegistir(icerik: Blob, resimKlasoru: number): Promise<void> {
+    await EsitlemeOlayIsleyici.hepsiDegismeden?.({ hepsiSilinir: false })
     surenler++
     try {
       await yazmayiIzle(dbIscisi.bozuguDegistir(this.dosya, icerik, resimKlasoru))

@@ -4,6 +4,15 @@ import type { SilinenSatir } from './yazici'
 
 export const simdi = (): number => Math.floor(Date.now() / 1000)
 
+/** Unix seconds of the last successful sync; 0 sends everything with the next one. */
+export const sonEsitlemeZamani = uygulamaAyari(8, 0)
+
+/**
+ * The time that a change or deletion is stored with. After the phone's clock was set back it isn't before the last
+ * sync, or the next one would pass it over.
+ */
+export const degisimAni = (): number => Math.max(simdi(), sonEsitlemeZamani.oku())
+
 export const sonDegisiklikZamani = uygulamaAyari(9, 0)
 
 /** The traces that a sync follows. */
@@ -16,6 +25,6 @@ export const VeriDegisiklikServis = {
   /** Answers when all entries are on the disk. */
   silinenKayitEkle: (silinenler: readonly SilinenSatir[]): Promise<void> =>
     kutular.silinenler.ekleHepsi(
-      silinenler.map(({ tablo, id }) => ({ kayitId: id, tablo, zaman: simdi() })),
+      silinenler.map(({ tablo, id }) => ({ kayitId: id, tablo, zaman: degisimAni() })),
     ),
 }

@@ -13,9 +13,29 @@ import {
   yerBularakYap,
 } from '../platform/sqlite'
 import { geleniDenetle, hepsiniDegistir, resimKlasoruOku } from './butunDosya'
+import {
+  cevabiOku,
+  type EsitlemeIstegi,
+  type EsitlemeSecimi,
+  hepsiBosMu,
+  izlemeyeBasla,
+  izlemeyiBirak,
+  paketiTopla,
+  type SilinecekKayit,
+  SilmeOnayiGerekli,
+  Uygulayici,
+} from './esitleme'
 import { type Sema, semalar, tablolariKur } from './sema'
 import { aitSql, type Kosul, kosulSql, satirlariOku, sutunBul, tekDeger } from './sorgu'
 import { type SilinenSatir, Yazici, type Yazma } from './yazici'
+
+/** The service's code and text; after a success whether records changed, or which would be deleted. */
+export interface EsitlemeSonucu {
+  readonly m: number
+  readonly d: string
+  readonly degisti?: boolean
+  readonly silinecekler?: readonly SilinecekKayit[]
+}
 
 const aciklar = new Map<string, { db: Database; sema: Sema }>()
 
@@ -181,6 +201,8 @@ export const islemler = {
     secim: { gelenden: boolean; yeniResimler: boolean },
   ): Promise<number> =>
     calis(dosya, async db => {
+      // The answer to a sync that is under way is about records that are gone.
+      izlemeyiBirak(db, semalar[dosya]!.tablolar)
       const degistir = () =>
         yerBularakYap(db, async () => hepsiniDegistir(db, semalar[dosya]!, secim))
       if (!secim.gelenden) return degistir()
@@ -188,5 +210,38 @@ export const islemler = {
       await geleniSil()
       return klasor
     }),
+
+  /**
+   * What changed since the last sync, with the deletions that `silinenleriOku` tells. From here on until
+   * `esitlemeyiBirak`, what is written counts more than the answer.
+   */
+  esitlemePaketi: (
+    dosya: string,
+    istek: EsitlemeIstegi,
+    silinenleriOku: () => Promise<readonly SilinenSatir[]>,
+  ): Promise<Blob> =>
+    calis(dosya, async db => {
+      const { tablolar } = semalar[dosya]!
+      izlemeyeBasla(db, tablolar)
+      return paketiTopla(db, tablolar, { ...istek, silinenler: await silinenleriOku() })
+    }),
+
+  /** Makes of the records what the service's answer says: all of it or nothing. */
+  esitlemeyiUygula: (dosya: string, govde: Blob, secim: EsitlemeSecimi): Promise<EsitlemeSonucu> =>
+    calis(dosya, async db => {
+      const { m, d, bolumler } = await cevabiOku(govde, semalar[dosya]!.tablolar)
+      if (m !== 1) return { m, d }
+      if (secim.hepsi && hepsiBosMu(db, bolumler)) throw new TypeError('The copy is empty')
+      try {
+        const uygula = async () => new Uygulayici(db, bolumler, secim).uygula()
+        return { m, d, degisti: await yerBularakYap(db, uygula) }
+      } catch (hata) {
+        if (!(hata instanceof SilmeOnayiGerekli)) throw hata
+        return { m, d, silinecekler: hata.silinecekler }
+      }
+    }),
+
+  esitlemeyiBirak: (dosya: string): Promise<void> =>
+    calis(dosya, db => izlemeyiBirak(db, semalar[dosya]!.tablolar)),
 }
 isciOl(islemler)

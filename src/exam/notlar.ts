@@ -13,7 +13,7 @@ import { anahtariTamamla, eslesmisMi, tekDersliMi } from './grading/cevapAnahtar
 
 let hazirFormlar: HazirFormlar | undefined
 /** Their questions never change. */
-const hazirFormlariGetir = () => {
+export const hazirFormlariGetir = () => {
   hazirFormlar ??= new Map(
     varsayilanOptikFormlar().map(({ id, sinavType, kagitType, yonType, alanlar = [] }) => {
       const gerekenler = alanlar.filter(

@@ -8,6 +8,7 @@ import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
 import { eminMisiniz, onayIste, silmeOnayiIste } from '../common/onayDialog'
 import { Toplu } from '../db/dbTablo'
+import { anaVeritabani } from '../db/sqliteDb'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { aramaIcinKatla } from '../i18n/arama'
 import { yazi } from '../i18n/metinler'
@@ -86,6 +87,8 @@ export class KayitListe<K extends ListeKaydi> {
     const birakanlar = [
       reaction(() => [this.arama.metin, this.siralamaTuru, this.artan], this.listeyiDiz),
       autorun(() => this.arama.acik && this.aramaDizini, { delay: 100 }),
+      // What another phone has sent.
+      reaction(() => anaVeritabani.gelisler, this.listele),
       reaction(() => this.okuma.okunma, this.okundu, { fireImmediately: true }),
     ]
     return () => {

@@ -2,12 +2,21 @@
 declare global {
   interface Navigator {
     userAgentData?: {
+      platform: string
       getHighEntropyValues(adlar: string[]): Promise<{ platform: string; platformVersion: string }>
     }
   }
 }
 
 export const cihaz = {
+  /** What support needs to know of it. */
+  tanim: (): { ad: string; detay: string } => ({
+    ad: navigator.userAgentData?.platform ?? '',
+    detay: navigator.userAgent,
+  }),
+  /** Language and country, such as tr_TR. */
+  yerelAd: (): string => navigator.language.replaceAll('-', '_'),
+
   /** The release of Android, such as 13; nothing on other phones, and where the browser hides it. */
   async androidSurumu(): Promise<number | undefined> {
     const bilgi = await navigator.userAgentData?.getHighEntropyValues(['platformVersion'])

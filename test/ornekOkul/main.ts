@@ -7,10 +7,12 @@ import { artiklariSil } from '../../src/backup/yedek/artiklar'
 import { yedekGeriYukle, yedekOlustur } from '../../src/backup/yedek/yedeklemeHelper'
 import { gorunumAyari, metinOlceklemeAyari } from '../../src/common/gorunumAyarlari'
 import { Calisma } from '../../src/common/komut'
+import { UygulamaYapilandirma } from '../../src/common/yapilandirma'
 import { Toplu } from '../../src/db/dbTablo'
+import { EsitlemeOlayIsleyici } from '../../src/db/esitlemeOlayIsleyici'
 import * as kayitlar from '../../src/db/kayitlar'
 import { anaVeritabani } from '../../src/db/sqliteDb'
-import { VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
+import { sonEsitlemeZamani, VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
 import { ciziciyiHazirla } from '../../src/document/belge'
 import { AnahtarDuzenleyici } from '../../src/exam/AnahtarDuzenleyici'
 import * as anahtarDegisiklikleri from '../../src/exam/anahtarDegisiklikleri'
@@ -30,6 +32,8 @@ import { raporDosyalariOlustur } from '../../src/report/output/raporCiktisi'
 import { ciktiSecenekleriOku as raporCiktiSecenekleriOku } from '../../src/report/raporAyarlari'
 import { raporSecenekleriOku } from '../../src/report/raporSecenekleriOku'
 import { sinavRaporVerisiYukle } from '../../src/report/raporVerisiYukle'
+import { esitle } from '../../src/service/esitleme/appEsitlemeServis'
+import { hesapOlustur } from '../../src/service/hesap/hesapIslemleri'
 import { AyarDepo } from '../../src/store/ayarDepo'
 import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
 import { yazmalariBekle } from '../../src/store/yazmalar'
@@ -56,6 +60,11 @@ export const hepsi = {
   kutuDeposunuBaslat,
   kutular,
   VeriDegisiklikServis,
+  EsitlemeOlayIsleyici,
+  UygulamaYapilandirma,
+  esitle,
+  hesapOlustur,
+  sonEsitlemeZamani,
   Calisma,
   ciktiSecenekleriOku,
   ciziciyiHazirla,

@@ -7,7 +7,6 @@ import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
 import MiscellaneousServicesOutlined from '@mui/icons-material/MiscellaneousServicesOutlined'
 import MusicNoteOutlined from '@mui/icons-material/MusicNoteOutlined'
 import SupportAgentOutlined from '@mui/icons-material/SupportAgentOutlined'
-import SyncOutlined from '@mui/icons-material/SyncOutlined'
 import TextIncreaseOutlined from '@mui/icons-material/TextIncreaseOutlined'
 import type { SecenekAyari } from '../../common/ayarlar/katalog'
 import { uyariGoster } from '../../common/bildirimler'
@@ -138,16 +137,5 @@ export const uygulamaAyarlari = {
     baslik: 'ekranAlintisi',
     Ikon: CropOutlined,
     secenekler: ACIK_KAPALI,
-  },
-  esitlemeModu: {
-    ...uygulamaAyari(7, 1),
-    baslik: () => yazi('itemAyarlari', 'esitleme'),
-    Ikon: SyncOutlined,
-    secenekler: [
-      [0, 'manuel', 'esitlemeManuelAciklama'],
-      [1, 'baslangista', 'esitlemeBaslangictaAciklama'],
-      [2, 'aralikli', 'esitlemeEkranKapanincaAciklama'],
-      [3, 'anlik', 'esitlemeAnlikAciklama'],
-    ],
   },
 } as const satisfies Record<string, SecenekAyari>

@@ -1,5 +1,3 @@
-import AccountCircleOutlined from '@mui/icons-material/AccountCircleOutlined'
-import Add from '@mui/icons-material/Add'
 import AppShortcutOutlined from '@mui/icons-material/AppShortcutOutlined'
 import AutoStoriesOutlined from '@mui/icons-material/AutoStoriesOutlined'
 import CreateNewFolderOutlined from '@mui/icons-material/CreateNewFolderOutlined'
@@ -10,7 +8,6 @@ import GroupOutlined from '@mui/icons-material/GroupOutlined'
 import HelpOutlineOutlined from '@mui/icons-material/HelpOutlineOutlined'
 import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import ListAltOutlined from '@mui/icons-material/ListAltOutlined'
-import LoginOutlined from '@mui/icons-material/LoginOutlined'
 import MailOutlined from '@mui/icons-material/MailOutlined'
 import MessageOutlined from '@mui/icons-material/MessageOutlined'
 import NoteAddOutlined from '@mui/icons-material/NoteAddOutlined'
@@ -29,6 +26,7 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
+import { hesapMenusu } from '../../service/hesap/hesapMenusu'
 
 interface MenuOgesi {
   metin: string
@@ -41,22 +39,7 @@ interface MenuOgesi {
 
 /** Built at each opening: texts follow the language, two entries only exist in Turkish. */
 const menuOgeleri = (): readonly MenuOgesi[] => [
-  {
-    metin: yazi('itemBilgileri', 'hesap'),
-    Ikon: AccountCircleOutlined,
-    altOgeler: [
-      {
-        metin: yazi('girisYap'),
-        Ikon: LoginOutlined,
-        ac: () => ekranAc(ekranlar.GirisSayfasi),
-      },
-      {
-        metin: yazi('hesapOlustur'),
-        Ikon: Add,
-        ac: () => ekranAc(ekranlar.HesapOlusturSayfasi),
-      },
-    ],
-  },
+  hesapMenusu(),
   {
     metin: yazi('sayfalar'),
     Ikon: DescriptionOutlined,

@@ -15,6 +15,7 @@ import { resimSecici } from '../../platform/resimSecici'
 import { resimleriOku } from '../../scan/resimOkuma/resimleriOku'
 import { taramaAyarlariniAc } from '../../scan/taramaAyarlariEkrani/taramaAyarlariniAc'
 import { sinifAdlariniKontrolEt } from '../../school/sinifAdlari'
+import { esitle, esitlemeTurleri } from '../../service/esitleme/appEsitlemeServis'
 import { kagitEkleDuzenle } from '../kagitDuzenleme/kagitDuzenlemeyeAc'
 import { KagitServis } from '../kagitKaydi/KagitServis'
 import {
@@ -29,6 +30,7 @@ import { sinavSec } from '../kayitSecimSayfasiAc'
 import { sinavKagitlariniYenidenDegerlendir } from '../notlar'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
+import { sonuclariKontrolEt } from '../sonuclariKontrolEt'
 import { kagitListesiTanimi, PUANA_GORE } from './kagitListesiTanimi'
 
 export interface SinavKagitlariControllerArgument {
@@ -99,6 +101,13 @@ export class KagitListesiController {
   async okununca(): Promise<void> {
     if (this.liste.okuma.suruyor) await this.liste.okuma.bekle()
     else if (!this.salt && this.#veri) await sinifAdlariniKontrolEt(this.#veri.ogrenciler)
+  }
+  sinaviEsitle(): Promise<void> {
+    return komut('KagitListesi->sinaviEsitle', async () => {
+      await esitle(esitlemeTurleri.guncelVeriler, { sessiz: false })
+      await sonuclariKontrolEt([this.sinav!])
+      await this.liste.listele()
+    })
   }
   sinavDegistir(): Promise<void> {
     return komut('KagitListesi->sinavDegistir', async () => {

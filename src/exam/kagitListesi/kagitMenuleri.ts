@@ -53,7 +53,7 @@ export const kagitListesiMenusu = (
   ...ortak,
   { metin: yazi('raporlar'), Ikon: AssessmentOutlined, bas: c.raporlariAc },
   ...(c.sinav?.sinavDurumu
-    ? [{ metin: yazi('simdiEsitle'), Ikon: SyncOutlined, bas: henuzYok }]
+    ? [{ metin: yazi('simdiEsitle'), Ikon: SyncOutlined, bas: c.sinaviEsitle }]
     : []),
   { metin: yazi('diger'), Ikon: MoreHorizOutlined, altOgeler: digerIslemler(c) },
 ]

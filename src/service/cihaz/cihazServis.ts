@@ -1,0 +1,90 @@
+import { hataKaydet } from '../../common/hatalar'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { uygulamaYereli } from '../../i18n/yerel'
+import { cihaz } from '../../platform/cihaz'
+import { kasa } from '../../platform/kasa'
+import { uygulamaAyari } from '../../store/ayar'
+import { KullaniciServis } from '../hesap/kullanici'
+import { alanlariOku } from '../istemci/alanlar'
+import { islemler } from '../istemci/islemler'
+import { islemIstegi, ServisHatasi } from '../istemci/istemci'
+import { cihazNo } from './cihazNo'
+
+/** 4: a browser. */
+const CIHAZ_TIPI = 4
+/** For push messages; empty while there are none. */
+const BILDIRIM_BELIRTECI = ''
+
+/** Nothing here shows advertisements. What the service says about them is kept for the apps that do. */
+const reklamAyari = uygulamaAyari(62, '')
+
+/** "tr_TR", of the app's language and of the phone's locale. */
+export function dilBolgesi(dil: string, yerelAd: string): string {
+  const [, ...ekler] = yerelAd.split('_')
+  return dil.includes('_') ? dil : [dil, ...ekler].join('_')
+}
+
+async function cihazKimligi(): Promise<string> {
+  const eski = await kasa.oku('cihazKimlik')
+  if (eski) return eski
+  const yeni = crypto.randomUUID()
+  await kasa.yaz('cihazKimlik', yeni)
+  return yeni
+}
+
+async function cevabiAl(metin: string) {
+  const { a, d } = alanlariOku(metin, { a: 0, d: '' })
+  if (d)
+    reklamAyari.yaz(JSON.stringify(alanlariOku(d, { a: true, b: 6, c: 10, d: 20, e: 70, f: 150 })))
+  return a
+}
+
+async function cihazKaydet(dil: string) {
+  const { uygulamaNo, surum } = UygulamaYapilandirma
+  const { ad, detay } = cihaz.tanim()
+  const cevap = await islemIstegi(
+    islemler.cihazKaydet,
+    {
+      a: 0,
+      b: uygulamaNo,
+      c: await cihazKimligi(),
+      d: CIHAZ_TIPI,
+      e: dil,
+      f: ad,
+      g: surum,
+      h: detay,
+      j: 0,
+      k: 0,
+      m: 0,
+      n: BILDIRIM_BELIRTECI,
+      o: '',
+    },
+    { sessiz: true },
+  )
+  const no = await cevabiAl(cevap)
+  if (no !== (await cihazNo.oku())) await cihazNo.yaz(no)
+}
+
+/** Tells the service that this phone is in use. One that it doesn't know is registered, also anew. */
+export async function cihazKontrolEt(): Promise<void> {
+  const dil = uygulamaYereli()?.dilKodu ?? 'en'
+  const b = await cihazNo.oku()
+  if (b === 0) return cihazKaydet(dil)
+  const { uygulamaNo, surum } = UygulamaYapilandirma
+  const talep = {
+    a: (await KullaniciServis.getKullanici()).id,
+    b,
+    c: CIHAZ_TIPI,
+    d: uygulamaNo,
+    e: surum,
+    g: BILDIRIM_BELIRTECI,
+    h: dilBolgesi(dil, cihaz.yerelAd()),
+  }
+  try {
+    await cevabiAl(await islemIstegi(islemler.cihazKontrol, talep, { sessiz: true }))
+  } catch (hata) {
+    if (!(hata instanceof ServisHatasi && hata.kod === 10)) throw hata
+    hataKaydet(hata, 'cihazKontrolEt')
+    await cihazKaydet(dil)
+  }
+}

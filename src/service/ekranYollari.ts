@@ -1,0 +1,23 @@
+import type { EkranYollari } from '../../test/ekranYollari'
+import type { servisEkranlari } from './ekranlar'
+
+/** Who is signed in can't sign in. */
+const oturumlu = { test: 'test/hesap.test.ts' }
+
+export const yollar = {
+  ekranlar: {
+    GirisSayfasi: {
+      dokun: ['sayfalar', 'hesap', 'girisYap'],
+      gorulen: 'sifremiUnuttum',
+      yeniParca: true,
+    },
+    HesapOlusturSayfasi: { dokun: ['sayfalar', 'hesap', 'hesapOlustur'], gorulen: 'adSoyad' },
+    SifremiUnuttumSayfasi: {
+      dokun: ['sayfalar', 'hesap', 'girisYap', 'sifremiUnuttum'],
+      gorulen: 'sifirlamaKodu',
+    },
+    KullaniciBilgileriSayfasi: oturumlu,
+    SifreGuncelleSayfasi: oturumlu,
+    KullaniciAyarlariSayfasi: oturumlu,
+  },
+} satisfies EkranYollari<typeof servisEkranlari>

@@ -1,0 +1,107 @@
+import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
+import { eminMisiniz, silmeOnayiIste } from '../../common/onayDialog'
+import type { SilinecekKayit } from '../../db/esitleme'
+import { anaVeritabani } from '../../db/sqliteDb'
+import { degisimAni, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { hazirFormlariGetir } from '../../exam/notlar'
+import { yazi } from '../../i18n/metinler'
+import { kutular } from '../../store/kutular'
+import { cihazNo } from '../cihaz/cihazNo'
+import { KullaniciServis } from '../hesap/kullanici'
+import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
+import { kayitlarinHesabi } from './esitlemeAyarlari'
+import { sifirlamaBekliyorMu, sunucuVerileriniSifirla } from './sifirlama'
+
+export const esitlemeTurleri = { guncelVeriler: 1, tumVeriler: 2, sunucudanIndir: 3 } as const
+export type EsitlemeTuru = (typeof esitlemeTurleri)[keyof typeof esitlemeTurleri]
+
+let esitlemeCalisiyor = false
+
+/** The records here were synced with an account other than that of whoever is signed in. */
+export const kayitlarBaskasininMi = (): boolean =>
+  !['', KullaniciServis.simdiki.eposta].includes(kayitlarinHesabi.oku())
+
+/** The log of what was deleted, and how far it was read: only that is sent. */
+async function silinenleriOku() {
+  let sonAnahtar = 0
+  const silinenler: { tablo: string; id: number }[] = []
+  for await (const parca of kutular.silinenler.parcalar())
+    for (const [anahtar, { tablo, kayitId }] of parca) {
+      sonAnahtar = anahtar
+      silinenler.push({ tablo, id: kayitId })
+    }
+  return { silinenler, unut: () => kutular.silinenler.sil(IDBKeyRange.upperBound(sonAnahtar)) }
+}
+
+const ADLAR: Readonly<Record<string, 'sinav' | 'kagit' | 'ogrenci'>> = {
+  Sinav: 'sinav',
+  Kagit: 'kagit',
+  Ogrenci: 'ogrenci',
+}
+const silinsinMi = (silinecekler: readonly SilinecekKayit[]) =>
+  silmeOnayiIste({
+    mesaj: eminMisiniz(yazi('adetItemSilinecek', silinecekler.length, 'kayit')),
+    kayitlar: silinecekler.map(({ ad, tur }) => ({ ad, alt: yazi(ADLAR[tur]!) })),
+  })
+
+async function paketiGonder(tur: EsitlemeTuru, sessiz: boolean) {
+  const kullanici = await KullaniciServis.getKullanici()
+  const basla = degisimAni()
+  let gidenler: Awaited<ReturnType<typeof silinenleriOku>> | undefined
+  const indir = tur === esitlemeTurleri.sunucudanIndir
+  const beri = tur === esitlemeTurleri.guncelVeriler ? sonEsitlemeZamani.oku() : 0
+  const istek = { cihazNo: await cihazNo.oku(), beri, bos: indir }
+  const paket = await anaVeritabani.esitlemePaketi(istek, async () => {
+    gidenler = await silinenleriOku()
+    return gidenler.silinenler
+  })
+  const zarf = [`{"o":${JSON.stringify(kullanici.belirtec)},"d":`, paket, '}']
+  const govde = new Blob(zarf, { type: 'application/json' })
+  const cevap = await servisIste('velmora', 'esitle', govde, { sessiz })
+  // Whoever signed out, or has restored a backup since, no longer wants it.
+  if (KullaniciServis.simdiki.eposta !== kullanici.eposta || sifirlamaBekliyorMu())
+    throw new Iptal()
+
+  const uygula = (silmeler: 'sor' | 'sil' | 'kalsin') =>
+    anaVeritabani.esitlemeyiUygula(cevap, {
+      hepsi: indir,
+      silmeler,
+      degisimZamani: degisimAni(),
+      hazirFormlar: hazirFormlariGetir(),
+    })
+  let sonuc = await uygula(indir ? 'sil' : 'sor')
+  await sonucuDegerlendir(sonuc, {}, kullanici.belirtec)
+  if (sonuc.silinecekler) {
+    // The teacher hears of it at the next sync by hand.
+    if (sessiz) return
+    sonuc = await uygula((await silinsinMi(sonuc.silinecekler)) ? 'sil' : 'kalsin')
+  }
+  // In this order: cut off between them, the next run only sends what is known already.
+  await gidenler!.unut()
+  sonEsitlemeZamani.yaz(basla)
+  kayitlarinHesabi.yaz(kullanici.eposta)
+}
+
+/**
+ * One run: sends what changed here and takes in what the service has. Cut off anywhere, nothing is lost and the next
+ * run sends the same again.
+ */
+export async function esitle(tur: EsitlemeTuru, { sessiz }: { sessiz: boolean }): Promise<void> {
+  await KullaniciServis.getKullanici()
+  if (!KullaniciServis.oturumAcikMi) throw new Uyari(yazi('oturumAcmanizGerekiyor'))
+  if (esitlemeCalisiyor) throw new Uyari(yazi('islemDevamEdiyor'))
+  esitlemeCalisiyor = true
+  try {
+    if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz })
+    await paketiGonder(tur, sessiz)
+  } catch (hata) {
+    if (hata instanceof Iptal || (hata instanceof Uyari && !(hata instanceof ServisHatasi)))
+      throw hata
+    if (hata instanceof ServisHatasi && hata.kod === 14) throw hata
+    hataKaydet(hata, 'AppEsitlemeServis->esitle')
+    throw new Uyari(yazi('verilerEsitlenemedi'))
+  } finally {
+    await anaVeritabani.esitlemeyiBirak().catch(() => {})
+    esitlemeCalisiyor = false
+  }
+}

@@ -1,0 +1,405 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
+
+const servis = await sahteServisBaslat()
+afterAll(servis.kapat)
+afterEach(() => vi.useRealTimers())
+
+type Kayitlar = readonly (Readonly<Record<string, unknown>> & { readonly id: number })[]
+
+/** The app's own code with disks of its own. Only one phone is in the hand at a time. */
+async function telefonAl() {
+  const disk = new IDBFactory()
+  vi.stubGlobal('indexedDB', disk)
+  vi.resetModules()
+  const [db, tablolar, { yeniKayit }, { kutuDeposunuBaslat }, { anaVeritabani }] =
+    await Promise.all([
+      import('../../db/kayitlar'),
+      import('../../model/tablolar'),
+      import('../../model/tablo'),
+      import('../../store/kutular'),
+      import('../../db/sqliteDb'),
+    ])
+  const [{ baglantilar }, yapilandirma, gezinti, hesap, sifirlama, ayarlar, notlar, kullanici] =
+    await Promise.all([
+      import('../../platform/baglantilar'),
+      import('../../common/yapilandirma'),
+      import('../../common/gezgin'),
+      import('../hesap/hesapIslemleri'),
+      import('./sifirlama'),
+      import('./esitlemeAyarlari'),
+      import('../../exam/notlar'),
+      import('../hesap/kullanici'),
+    ])
+  const { esitle, kayitlarBaskasininMi } = await import('./appEsitlemeServis')
+  const { EsitlemeOlayIsleyici } = await import('../../db/esitlemeOlayIsleyici')
+  const { sonEsitlemeZamani } = await import('../../db/veriDegisiklikServis')
+  Object.assign(yapilandirma.UygulamaYapilandirma, servis.yapilandirma)
+  baglantilar.internetVarMi = () => true
+  EsitlemeOlayIsleyici.hepsiDegismeden = sifirlama.sifirlamayiNotEt
+  await kutuDeposunuBaslat()
+  await anaVeritabani.baslat()
+  return {
+    ...tablolar,
+    ...db,
+    ...notlar,
+    ...hesap,
+    ...kullanici,
+    ...ayarlar,
+    yeniKayit,
+    anaVeritabani,
+    gezgin: gezinti.gezgin,
+    kayitlarBaskasininMi,
+    sonEsitlemeZamani,
+    /** Takes it into the hand, some seconds later. */
+    eline() {
+      vi.stubGlobal('indexedDB', disk)
+      vi.setSystemTime(Date.now() + 3000)
+    },
+    esitle: (tur: 1 | 2 | 3 = 1, sessiz = true) => esitle(tur, { sessiz }),
+    /** What a teacher would compare: every record of every kind. */
+    async hepsi() {
+      const kayitlar: readonly Kayitlar[] = await Promise.all([
+        db.okullar.sorgula(),
+        db.ogrenciler.sorgula(),
+        db.sinavlar.sorgula(),
+        db.cevapAnahtarlari.sorgula(),
+        db.kagitlar.sorgula(),
+        db.kagitDersSonuclari.sorgula(),
+        db.standartDatalar.sorgula(),
+      ])
+      return kayitlar.map(liste =>
+        liste
+          .map(({ degisimZamani: _, ...kayit }) => kayit)
+          .toSorted((a, b) => (a.id as number) - (b.id as number)),
+      )
+    },
+  }
+}
+type Telefon = Awaited<ReturnType<typeof telefonAl>>
+
+const EPOSTA = 'ayse@example.com'
+let ev: Telefon
+let okul: Telefon
+
+/** Phones are synced in turn until the last one has seen what the others had. */
+async function hepsiniEsitle(...telefonlar: Telefon[]) {
+  for (const telefon of [...telefonlar, telefonlar[0]!]) {
+    telefon.eline()
+    await telefon.esitle()
+  }
+}
+const okulEkle = ({ okullar, okulTablosu, yeniKayit }: Telefon, ad: string) =>
+  okullar.ekle(yeniKayit(okulTablosu, { ad }))
+const ogrenciEkle = (t: Telefon, okulId: number, adSoyad: string) =>
+  t.ogrenciler.ekle(t.yeniKayit(t.ogrenciTablosu, { okulId, adSoyad, numara: 1 }))
+const adlar = async ({ ogrenciler }: Telefon) =>
+  (await ogrenciler.sorgula()).map(({ adSoyad }) => adSoyad).toSorted()
+const ayniMi = async () => {
+  const hepsi = await ev.hepsi()
+  expect(await okul.hepsi()).toEqual(hepsi)
+  return hepsi
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  servis.hesaplar.length = 0
+  ev = await telefonAl()
+  await ev.hesapOlustur({ ad: 'Ayşe', telefon: '', eposta: EPOSTA }, 'gizli')
+  okul = await telefonAl()
+  await okul.hesapGirisYap(EPOSTA, 'gizli')
+  // The service tells phones apart by these.
+  for (const [sira, telefon] of [ev, okul].entries()) {
+    telefon.eline()
+    const { kasa } = await import('../../platform/kasa')
+    await kasa.yaz('cihazNo', `${sira + 1}`)
+  }
+})
+
+test('what was made on one phone stands on the other, and changes and deletions go both ways', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const [isil, can] = [await ogrenciEkle(ev, id, 'Işıl'), await ogrenciEkle(ev, id, 'Can')]
+  for (let i = 0; i < 20; i++) await ogrenciEkle(ev, id, `Ali ${i}`)
+  await hepsiniEsitle(ev, okul)
+  await ayniMi()
+  expect(await adlar(okul)).toContain('Işıl')
+  // Photos stay where they were taken.
+  ev.eline()
+  await ev.ogrenciler.guncelle({ ...isil, resim: Uint8Array.of(1, 2) })
+  okul.eline()
+  await okul.ogrenciler.guncelle({ ...isil, adSoyad: 'Işıl İnce' })
+  await okul.ogrenciler.sil(can)
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  expect(await adlar(ev)).toContain('Işıl İnce')
+  expect(await adlar(ev)).not.toContain('Can')
+  expect((await ev.ogrenciler.getir(isil.id))!.resim).toEqual(Uint8Array.of(1, 2))
+})
+
+test('what both phones changed without a network is there once, and the same record is the same', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const isil = await ogrenciEkle(ev, id, 'Işıl')
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  await ogrenciEkle(ev, id, 'Evde')
+  await ev.ogrenciler.guncelle({ ...isil, adSoyad: 'Işıl A' })
+  okul.eline()
+  await ogrenciEkle(okul, id, 'Okulda')
+  await okul.ogrenciler.guncelle({ ...isil, adSoyad: 'Işıl B' })
+  await hepsiniEsitle(ev, okul)
+  await ayniMi()
+  expect(await adlar(ev)).toEqual(['Evde', expect.stringMatching(/^Işıl [AB]$/), 'Okulda'])
+})
+
+const kesintiler = {
+  'before the service has heard of it': () => servis.arizalan({ tur: 'hataSayfasi' }),
+  'after the service has stored everything': () => servis.arizalan({ tur: 'kopuk' }),
+  'in the middle of the answer': () => servis.arizalan({ tur: 'yarim' }),
+  'before the answer is stored': () =>
+    vi.spyOn(okul.anaVeritabani, 'esitlemeyiUygula').mockRejectedValueOnce(new Error('ended')),
+  'after the answer is stored': () =>
+    vi.spyOn(okul.sonEsitlemeZamani, 'yaz').mockImplementationOnce(() => {
+      throw new Error('ended')
+    }),
+}
+test.each(Object.entries(kesintiler))(
+  'a run that ends %s is made good by the next',
+  async (_, kes) => {
+    ev.eline()
+    const { id } = await okulEkle(ev, 'Atatürk')
+    const giden = await ogrenciEkle(ev, id, 'Giden')
+    for (let i = 0; i < 20; i++) await ogrenciEkle(ev, id, `Ali ${i}`)
+    await hepsiniEsitle(ev, okul)
+    ev.eline()
+    await ogrenciEkle(ev, id, 'Evde')
+    await ev.esitle()
+    okul.eline()
+    await ogrenciEkle(okul, id, 'Okulda')
+    await okul.ogrenciler.sil(giden)
+    kes()
+    await expect(okul.esitle()).rejects.toThrow()
+    vi.restoreAllMocks()
+    await hepsiniEsitle(okul, ev)
+    await ayniMi()
+    const sonuc = await adlar(ev)
+    expect(sonuc).toHaveLength(22)
+    expect(sonuc).toEqual(expect.arrayContaining(['Evde', 'Okulda']))
+  },
+)
+
+type Cevap = { m: number; d: Record<string, { a: object[]; b: object[]; c: unknown[] }> }
+const bozukluklar: [string, (cevap: Cevap) => unknown][] = [
+  ['without a section', ({ d: { x: _, ...d } }) => ({ m: 1, d })],
+  ['with a list for a section', ({ d }) => ({ m: 1, d: { ...d, h: [] } })],
+  ['with a text for a number', ({ d }) => ({ m: 1, d: ekle(d, { a: 5, b: 1, c: 'x', e: 1 }) })],
+  [
+    'with an id that can be none',
+    ({ d }) => ({ m: 1, d: ekle(d, { a: 2 ** 53, b: 1, c: 1, e: 1 }) }),
+  ],
+  ['with half a record', ({ d }) => ({ m: 1, d: ekle(d, { a: 5, b: 1, d: 'Yarım' }) })],
+  ['with a text to delete', ({ d }) => ({ m: 1, d: { ...d, h: { ...d.h, c: ['1 OR 1'] } } })],
+  ['without a code', ({ d }) => ({ d })],
+  ['that tells of an error', () => ({ m: 2, d: 'x' })],
+]
+const ekle = (d: Cevap['d'], satir: object) => ({ ...d, h: { ...d.h!, a: [satir] } })
+
+test.each(bozukluklar)('an answer %s changes nothing', async (_, boz) => {
+  okul.eline()
+  const { id } = await okulEkle(okul, 'Atatürk')
+  await ogrenciEkle(okul, id, 'Işıl')
+  const once = await okul.hepsi()
+  // All else in it is right.
+  const iyi = { a: 7, b: 1, c: 'Gelen' }
+  servis.yalanSoyle('esitle', (cevap: Cevap) =>
+    boz({ ...cevap, d: { ...cevap.d, k: { a: [iyi], b: [], c: [] } } }),
+  )
+  await expect(okul.esitle(1, false)).rejects.toMatchObject({ name: 'Error' })
+  expect(await okul.hepsi()).toEqual(once)
+  expect(okul.sonEsitlemeZamani.oku()).toBe(0)
+})
+
+test('everything is fetched anew, but an empty copy never takes the place of what is there', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const isil = await ogrenciEkle(ev, id, 'Işıl')
+  okul.eline()
+  await ogrenciEkle(okul, 1, 'Okulda')
+  await expect(okul.esitle(3)).rejects.toThrow()
+  expect(await adlar(okul)).toEqual(['Okulda'])
+  ev.eline()
+  await ev.esitle()
+  await ev.ogrenciler.guncelle({ ...isil, resim: Uint8Array.of(1) })
+  okul.eline()
+  await okul.esitle(3)
+  expect(await adlar(okul)).toEqual(['Işıl'])
+  ev.eline()
+  await ev.esitle(3)
+  expect((await ev.ogrenciler.getir(isil.id))!.resim).toEqual(Uint8Array.of(1))
+})
+
+test('what is written and deleted while a run is under way stays so, and goes up with the next', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const [isil, can] = [await ogrenciEkle(ev, id, 'Işıl'), await ogrenciEkle(ev, id, 'Can')]
+  for (let i = 0; i < 20; i++) await ogrenciEkle(ev, id, `Ali ${i}`)
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  await ev.ogrenciler.guncelleListe([
+    { ...isil, sinif: '8-A' },
+    { ...can, sinif: '8-A' },
+  ])
+  await ev.esitle()
+  okul.eline()
+  servis.arizalan({ tur: 'gec', sure: 300 }, 'POST /velmora/esitle')
+  const kosu = okul.esitle()
+  const istekler = servis.istekler.length
+  await expect.poll(() => servis.istekler.length).toBeGreaterThan(istekler)
+  await ogrenciEkle(okul, id, 'Yeni')
+  await okul.ogrenciler.guncelle({ ...isil, adSoyad: 'Işıl İnce' })
+  await okul.ogrenciler.sil(can)
+  await kosu
+  expect(await adlar(okul)).toEqual(expect.arrayContaining(['Yeni', 'Işıl İnce']))
+  expect(await adlar(okul)).not.toContain('Can')
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  expect(await adlar(ev)).toEqual(expect.arrayContaining(['Yeni', 'Işıl İnce']))
+  expect(await adlar(ev)).not.toContain('Can')
+})
+
+test('the records of one account go to another only when the teacher has said so', async () => {
+  ev.eline()
+  await okulEkle(ev, 'Atatürk')
+  await ev.esitle()
+  await ev.KullaniciServis.kullaniciCikisi()
+  await ev.hesapOlustur({ ad: 'Can', telefon: '', eposta: 'can@example.com' }, 'gizli')
+  expect(ev.kayitlarBaskasininMi()).toBe(true)
+  await ev.esitle()
+  expect(ev.kayitlarBaskasininMi()).toBe(false)
+})
+
+test('what was deleted as a whole without a network never comes back', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  await ogrenciEkle(ev, id, 'Işıl')
+  await ev.esitle()
+  await ev.anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: false })
+  await ogrenciEkle(ev, 1, 'Yeni')
+  // The service can't be reached for the reset: then no sync runs either.
+  servis.arizalan({ tur: 'hataSayfasi' })
+  await expect(ev.esitle()).rejects.toThrow()
+  expect(await adlar(ev)).toEqual(['Yeni'])
+  await ev.esitle()
+  expect(await adlar(ev)).toEqual(['Yeni'])
+  expect(await ev.okullar.sorgula()).toEqual([])
+})
+
+/** An exam with the ready-made form for one lesson of 20 questions. */
+async function sinavEkle(t: Telefon) {
+  const { varsayilanOptikFormlar } = await import('../../form/builtIn/hazirFormlar')
+  const form = varsayilanOptikFormlar().find(({ sinavType }) => sinavType === 1)!
+  const sinav = await t.sinavlar.ekle(
+    t.yeniKayit(t.sinavTablosu, { ad: 'Deneme', optikFormId: form.id, soruSayisi: 1 }),
+  )
+  return sinav.id
+}
+const cevapYaz = (t: Telefon, sinavId: number, yanitType: number) =>
+  t.anahtariDegistir(sinavId, anahtar =>
+    anahtar.map((soru, sira) => (sira === 0 ? { ...soru, yanitType } : soru)),
+  )
+async function kagitEkle(t: Telefon, sinavId: number) {
+  const sonuclar = [t.yeniKayit(t.kagitDersSonucTablosu, { cevaplar: '0' })]
+  const kagit = await t.kagitlar.ekle({ ...t.yeniKayit(t.kagitTablosu, { sinavId }), sonuclar })
+  await t.sinavKagitlariniYenidenDegerlendir(sinavId)
+  return kagit.id
+}
+
+test('papers that were read on one phone are graded by the key that was corrected on the other', async () => {
+  ev.eline()
+  const sinavId = await sinavEkle(ev)
+  await cevapYaz(ev, sinavId, 4)
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  await kagitEkle(okul, sinavId)
+  const dogrular = async (t: Telefon) =>
+    (await t.kagitDersSonuclari.sorgula()).map(({ dogru }) => dogru)
+  expect(await dogrular(okul)).toEqual([0])
+  ev.eline()
+  await cevapYaz(ev, sinavId, 2)
+  await hepsiniEsitle(okul, ev)
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  expect(await dogrular(ev)).toEqual([1])
+  // They don't answer each other for ever.
+  await hepsiniEsitle(ev, okul)
+  const { d } = JSON.parse(`${servis.istekler.at(-1)!.govde}`)
+  expect(Object.values(d).flatMap(bolum => (bolum as { b?: object[] }).b ?? [])).toEqual([])
+})
+
+test('what may exist only once is the same on both phones when each has made one', async () => {
+  ev.eline()
+  const sinavId = await sinavEkle(ev)
+  await hepsiniEsitle(ev, okul)
+  for (const [telefon, tur] of [
+    [ev, 5],
+    [okul, 6],
+  ] as const) {
+    telefon.eline()
+    await cevapYaz(telefon, sinavId, 2 ** tur)
+    await telefon.standartDatalar.ekle(
+      telefon.yeniKayit(telefon.standartDataTablosu, { tur, kayitId: 1 }),
+    )
+  }
+  await hepsiniEsitle(ev, okul)
+  await ayniMi()
+  const sorular = await okul.cevapAnahtarlari.sorgula({ soruNo: 1, kitapcikType: 0 })
+  expect(sorular.map(({ yanitType }) => yanitType)).toEqual([2 ** 6])
+  // The sheets with the first letters are in use.
+  expect((await okul.standartDatalar.sorgula()).map(({ tur }) => tur)).toEqual([5])
+})
+
+test('an exam that was deleted on one phone stays where papers were added to it, and comes back with them', async () => {
+  ev.eline()
+  const sinavId = await sinavEkle(ev)
+  await cevapYaz(ev, sinavId, 2)
+  for (let i = 0; i < 20; i++) await sinavEkle(ev)
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  await kagitEkle(okul, sinavId)
+  ev.eline()
+  await ev.sinavlar.sil((await ev.sinavlar.bul({ id: sinavId }))!)
+  await hepsiniEsitle(ev, okul)
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  expect(await ev.kagitlar.sorgula({ sinavId })).toHaveLength(1)
+  expect(await ev.sinavlar.bul({ id: sinavId })).toBeDefined()
+  expect(await ev.cevapAnahtarlari.sorgula({ sinavId })).not.toEqual([])
+})
+
+test.each([
+  [true, []],
+  [false, ['Can', 'Işıl']],
+])(
+  'before much is deleted the teacher reads it; the answer %s counts on both phones',
+  async (sil, kalan) => {
+    ev.eline()
+    const { id } = await okulEkle(ev, 'Atatürk')
+    const [isil, can] = [await ogrenciEkle(ev, id, 'Işıl'), await ogrenciEkle(ev, id, 'Can')]
+    await hepsiniEsitle(ev, okul)
+    ev.eline()
+    await ev.ogrenciler.silListe([isil, can])
+    await ev.esitle()
+    okul.eline()
+    await okul.esitle()
+    expect(await adlar(okul)).toEqual(['Can', 'Işıl'])
+    const kosu = okul.esitle(1, false)
+    await expect.poll(() => okul.gezgin.ust, { timeout: 10_000 }).toBeDefined()
+    expect(okul.gezgin.ust!.arguman).toMatchObject({ kayitlar: [{ ad: 'Işıl' }, { ad: 'Can' }] })
+    okul.gezgin.ust!.cevapla(sil)
+    await kosu
+    await hepsiniEsitle(okul, ev)
+    await ayniMi()
+    expect(await adlar(ev)).toEqual(kalan)
+  },
+)

@@ -1,0 +1,21 @@
+import SyncOutlined from '@mui/icons-material/SyncOutlined'
+import type { SecenekAyari } from '../../common/ayarlar/katalog'
+import { yazi } from '../../i18n/metinler'
+import { uygulamaAyari } from '../../store/ayar'
+
+export const esitlemeModu = {
+  ...uygulamaAyari(7, 1),
+  baslik: () => yazi('itemAyarlari', 'esitleme'),
+  Ikon: SyncOutlined,
+  secenekler: [
+    [0, 'manuel', 'esitlemeManuelAciklama'],
+    [1, 'baslangista', 'esitlemeBaslangictaAciklama'],
+    [2, 'aralikli', 'esitlemeEkranKapanincaAciklama'],
+    [3, 'anlik', 'esitlemeAnlikAciklama'],
+  ],
+} as const satisfies SecenekAyari
+
+/** The e-mail of the account that the records were last synced with. */
+export const kayitlarinHesabi = uygulamaAyari(60, '')
+/** The account whose copy at the service is older than a restore or a deletion here: it goes before the next sync. */
+export const sifirlanacakHesap = uygulamaAyari(61, '')

@@ -1,0 +1,88 @@
+import { when } from 'mobx'
+import { internetBaglantisiVarMi } from '../../common/adresAc'
+import { uyariGoster } from '../../common/bildirimler'
+import { gezgin } from '../../common/gezgin'
+import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
+import { EsitlemeOlayIsleyici, type EsitlemeOlayType } from '../../db/esitlemeOlayIsleyici'
+import { yazi } from '../../i18n/metinler'
+import { agGelince } from '../../platform/varliklar'
+import { KullaniciServis } from '../hesap/kullanici'
+import { servisVarMi } from '../istemci/istemci'
+import { esitle, esitlemeTurleri, kayitlarBaskasininMi } from './appEsitlemeServis'
+import { esitlemeModu } from './esitlemeAyarlari'
+import { sifirlamaBekliyorMu, sifirlamayiNotEt, sunucuVerileriniSifirla } from './sifirlama'
+
+/** In which modes a moment starts a run. */
+const MODLAR: Readonly<Record<EsitlemeOlayType, readonly number[]>> = {
+  manuel: [0, 1, 2, 3],
+  uygulamaBasladi: [1, 2, 3],
+  ekranKapatildi: [2],
+  veriDegisti: [3],
+}
+/** Forty papers that are stored one after the other start a few runs, not forty. */
+const KOSU_ARASI = 10_000
+/** While a stack of papers is read, nothing else may use the phone. */
+const KAGIT_OKUYANLAR = ['KameraSayfasi', 'ResimOkumaSonuclari']
+
+const rahatMi = () =>
+  gezgin.katmanlar.every(
+    ({ Bilesen, calismalar }) =>
+      calismalar.length === 0 && !KAGIT_OKUYANLAR.includes(`${Bilesen.displayName}`),
+  )
+
+let esitlemeIstendi = false
+let kosuyor = false
+let internetYokSoylendi = false
+
+function internetiBekle() {
+  if (internetYokSoylendi) return
+  internetYokSoylendi = true
+  uyariGoster(yazi('internetBaglantisiYok'))
+  agGelince(() => {
+    internetYokSoylendi = false
+    basla()
+  })
+}
+
+async function kos() {
+  await KullaniciServis.getKullanici()
+  if (!KullaniciServis.oturumAcikMi) return
+  if (!internetBaglantisiVarMi()) return internetiBekle()
+  const istendi = esitlemeIstendi
+  esitlemeIstendi = false
+  if (istendi && !kayitlarBaskasininMi())
+    await esitle(esitlemeTurleri.guncelVeriler, { sessiz: true })
+  else if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz: true })
+}
+
+async function sirayla() {
+  do {
+    await when(rahatMi)
+    try {
+      await kos()
+    } catch (hata) {
+      // What the teacher would read is logged where it happened.
+      if (!(hata instanceof Uyari || hata instanceof Iptal)) hataKaydet(hata, 'kendiligindenEsitle')
+    }
+    await new Promise(devam => setTimeout(devam, KOSU_ARASI))
+  } while (esitlemeIstendi && !internetYokSoylendi)
+}
+function basla() {
+  if (kosuyor) return
+  kosuyor = true
+  void sirayla().finally(() => {
+    kosuyor = false
+  })
+}
+
+/** Has the sync follow what is stored, as the chosen mode says. */
+export function esitlemeyiBaslat(): void {
+  if (!servisVarMi()) return
+  EsitlemeOlayIsleyici.hepsiDegismeden = sifirlamayiNotEt
+  EsitlemeOlayIsleyici.esitle = olay => {
+    const istendi = MODLAR[olay].includes(esitlemeModu.oku())
+    if (istendi) esitlemeIstendi = true
+    if (istendi || sifirlamaBekliyorMu()) basla()
+  }
+  EsitlemeOlayIsleyici.olayIsle('uygulamaBasladi')
+}

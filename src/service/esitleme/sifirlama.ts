@@ -1,0 +1,31 @@
+import { hataKaydet } from '../../common/hatalar'
+import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { kutularYazilinca } from '../../store/kutular'
+import { KullaniciServis } from '../hesap/kullanici'
+import { islemler } from '../istemci/islemler'
+import { islemIstegi } from '../istemci/istemci'
+import { kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
+
+/**
+ * To be called before all records are replaced or deleted: from then on no sync runs until the service has dropped its
+ * copy of them, or all that was deleted would come back. Who isn't signed in has none there.
+ */
+export async function sifirlamayiNotEt({ hepsiSilinir }: { hepsiSilinir: boolean }): Promise<void> {
+  const { eposta } = await KullaniciServis.getKullanici()
+  if (eposta) sifirlanacakHesap.yaz(eposta)
+  if (hepsiSilinir) kayitlarinHesabi.yaz('')
+  await kutularYazilinca()
+}
+
+export const sifirlamaBekliyorMu = (): boolean =>
+  KullaniciServis.oturumAcikMi && sifirlanacakHesap.oku() === KullaniciServis.simdiki.eposta
+
+/** Tells the service that it has to begin anew with what this phone sends next. */
+export async function sunucuVerileriniSifirla({ sessiz }: { sessiz: boolean }): Promise<void> {
+  await islemIstegi(islemler.verileriSifirla, undefined, { sessiz })
+  sonEsitlemeZamani.yaz(0)
+  sifirlanacakHesap.yaz('')
+  islemIstegi(islemler.sifirlamaIsaretiGonder, { a: 0, b: 0, c: 1 }, { sessiz: true }).catch(hata =>
+    hataKaydet(hata, 'sifirlamaIsaretiGonder'),
+  )
+}

@@ -1,0 +1,25 @@
+import type { Ekran } from '../../common/gezgin'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { hesapFormu } from './HesapFormSayfasi'
+import { adAlani, epostaAlani, sifreAlani, sifreTekrarAlani, telefonAlani } from './hesapAlanlari'
+import { hesapOlustur } from './hesapIslemleri'
+
+const HesapOlusturSayfasi: Ekran<undefined, boolean> = hesapFormu({
+  baslik: () => yazi('itemOlustur', 'hesap'),
+  kartBasligi: () => yazi('itemBilgileri', 'hesap'),
+  alanlar: {
+    ad: adAlani,
+    telefon: telefonAlani,
+    eposta: epostaAlani,
+    sifre: sifreAlani,
+    sifreTekrar: sifreTekrarAlani,
+  },
+  baglantilar: [
+    { metin: () => yazi('girisYap'), ekran: () => ekranlar.GirisSayfasi },
+    { metin: () => yazi('sifremiUnuttum'), ekran: () => ekranlar.SifremiUnuttumSayfasi },
+  ],
+  onayMetni: () => yazi('olustur'),
+  gonder: ({ sifre, ...bilgi }) => hesapOlustur(bilgi, sifre),
+})
+export default HesapOlusturSayfasi

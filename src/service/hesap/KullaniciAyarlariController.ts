@@ -1,0 +1,84 @@
+import { makeAutoObservable } from 'mobx'
+import { bilgiMesajiGoster, olumluMesajGoster, silindiMesajiGoster } from '../../common/bildirimler'
+import { gezgin } from '../../common/gezgin'
+import { komut } from '../../common/komut'
+import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
+import { sabitMetin } from '../../common/sabitMetinler'
+import { secenekSecDialogGoster } from '../../common/secenekDialog'
+import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { yazi } from '../../i18n/metinler'
+import { tarihMetni } from '../../i18n/tarih'
+import { okumaSirasindaBirlestir } from '../../i18n/yerel'
+import {
+  type EsitlemeTuru,
+  esitle,
+  esitlemeTurleri,
+  kayitlarBaskasininMi,
+} from '../esitleme/appEsitlemeServis'
+import { kayitlarinHesabi } from '../esitleme/esitlemeAyarlari'
+import { hesabiSil } from './hesapIslemleri'
+
+/** For what empties a phone or an account: so many more times it is asked. */
+const TEKRAR_SAYISI = 10
+
+export class KullaniciAyarlariController {
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+  /** Nothing before the first sync. */
+  get sonEsitleme(): string {
+    const zaman = sonEsitlemeZamani.oku()
+    return zaman > 0 ? okumaSirasindaBirlestir([yazi('sonEsitleme'), ':', tarihMetni(zaman)]) : ''
+  }
+
+  hesabimiSil(): Promise<void> {
+    return komut('KullaniciAyarlari->hesabimiSil', async () => {
+      const onaylandi = await silmeOnayiIste({
+        mesaj: yazi('hesabimiSilAciklama'),
+        tekrarSayisi: TEKRAR_SAYISI,
+      })
+      if (!onaylandi) return bilgiMesajiGoster(yazi('iptalEdildi'))
+      await hesabiSil()
+      gezgin.ilkEkranaDon()
+      silindiMesajiGoster()
+    })
+  }
+
+  manuelEsitlemeBaslat(): Promise<void> {
+    return komut('KullaniciAyarlari->manuelEsitlemeBaslat', async () => {
+      if (kayitlarBaskasininMi() && !(await this.#baskasininkileriGonder())) return
+      const secilen = await secenekSecDialogGoster<EsitlemeTuru>({
+        baslik: yazi('esitlemeTuru'),
+        secenekler: [
+          { deger: esitlemeTurleri.guncelVeriler, metin: yazi('esitleGuncelVeriler') },
+          { deger: esitlemeTurleri.tumVeriler, metin: yazi('esitleTumVeriler') },
+          {
+            deger: esitlemeTurleri.sunucudanIndir,
+            metin: yazi('esitleTumVerilieriSilipSunucudanIndir'),
+          },
+        ],
+        secili: esitlemeTurleri.guncelVeriler,
+        onayMetni: yazi('tamam'),
+        iptalMetni: yazi('iptal'),
+      })
+      if (!secilen) return
+      const indir = secilen.deger === esitlemeTurleri.sunucudanIndir
+      if (indir && !(await this.#silipIndir())) return
+      await esitle(secilen.deger, { sessiz: false })
+      olumluMesajGoster(yazi('verilerEsitlendi'))
+    })
+  }
+  #baskasininkileriGonder = () =>
+    onayIste({
+      mesaj: sabitMetin('kayitlarBaskaHesabin'),
+      kayitlar: [{ ad: kayitlarinHesabi.oku() }],
+      onayMetni: yazi('devamEt'),
+    })
+  #silipIndir = () =>
+    onayIste({
+      mesaj: eminMisiniz(yazi('sunucudanIndirYerelSilUyari')),
+      onayMetni: yazi('devamEt'),
+      kirmizi: true,
+      tekrarSayisi: TEKRAR_SAYISI,
+    })
+}

@@ -1,0 +1,93 @@
+import { ekranAc } from '../../common/gezgin'
+import { Iptal, Uyari } from '../../common/hatalar'
+import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
+import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { uygulamaYereli } from '../../i18n/yerel'
+import { kayitlarinHesabi, sifirlanacakHesap } from '../esitleme/esitlemeAyarlari'
+import { alanlariOku } from '../istemci/alanlar'
+import { islemler } from '../istemci/islemler'
+import { islemIstegi } from '../istemci/istemci'
+import { type Kullanici, KullaniciServis } from './kullanici'
+
+/** What a teacher types: texts come without the blanks around them, passwords as they are. */
+export interface HesapBilgisi {
+  ad: string
+  telefon: string
+  eposta: string
+}
+
+async function oturumAc(kullanici: Kullanici) {
+  if (!kullanici.belirtec) throw new Uyari(yazi('islemGerceklestirilemedi'))
+  await KullaniciServis.kullaniciKaydet(kullanici)
+  sonEsitlemeZamani.yaz(0)
+  EsitlemeOlayIsleyici.olayIsle('uygulamaBasladi')
+}
+
+export async function hesapGirisYap(eposta: string, sifre: string): Promise<void> {
+  await KullaniciServis.getKullanici()
+  const { oturumAcikMi, simdiki } = KullaniciServis
+  if (oturumAcikMi && simdiki.eposta.toLowerCase() === eposta.toLowerCase()) {
+    await uyariDialogGoster(yazi('itemZatenMevcut', 'kullanici'))
+    throw new Iptal()
+  }
+  const cevap = await islemIstegi(islemler.girisYap, { a: eposta, b: sifre })
+  const { a, b, c, e, f } = alanlariOku(cevap, { a: 0, b: '', c: '', d: '', e: '', f: 0 })
+  await oturumAc({ id: a, belirtec: b, telefon: c.trim(), eposta, ad: e.trim(), durum: f })
+}
+
+export async function hesapOlustur(
+  { ad, telefon, eposta }: HesapBilgisi,
+  sifre: string,
+): Promise<void> {
+  const durum = UygulamaYapilandirma.uygulamaNo === 3 ? 1 : 0
+  const dil = uygulamaYereli()?.dilKodu ?? 'en'
+  const talep = { a: telefon, b: eposta, c: sifre, d: ad, e: dil, f: durum }
+  const cevap = await islemIstegi(islemler.hesapOlustur, talep)
+  const { a, b } = alanlariOku(cevap, { a: '', b: 0 })
+  await oturumAc({ id: b, belirtec: a, telefon, eposta, ad, durum })
+}
+
+export async function profilGuncelle({ ad, telefon, eposta }: HesapBilgisi): Promise<void> {
+  await islemIstegi(islemler.profilGuncelle, { a: telefon, b: eposta, c: ad, d: '' })
+  const eski = KullaniciServis.simdiki
+  await KullaniciServis.kullaniciKaydet({ ...eski, ad, telefon, eposta })
+  // The records stay those of the same account.
+  for (const ayar of [kayitlarinHesabi, sifirlanacakHesap])
+    if (ayar.oku() === eski.eposta) ayar.yaz(eposta)
+}
+
+export async function sifreDegistir(sifre: string): Promise<void> {
+  const cevap = await islemIstegi(islemler.sifreDegistir, { a: sifre })
+  const { a: belirtec } = alanlariOku(cevap, { a: '' })
+  if (!belirtec) throw new Uyari(yazi('islemGerceklestirilemedi'))
+  await KullaniciServis.kullaniciKaydet({ ...KullaniciServis.simdiki, belirtec })
+}
+
+export async function sifreSifirlamaKoduGonder(eposta: string): Promise<void> {
+  await islemIstegi(islemler.sifirlamaKoduGonder, { a: eposta })
+}
+
+export async function sifreSifirla(eposta: string, kod: string, sifre: string): Promise<void> {
+  await islemIstegi(islemler.sifreSifirla, { a: eposta, b: kod, c: sifre })
+}
+
+export async function hesabiSil(): Promise<void> {
+  await islemIstegi(islemler.hesabiSil, {})
+  await KullaniciServis.kullaniciCikisi()
+}
+
+/** For what needs an account: offers to sign in. Answers whether somebody was signed in before. */
+export async function oturumKontrolEt(): Promise<boolean> {
+  await KullaniciServis.getKullanici()
+  if (KullaniciServis.oturumAcikMi) return true
+  const girilir = await onayIste({
+    mesaj: `${yazi('oturumAcmanizGerekiyor')}. ${yazi('simdiOturumAcmakIstermisiniz')}`,
+    onayMetni: yazi('evet'),
+  })
+  if (girilir) void ekranAc(ekranlar.GirisSayfasi)
+  return false
+}

@@ -1,0 +1,69 @@
+import AccountCircleOutlined from '@mui/icons-material/AccountCircleOutlined'
+import Add from '@mui/icons-material/Add'
+import BadgeOutlined from '@mui/icons-material/BadgeOutlined'
+import LockResetOutlined from '@mui/icons-material/LockResetOutlined'
+import LoginOutlined from '@mui/icons-material/LoginOutlined'
+import LogoutOutlined from '@mui/icons-material/LogoutOutlined'
+import ManageAccountsOutlined from '@mui/icons-material/ManageAccountsOutlined'
+import QrCodeScannerOutlined from '@mui/icons-material/QrCodeScannerOutlined'
+import { bilgiMesajiGoster } from '../../common/bildirimler'
+import { ekranAc, gezgin, henuzYok } from '../../common/gezgin'
+import { komut } from '../../common/komut'
+import { onayIste } from '../../common/onayDialog'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { servisVarMi } from '../istemci/istemci'
+import { KullaniciServis } from './kullanici'
+
+const cikisYap = () =>
+  komut('HesapKarti->cikisYap', async () => {
+    const onaylandi = await onayIste({
+      mesaj: yazi('cikisYapmakIstediginizdenEminMisiniz'),
+      onayMetni: yazi('evet'),
+    })
+    if (!onaylandi) return
+    await KullaniciServis.kullaniciCikisi()
+    gezgin.ilkEkranaDon()
+    bilgiMesajiGoster(yazi('cikisYapildi'))
+  })
+
+const girisOgeleri = () => [
+  {
+    metin: yazi('girisYap'),
+    Ikon: LoginOutlined,
+    ac: () => (servisVarMi() ? ekranAc(ekranlar.GirisSayfasi) : henuzYok()),
+  },
+  {
+    metin: yazi('hesapOlustur'),
+    Ikon: Add,
+    ac: () => (servisVarMi() ? ekranAc(ekranlar.HesapOlusturSayfasi) : henuzYok()),
+  },
+]
+const hesapOgeleri = () => [
+  {
+    metin: yazi('itemBilgileri', 'kullanici'),
+    Ikon: BadgeOutlined,
+    ac: () => ekranAc(ekranlar.KullaniciBilgileriSayfasi),
+  },
+  {
+    metin: yazi('itemGuncelle', 'sifre'),
+    Ikon: LockResetOutlined,
+    ac: () => ekranAc(ekranlar.SifreGuncelleSayfasi),
+  },
+  {
+    metin: yazi('itemAyarlari', 'kullanici'),
+    Ikon: ManageAccountsOutlined,
+    ac: () => ekranAc(ekranlar.KullaniciAyarlariSayfasi),
+  },
+  { metin: yazi('cihaziBagla'), Ikon: QrCodeScannerOutlined, ac: henuzYok },
+  { metin: yazi('cikisYap'), Ikon: LogoutOutlined, ac: cikisYap },
+]
+
+/** The account in the side menu: what it offers depends on whether somebody is signed in. */
+export const hesapMenusu = () => ({
+  metin: KullaniciServis.oturumAcikMi
+    ? KullaniciServis.simdiki.ad || KullaniciServis.simdiki.eposta
+    : yazi('itemBilgileri', 'hesap'),
+  Ikon: AccountCircleOutlined,
+  altOgeler: KullaniciServis.oturumAcikMi ? hesapOgeleri() : girisOgeleri(),
+})

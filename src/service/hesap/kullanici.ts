@@ -1,0 +1,58 @@
+import { observable, runInAction } from 'mobx'
+import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { kasa } from '../../platform/kasa'
+import { alanlariOku } from '../istemci/alanlar'
+
+/** Whoever has signed in on this phone, with the letters under which the service knows the fields. */
+export interface Kullanici {
+  readonly id: number
+  /** Empty: nobody is signed in. */
+  readonly belirtec: string
+  readonly telefon: string
+  readonly eposta: string
+  readonly ad: string
+  readonly durum: number
+}
+const BOS: Kullanici = { id: 0, belirtec: '', telefon: '', eposta: '', ad: '', durum: 0 }
+const KASADAKI_AD = 'kullanici'
+
+const simdiki = observable.box<Kullanici>(BOS, { deep: false })
+let okuma: Promise<Kullanici> | undefined
+
+const yerlestir = (kullanici: Kullanici) => {
+  runInAction(() => simdiki.set(kullanici))
+  return kullanici
+}
+async function oku(): Promise<Kullanici> {
+  const metin = await kasa.oku(KASADAKI_AD)
+  return yerlestir(metin ? alanlariOku(metin, BOS) : BOS)
+}
+
+/** The teacher's account on this phone. Its token lies in the safe: neither log nor backup holds it. */
+export const KullaniciServis = {
+  getKullanici(): Promise<Kullanici> {
+    okuma ??= oku().catch(hata => {
+      okuma = undefined
+      throw hata
+    })
+    return okuma
+  },
+  /** What is known now, for views. `getKullanici` has to be asked before. */
+  get simdiki(): Kullanici {
+    return simdiki.get()
+  },
+  get oturumAcikMi(): boolean {
+    const { belirtec, eposta } = simdiki.get()
+    return belirtec !== '' && eposta !== ''
+  },
+  async kullaniciKaydet(kullanici: Kullanici): Promise<void> {
+    await kasa.yaz(KASADAKI_AD, JSON.stringify(kullanici))
+    okuma = Promise.resolve(yerlestir(kullanici))
+  },
+  /** Signs out on this phone. The records stay. */
+  async kullaniciCikisi(): Promise<void> {
+    await kasa.sil(KASADAKI_AD)
+    okuma = Promise.resolve(yerlestir(BOS))
+    sonEsitlemeZamani.yaz(0)
+  },
+}

@@ -1,0 +1,118 @@
+import {
+  afterAll,
+  afterEach,
+  beforeAll,
+  beforeEach,
+  expect,
+  onTestFinished,
+  test,
+  vi,
+} from 'vitest'
+import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { aktarim } from '../../platform/aktarim'
+import { baglantilar } from '../../platform/baglantilar'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { KullaniciServis } from '../hesap/kullanici'
+import { alanlariOku } from './alanlar'
+import { islemler } from './islemler'
+import { islemIstegi, servisDosyasiIndir, servisDosyasiYukle } from './istemci'
+
+const servis = await sahteServisBaslat()
+const AYSE = {
+  id: 1,
+  belirtec: 'eski',
+  telefon: '',
+  eposta: 'ayse@example.com',
+  ad: 'Ayşe',
+  durum: 0,
+}
+const GIRIS = { a: 'ayse@example.com', b: 'gizli' }
+const giris = () => islemIstegi(islemler.girisYap, GIRIS, { sessiz: true })
+
+beforeAll(async () => {
+  await kutuDeposunuBaslat()
+  baglantilar.internetVarMi = () => true
+})
+afterAll(servis.kapat)
+beforeEach(() => {
+  Object.assign(UygulamaYapilandirma, servis.yapilandirma)
+})
+afterEach(() => vi.restoreAllMocks())
+
+test.each([
+  ['a success with its data', { m: 1, d: '{"a":5}' }, '{"a":5}'],
+  ['a result of the operation, in its words', { m: 13 }, 'itemHatali.sifre'],
+  ['what went wrong there, in its own words', { m: 2, d: 'Bakımdayız' }, 'Bakımdayız'],
+  ['nothing of a result', { d: 'x' }, 'x'],
+  ['a result that nobody knows', { m: 99, d: '{"b":"belirtec"}' }, 'islemGerceklestirilemedi'],
+  ['no object', [], 'HTTP Error no data'],
+  ['a result that is no number', { m: '1' }, 'HTTP Error no data'],
+])('the service answers %s', async (_, cevap, beklenen) => {
+  vi.spyOn(await import('../../i18n/metinler'), 'yazi').mockImplementation((...a) => a.join('.'))
+  servis.yalanSoyle('4/2', cevap)
+  expect(await giris().catch((hata: Error) => hata.message)).toBe(beklenen)
+})
+
+test('a sign-in that is no longer valid is forgotten, but not one that was made since', async () => {
+  const eskiIstek = async () => {
+    await KullaniciServis.kullaniciKaydet(AYSE)
+    sonEsitlemeZamani.yaz(5)
+    servis.arizalan({ tur: 'gec', sure: 50 })
+    return islemIstegi(islemler.sifreDegistir, { a: 'yeni' }).catch((hata: Error) => hata)
+  }
+  const istek = eskiIstek()
+  await expect.poll(() => servis.istekler.at(-1)?.govde.toString()).toContain('"o":"eski"')
+  await KullaniciServis.kullaniciKaydet({ ...AYSE, belirtec: 'yeni' })
+  expect(await istek).toMatchObject({ kod: 14 })
+  expect(KullaniciServis.simdiki.belirtec).toBe('yeni')
+  await eskiIstek()
+  expect(KullaniciServis.oturumAcikMi).toBe(false)
+  expect(sonEsitlemeZamani.oku()).toBe(0)
+})
+
+test('a place that could not be reached is looked for again with the next call, and only by https', async () => {
+  const yeni = await sahteServisBaslat()
+  onTestFinished(yeni.kapat)
+  Object.assign(UygulamaYapilandirma, yeni.yapilandirma)
+  yeni.arizalan({ tur: 'hataSayfasi' }, 'GET /servis/get')
+  await expect(giris()).rejects.toThrow('502')
+  await expect(giris()).rejects.toMatchObject({ kod: 12 })
+  UygulamaYapilandirma.servisAdresi = 'http://example.com'
+  await expect(giris()).rejects.toThrow('https')
+})
+
+test('a call that is never answered ends, also one that was half answered', async () => {
+  vi.spyOn(aktarim, 'durgunluk', 'get').mockReturnValue(100)
+  servis.arizalan({ tur: 'sessiz' }, 'POST /servis/islem')
+  await expect(giris()).rejects.toMatchObject({ name: 'NetworkError' })
+  servis.arizalan({ tur: 'yarim' }, 'POST /servis/islem')
+  await expect(giris()).rejects.toMatchObject({ name: 'NetworkError' })
+})
+
+test('a file goes up and comes back, and one on its way can be cancelled', async () => {
+  const dosya = { ad: 'günlük.txt', icerik: new Blob(['satır']) }
+  const veri = { a: 1, b: 0, c: dosya.ad, d: 0, e: 0, f: 0 }
+  const cevap = await servisDosyasiYukle(islemler.dosyaMesajiGonder, veri, dosya)
+  const { a } = alanlariOku(cevap, { a: 0 })
+  expect(servis.mesajlar[0]!.dosya!.ad).toBe(dosya.ad)
+  const gelen = await servisDosyasiIndir(islemler.mesajDosyasiGetir, { a })
+  expect(await gelen!.text()).toBe('satır')
+  expect(await servisDosyasiIndir(islemler.mesajDosyasiGetir, { a: 0 })).toBeUndefined()
+  const iptal = new AbortController()
+  servis.arizalan({ tur: 'sessiz' })
+  const giden = servisDosyasiYukle(islemler.dosyaMesajiGonder, veri, dosya, { iptal: iptal.signal })
+  setTimeout(() => iptal.abort(), 50)
+  await expect(giden).rejects.toMatchObject({ name: 'AbortError' })
+})
+
+test.each([
+  ['fields that are missing or null keep their defaults', '{"a":null,"c":1}', { a: 0, b: 'x' }],
+  ['a value of another kind refuses the text', '{"a":"5"}', undefined],
+  ['so does a text without an object', '[]', undefined],
+])('of an answer, %s', (_, metin, beklenen) => {
+  const oku = () => alanlariOku(metin, { a: 0, b: 'x' })
+  if (beklenen) expect(oku()).toEqual(beklenen)
+  else expect(oku).toThrow(TypeError)
+})

@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest'
+import { kusurlar } from './kusurlar'
+import type {} from './ornekOkul/main'
+import { sahteServisBaslat } from './sahteSunucu/sahteServis'
+import { onKezOnayla, type Telefon, telefonAl } from './telefon'
+
+const servis = await sahteServisBaslat()
+const { yapilandirma } = servis
+
+async function yaz({ sayfa }: Telefon, alanlar: Readonly<Record<string, string>>) {
+  for (const [ad, metin] of Object.entries(alanlar))
+    await sayfa.getByRole('textbox', { name: ad, exact: true }).fill(metin)
+}
+const hesabiAc = (telefon: Telefon, ad: string, ...adlar: string[]) =>
+  telefon.dokun('Sayfalar', ad, ...adlar)
+
+test('a teacher makes an account and finds everything on a second phone; what was refused stays as typed', async () => {
+  const ev = await telefonAl({
+    yapilandirma,
+    kayitlar: async () => void (await veri.ornekOkulEkle({ okul: 2, ogrenci: 20, kagit: 3 })),
+  })
+  await hesabiAc(ev, 'Hesap Bilgileri', 'Hesap oluştur')
+  await yaz(ev, {
+    'Ad soyad': 'Ayşe Işık',
+    'E-posta': ' ayse@example.com ',
+    Şifre: 'abc',
+    'Şifre tekrarı': 'abd',
+  })
+  await ev.dokun('Oluştur')
+  await ev.gor('Şifreler aynı değil')
+  await yaz(ev, { 'Şifre tekrarı': 'abc' })
+  await ev.dokun('Oluştur')
+  await ev.gor('Şifre Geçersiz')
+  expect(await ev.sayfa.getByRole('textbox', { name: 'Ad soyad' }).inputValue()).toBe('Ayşe Işık')
+  await yaz(ev, { Şifre: 'gizli şifre', 'Şifre tekrarı': 'gizli şifre' })
+  await ev.dokun('Oluştur')
+  await hesabiAc(ev, 'Ayşe Işık', 'Kullanıcı Ayarları')
+  await ev.gor('ayse@example.com')
+  expect(await kusurlar(ev)).toEqual([])
+  await ev.dokun('Şimdi eşitle', 'Tamam')
+  await ev.gor('Veriler eşitlendi')
+  expect(servis.hesaplar[0]!.depo.kayitlar.get('h')!.size).toBe(40)
+
+  const okul = await telefonAl({ yapilandirma, koyu: true })
+  await hesabiAc(okul, 'Hesap Bilgileri', 'Giriş yap')
+  await yaz(okul, { 'E-posta': 'ayse@example.com', Şifre: 'yanlış' })
+  await okul.dokun('Giriş yap')
+  await okul.gor('Şifre Hatalı')
+  await yaz(okul, { Şifre: 'gizli şifre' })
+  await okul.dokun('Giriş yap')
+  await okul.gor('Giriş yapıldı')
+  // The first sync runs by itself, and the open list takes up what it brings.
+  await okul.dokun('Öğrenciler')
+  await okul.sayfa.getByRole('listitem').first().waitFor()
+})
+
+test('name and password change, a forgotten one is replaced, and the account can be deleted', async () => {
+  servis.hesaplar.length = 0
+  const telefon = await telefonAl({ yapilandirma })
+  await hesabiAc(telefon, 'Hesap Bilgileri', 'Hesap oluştur')
+  await yaz(telefon, {
+    'Ad soyad': 'Can',
+    'E-posta': 'can@example.com',
+    Şifre: 'gizli',
+    'Şifre tekrarı': 'gizli',
+  })
+  await telefon.dokun('Oluştur')
+  await hesabiAc(telefon, 'Can', 'Kullanıcı Bilgileri')
+  await yaz(telefon, { 'Ad soyad': 'Can Su', 'E-posta': 'cansu@example.com' })
+  expect(await kusurlar(telefon)).toEqual([])
+  await telefon.dokun('Güncelle')
+  await telefon.gor('Kullanıcı bilgileri güncellendi')
+  await telefon.geri()
+  // The changed user is the one that a new start finds.
+  await telefon.baslat()
+  await hesabiAc(telefon, 'Can Su', 'Şifre Güncelle')
+  await yaz(telefon, { Şifre: 'yeni şifre', 'Şifre tekrarı': 'yeni şifre' })
+  expect(await kusurlar(telefon)).toEqual([])
+  await telefon.dokun('Güncelle')
+  await telefon.gor('Şifre güncellendi')
+  expect(servis.hesaplar[0]!.sifre).toBe('yeni şifre')
+
+  await hesabiAc(telefon, 'Can Su', 'Çıkış yap', 'Evet')
+  await telefon.gor('Çıkış yapıldı')
+  await hesabiAc(telefon, 'Hesap Bilgileri', 'Giriş yap', 'Şifremi unuttum')
+  await yaz(telefon, { 'E-posta': 'cansu@example.com' })
+  await telefon.dokun('Sıfırlama Kodu Gönder')
+  await telefon.gor('Sıfırlama kodu e-posta adresinize gönderildi')
+  const sifre = { 'Yeni Şifre': 'üçüncü', 'Şifre tekrarı': 'üçüncü' }
+  await yaz(telefon, { 'Sıfırlama kodu': '0', ...sifre })
+  await telefon.dokun('Güncelle')
+  await telefon.gor('Sıfırlama kodu yanlış')
+  await yaz(telefon, { 'Sıfırlama kodu': servis.hesaplar[0]!.kod! })
+  await telefon.dokun('Güncelle')
+  await telefon.ekraniBekle('GirisSayfasi')
+  await yaz(telefon, { 'E-posta': 'cansu@example.com', Şifre: 'üçüncü' })
+  await telefon.dokun('Giriş yap')
+
+  await hesabiAc(telefon, 'Can Su', 'Kullanıcı Ayarları', 'Hesabımı sil')
+  await onKezOnayla(telefon, 'Sil')
+  await telefon.dokun('Sil')
+  await expect.poll(() => servis.hesaplar).toEqual([])
+  await hesabiAc(telefon, 'Hesap Bilgileri')
+  await telefon.gor('Giriş yap')
+})

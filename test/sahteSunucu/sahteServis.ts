@@ -1,0 +1,281 @@
+import { EsitlemeDeposu } from './esitlemeDeposu'
+import { Cevap, type Istek, sahteSunucuBaslat } from './sahteSunucu'
+
+type Deger = 'metin' | 'sayi'
+type Bicim = Readonly<Record<string, Deger | readonly [Deger]>>
+/** Checked before: each operation knows what stands under its letters. */
+type Veri = Readonly<Record<'a' | 'b' | 'c' | 'd' | 'e' | 'f', never>>
+
+interface Hesap {
+  id: number
+  belirtec: string
+  telefon: string
+  eposta: string
+  sifre: string
+  ad: string
+  durum: number
+  kod?: string
+  readonly depo: EsitlemeDeposu
+}
+interface Mesaj {
+  id: number
+  cihazNo: number
+  metin: string
+  zaman: number
+  dosya?: { ad: string; icerik: Buffer }
+}
+
+const TURLER = {
+  metin: (deger: unknown) => typeof deger === 'string',
+  sayi: (deger: unknown) => Number.isInteger(deger),
+}
+const uyarMi = (deger: unknown, tur: Bicim[string]): boolean =>
+  typeof tur === 'string'
+    ? TURLER[tur](deger)
+    : Array.isArray(deger) && deger.every(oge => TURLER[tur[0]](oge))
+
+/** What the app must never send: the status says it, and the reason stands in the console of the test. */
+class KuralDisi extends Error {}
+
+/** Refuses missing keys, unknown ones and values of another kind. */
+export function denetle(gelen: unknown, bicim: Bicim, nerede: string): Veri {
+  if (typeof gelen !== 'object' || gelen === null) throw new KuralDisi(`${nerede}: no object`)
+  const anahtarlar = [...new Set([...Object.keys(bicim), ...Object.keys(gelen)])]
+  const yanlis = anahtarlar.find(
+    anahtar =>
+      !bicim[anahtar] || !uyarMi((gelen as Record<string, unknown>)[anahtar], bicim[anahtar]),
+  )
+  if (yanlis) throw new KuralDisi(`${nerede}: ${yanlis} is unknown, missing or of another kind`)
+  return gelen as Veri
+}
+
+const simdi = () => Math.floor(Date.now() / 1000)
+const sonuc = (m: number, d: string | object | null = null) => ({
+  m,
+  d: typeof d === 'string' || d === null ? d : JSON.stringify(d),
+})
+
+/** The parts of a form, by their names. */
+const formuOku = async ({ govde, basliklar }: Istek) =>
+  new Response(new Uint8Array(govde), {
+    headers: { 'Content-Type': `${basliklar['content-type']}` },
+  }).formData()
+
+/**
+ * The service that keeps accounts, devices and messages, as the app has to speak to it. What breaks the protocol is
+ * refused with status 400.
+ */
+export async function sahteServisBaslat() {
+  const hesaplar: Hesap[] = []
+  const cihazlar: Veri[] = []
+  const mesajlar: Mesaj[] = []
+  const yalanlar = new Map<string, unknown[]>()
+  let sonNo = 0
+
+  const yeniBelirtec = () => `belirtec${++sonNo}`
+  const hesapBul = (eposta: string) => hesaplar.find(hesap => hesap.eposta === eposta)
+  const sifreUygunMu = (sifre: string) => sifre.length >= 4
+
+  /** By group and number: what the data must look like, whether somebody must be signed in, and the answer. */
+  interface Islem {
+    bicim?: Bicim
+    oturumlu?: true
+    yap: (veri: Veri, hesap: Hesap, dosya: Mesaj['dosya']) => object
+  }
+  const mesajBicimi: Bicim = {
+    a: 'sayi',
+    b: 'sayi',
+    c: 'metin',
+    d: 'sayi',
+    e: 'sayi',
+    f: 'sayi',
+  }
+  const mesajAl = (veri: Veri, dosya?: Mesaj['dosya']) => {
+    const mesaj = { id: ++sonNo, cihazNo: veri.a, metin: veri.c, zaman: simdi(), dosya }
+    mesajlar.push(mesaj)
+    return sonuc(1, { a: mesaj.id, b: mesaj.zaman, c: '' })
+  }
+  const islemler: Readonly<Record<string, Islem>> = {
+    '1/1': {
+      bicim: {
+        a: 'sayi',
+        b: 'sayi',
+        c: 'metin',
+        d: 'sayi',
+        e: 'metin',
+        f: 'metin',
+        g: 'metin',
+        h: 'metin',
+        j: 'sayi',
+        k: 'sayi',
+        m: 'sayi',
+        n: 'metin',
+        o: 'metin',
+      },
+      yap: cihaz => {
+        const eskisi = cihazlar.findIndex(({ c }) => c === cihaz.c)
+        return sonuc(1, { a: eskisi < 0 ? cihazlar.push(cihaz) : eskisi + 1, c: 0, d: '' })
+      },
+    },
+    '1/2': {
+      bicim: {
+        a: 'sayi',
+        b: 'sayi',
+        c: 'sayi',
+        d: 'sayi',
+        e: 'metin',
+        g: 'metin',
+        h: 'metin',
+      },
+      yap: ({ b }) => (cihazlar[b - 1] ? sonuc(1, { a: b, c: 0, d: '' }) : sonuc(10, {})),
+    },
+    '2/1': { bicim: mesajBicimi, yap: veri => mesajAl(veri) },
+    '2/2': { bicim: mesajBicimi, yap: (veri, _, dosya) => mesajAl(veri, dosya) },
+    '4/1': {
+      bicim: { a: 'metin', b: 'metin', c: 'metin', d: 'metin', e: 'metin', f: 'sayi' },
+      yap: ({ a: telefon, b: eposta, c: sifre, d: ad, f: durum }) => {
+        if (hesapBul(eposta)) return sonuc(11)
+        if (!sifreUygunMu(sifre)) return sonuc(15)
+        const belirtec = yeniBelirtec()
+        const depo = new EsitlemeDeposu()
+        hesaplar.push({ id: ++sonNo, belirtec, telefon, eposta, sifre, ad, durum, depo })
+        return sonuc(1, { a: belirtec, b: sonNo })
+      },
+    },
+    '4/2': {
+      bicim: { a: 'metin', b: 'metin' },
+      yap: ({ a, b }) => {
+        const hesap = hesapBul(a)
+        if (!hesap) return sonuc(12)
+        if (hesap.sifre !== b) return sonuc(13)
+        const { id, belirtec, telefon, eposta, ad, durum } = hesap
+        return sonuc(1, { a: id, b: belirtec, c: telefon, d: eposta, e: ad, f: durum })
+      },
+    },
+    '4/3': {
+      bicim: { a: 'metin', b: 'metin', c: 'metin', d: 'metin' },
+      oturumlu: true,
+      yap: ({ a: telefon, b: eposta, c: ad }, hesap) => {
+        if (![hesap, undefined].includes(hesapBul(eposta))) return sonuc(11)
+        Object.assign(hesap, { telefon, eposta, ad })
+        return sonuc(1)
+      },
+    },
+    '4/4': {
+      bicim: { a: 'metin' },
+      oturumlu: true,
+      yap: ({ a: sifre }, hesap) => {
+        if (!sifreUygunMu(sifre)) return sonuc(15)
+        Object.assign(hesap, { sifre, belirtec: yeniBelirtec() })
+        return sonuc(1, { a: hesap.belirtec })
+      },
+    },
+    '4/5': {
+      bicim: { a: 'metin' },
+      yap: ({ a }) => {
+        const hesap = hesapBul(a)
+        if (!hesap) return sonuc(12)
+        hesap.kod = `${++sonNo}`
+        return sonuc(1)
+      },
+    },
+    '4/6': {
+      bicim: { a: 'metin', b: 'metin', c: 'metin' },
+      yap: ({ a, b, c }) => {
+        const hesap = hesapBul(a)
+        if (!hesap) return sonuc(12)
+        if (hesap.kod !== b) return sonuc(hesap.kod ? 17 : 16)
+        if (!sifreUygunMu(c)) return sonuc(15)
+        Object.assign(hesap, { sifre: c, kod: undefined, belirtec: yeniBelirtec() })
+        return sonuc(1)
+      },
+    },
+    '4/9': {
+      bicim: {},
+      oturumlu: true,
+      yap: (_, hesap) => {
+        hesaplar.splice(hesaplar.indexOf(hesap), 1)
+        return sonuc(1)
+      },
+    },
+    '50/2': {
+      oturumlu: true,
+      yap: (_, hesap) => {
+        hesap.depo.sifirla()
+        return sonuc(1)
+      },
+    },
+    '4/10': { bicim: { a: 'sayi', b: 'sayi', c: 'sayi' }, oturumlu: true, yap: () => sonuc(1) },
+  }
+
+  function islemYap(talep: string, dosya?: Mesaj['dosya']) {
+    const { s, i, d, o, ...digerleri } = JSON.parse(talep)
+    const ad = `${s}/${i}`
+    const islem = islemler[ad]
+    if (!islem || Object.keys(digerleri).length > 0) throw new KuralDisi(`${ad} is unknown`)
+    const veri = islem.bicim ? denetle(JSON.parse(d), islem.bicim, ad) : ({} as Veri)
+    const yalan = yalanlar.get(ad)?.shift()
+    if (yalan !== undefined) return yalan
+    const hesap = hesaplar.find(({ belirtec }) => belirtec === o)
+    if (islem.oturumlu && !hesap) return sonuc(14)
+    return islem.yap(veri, hesap!, dosya)
+  }
+
+  function esitle(govde: string) {
+    const { o, d } = JSON.parse(govde)
+    let bolumler: ReturnType<typeof EsitlemeDeposu.oku>
+    try {
+      bolumler = EsitlemeDeposu.oku(d)
+    } catch (hata) {
+      throw new KuralDisi(`esitle: ${(hata as Error).message}`)
+    }
+    const yalan = yalanlar.get('esitle')?.shift()
+    const hesap = hesaplar.find(({ belirtec }) => belirtec === o)
+    if (!hesap) return sonuc(14)
+    const cevap = { m: 1, d: hesap.depo.esitle(bolumler, d['1'], d['2']) }
+    return typeof yalan === 'function' ? yalan(cevap) : (yalan ?? cevap)
+  }
+
+  /** Has a request that breaks the protocol fail the test that made it. */
+  const kurallica = (is: (istek: Istek) => unknown) => async (istek: Istek) => {
+    try {
+      return await is(istek)
+    } catch (hata) {
+      if (!(hata instanceof KuralDisi)) throw hata
+      console.error('Refused:', hata.message)
+      return new Cevap({ durum: 400 })
+    }
+  }
+  const sunucu = await sahteSunucuBaslat({
+    'GET /servis/get': () => 'ok',
+    'GET /velmora/get': () => 'ok',
+    'POST /servis/islem': kurallica(({ govde }) => islemYap(`${govde}`)),
+    'POST /velmora/esitle': kurallica(({ govde }) => esitle(`${govde}`)),
+    'POST /servis/DosyaYukle': kurallica(async istek => {
+      const form = await formuOku(istek)
+      const dosya = form.get('file') as File
+      const icerik = Buffer.from(await dosya.arrayBuffer())
+      return islemYap(`${form.get('talep')}`, { ad: dosya.name, icerik })
+    }),
+    'POST /servis/DosyaIndir': kurallica(async istek => {
+      const { s, i, d } = JSON.parse(`${(await formuOku(istek)).get('talep')}`)
+      if (`${s}/${i}` !== '2/8') throw new KuralDisi(`${s}/${i} is unknown`)
+      const { a } = denetle(JSON.parse(d), { a: 'sayi' }, '2/8')
+      return new Cevap({ govde: mesajlar.find(({ id }) => id === a)?.dosya?.icerik ?? '' })
+    }),
+  })
+  return {
+    ...sunucu,
+    hesaplar,
+    cihazlar,
+    mesajlar,
+    /**
+     * Has the next request of this operation, such as `4/2` or `esitle`, answered so, whatever it asks. A function
+     * twists the right answer to a sync.
+     */
+    yalanSoyle(islem: string, cevap: unknown): void {
+      yalanlar.set(islem, [...(yalanlar.get(islem) ?? []), cevap])
+    },
+    yapilandirma: { servisAdresi: sunucu.adres },
+  }
+}
