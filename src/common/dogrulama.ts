@@ -65,3 +65,6 @@ export const dosyaAdiDogrula = ilkHata(bosBirakilamazDogrula, metin => {
   const yasak = ['\\', '/'].find(isaret => metin?.includes(isaret))
   return yasak && yazi('itemKullanmayin', { aynen: yasak })
 })
+
+/** Files get the name of a form. */
+export const formAdiDogrula = ilkHata(dosyaAdiDogrula, enFazla(100))

@@ -12,6 +12,8 @@ import { sabitMetin } from './sabitMetinler'
 /** What a screen with typed work is opened with again after the phone has ended the page. */
 export interface YarimArgumani<T> {
   yarim?: T
+  /** What the screen has answered that lay on top of it. Only this one can still use that. */
+  ustCevap?: unknown
 }
 
 const acikIsler = new Map<Katman, YarimIs>()
@@ -77,10 +79,12 @@ export function useYarimIs(
 /** Opens the screens again on which something was typed when the page ended, the last one first. */
 export async function yarimIsleriAc(ekranlar: Readonly<Record<string, object>>): Promise<void> {
   bekleyenler = yarimIsDeposu.oku()
+  let ustCevap: unknown
   for (let is = bekleyenler.at(-1); is; is = bekleyenler.at(-1)) {
     bekleyenler = bekleyenler.slice(0, -1)
     const ekran = ekranlar[is.ekran] as TembelEkran<unknown, unknown> | undefined
-    if (ekran) await ekranAc(ekran, { ...(is.arguman as object), yarim: is.icerik })
+    if (ekran)
+      ustCevap = await ekranAc(ekran, { ...(is.arguman as object), yarim: is.icerik, ustCevap })
   }
   yaz()
 }

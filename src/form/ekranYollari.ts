@@ -19,6 +19,20 @@ export const yollar = {
       gorulen: 'birlestirmeAyarlari',
       yeniParca: true,
     },
+    OptikFormEditPage: {
+      dokun: ['formlar', '=LGS', 'klonla'],
+      gorulen: 'optikFormAlan',
+      yeniParca: true,
+    },
+    OptikFormAlanEditPage: {
+      dokun: ['formlar', '=LGS', 'klonla', 'ekle', 'isaretlemeAlani'],
+      gorulen: 'onizleme',
+      yeniParca: true,
+    },
+    BilgilendirmeAlaniEditPage: {
+      dokun: ['formlar', '=LGS', 'klonla', 'ekle', 'bilgilendirmeAlani'],
+      gorulen: 'tamam',
+    },
   },
   pencereler: [
     { dokun: ['formlar', '=LGS'], gorulen: 'disariAktar', yeniParca: true },

@@ -1,6 +1,9 @@
 import { ekran } from '../common/gezgin'
-import type { OptikForm } from '../model/tablolar'
+import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
+import type { BilgilendirmeAlani, OptikForm, OptikFormAlanKayit } from '../model/tablolar'
 import type { FormResmiAyarlariArgumani } from './ciktiAyarlari/FormResmiAyarlariPage'
+import type { BilgilendirmeAlaniEditArgumani } from './duzenleyici/bilgiAlani/BilgilendirmeAlaniEditPage'
+import type { OptikFormAlanEditArgumani } from './duzenleyici/isaretAlani/OptikFormAlanEditController'
 import type { FormArgumani } from './onizleme/OptikFormOnizlemePage'
 
 export const formEkranlari = {
@@ -13,5 +16,14 @@ export const formEkranlari = {
   ),
   FormResmiAyarlariPage: ekran<FormResmiAyarlariArgumani, true>(
     () => import('./ciktiAyarlari/FormResmiAyarlariPage'),
+  ),
+  OptikFormEditPage: ekran<KayitFormArgumani<OptikForm> | undefined, readonly OptikForm[]>(
+    () => import('./duzenleyici/gelismisForm/OptikFormEditPage'),
+  ),
+  OptikFormAlanEditPage: ekran<OptikFormAlanEditArgumani, readonly OptikFormAlanKayit[]>(
+    () => import('./duzenleyici/isaretAlani/OptikFormAlanEditPage'),
+  ),
+  BilgilendirmeAlaniEditPage: ekran<BilgilendirmeAlaniEditArgumani, readonly BilgilendirmeAlani[]>(
+    () => import('./duzenleyici/bilgiAlani/BilgilendirmeAlaniEditPage'),
   ),
 }

@@ -83,11 +83,7 @@ test.each<[string, OptikForm, string[]]>([
     ['adetItemEklendi 0 1'],
   ],
   ['one cell beyond the edge', form([cevaplar({ x: 21 })]), ['itemAlanaSigmiyor 0']],
-  [
-    'a million blocks',
-    form([cevaplar({ blokSayisi: 1e6 })]),
-    ['itemGecersiz 0', 'itemAlanaSigmiyor 0'],
-  ],
+  ['a million blocks', form([cevaplar({ blokSayisi: 1e6 })]), ['itemAlanaSigmiyor 0']],
   ['one shared cell', form([cevaplar(), numara({ x: 5, y: 10 })]), ['alan1alan2UstUsteGeldi 0 1']],
   ['a text over bubbles', form([cevaplar()], {}, { y: 10 }), ['alan1alan2UstUsteGeldi 0 1']],
   [

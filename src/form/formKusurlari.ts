@@ -43,7 +43,7 @@ export const turAdi = (oge: FormOgesi): DuzAnahtar => {
   return oge.tur === FOTOGRAF ? 'fotograf' : 'aciklama'
 }
 /** What an area is called: by its label, as the teacher sees it on the sheet. */
-export const ogeAdi = (oge: FormOgesi): Deger => {
+export const ogeAdi = (oge: FormOgesi): DuzAnahtar | { readonly aynen: string } => {
   const etiket = isaretAlaniMi(oge) && oge.etiket.trim()
   return etiket ? { aynen: etiket } : turAdi(oge)
 }
@@ -72,7 +72,7 @@ export const sayfadaMi = (form: OptikForm, { x, y, genislik, yukseklik }: Kutu):
 }
 
 const EN_AZ_SEMBOL = 2
-/** Four digits can still be read in one cell. */
+/** Longer numbers can't be read in one cell. */
 const EN_BUYUK_SORU_NO = 9999
 
 const kusur = (
@@ -100,24 +100,31 @@ function olcuKusurlari(form: OptikForm): FormKusuru[] {
   })
 }
 
-/** A text right below a marking area is taken for one more line of it. */
-const altinaYapisikMi = (alan: Kutu, metin: Kutu) =>
-  alanlarCakisiyorMu({ ...alan, yukseklik: alan.yukseklik + 1 }, metin)
+/** What is wrong between two things that stand on the same page. */
+export function araKusuru(
+  a: FormOgesi,
+  b: FormOgesi,
+): 'alan1alan2UstUsteGeldi' | 'alan1alan2ArasindaSatirBirakin' | undefined {
+  const [kutu, digeri] = [ogeKutusu(a), ogeKutusu(b)]
+  if (alanlarCakisiyorMu(kutu, digeri)) return 'alan1alan2UstUsteGeldi'
+  if (isaretAlaniMi(a) === isaretAlaniMi(b)) return undefined
+  const [alan, metin] = isaretAlaniMi(a) ? [kutu, digeri] : [digeri, kutu]
+  // A text right below a marking area is taken for one more line of it.
+  return alanlarCakisiyorMu({ ...alan, yukseklik: alan.yukseklik + 1 }, metin)
+    ? 'alan1alan2ArasindaSatirBirakin'
+    : undefined
+}
 
 function yerKusurlari(form: OptikForm): FormKusuru[] {
-  const yerler = formOgeleri(form).map(oge => ({ oge, kutu: ogeKutusu(oge) }))
+  const ogeler = formOgeleri(form)
   return [
-    ...yerler
-      .filter(({ kutu }) => !sayfadaMi(form, kutu))
-      .map(({ oge }) => kusur([oge], 'itemAlanaSigmiyor', ogeAdi(oge))),
-    ...yerler.flatMap((a, sira) =>
-      yerler.slice(sira + 1).flatMap(b => {
-        const adlar = [ogeAdi(a.oge), ogeAdi(b.oge)] as const
-        if (alanlarCakisiyorMu(a.kutu, b.kutu))
-          return [kusur([a.oge, b.oge], 'alan1alan2UstUsteGeldi', ...adlar)]
-        return isaretAlaniMi(a.oge) && !isaretAlaniMi(b.oge) && altinaYapisikMi(a.kutu, b.kutu)
-          ? [kusur([a.oge, b.oge], 'alan1alan2ArasindaSatirBirakin', ...adlar)]
-          : []
+    ...ogeler
+      .filter(oge => !sayfadaMi(form, ogeKutusu(oge)))
+      .map(oge => kusur([oge], 'itemAlanaSigmiyor', ogeAdi(oge))),
+    ...ogeler.flatMap((a, sira) =>
+      ogeler.slice(sira + 1).flatMap(b => {
+        const metin = araKusuru(a, b)
+        return metin ? [kusur([a, b], metin, ogeAdi(a), ogeAdi(b))] : []
       }),
     ),
   ]
@@ -148,14 +155,13 @@ export function alanKusurlari(form: OptikForm): FormKusuru[] {
     ...alanlar.flatMap(alan => {
       const { formAlanType, etiketiGizle, etiket, dersId, ilkSoruNumarasi, desen } = alan
       const cevapMi = formAlanType === alanTurleri.cevaplar
-      const sonSoru = ilkSoruNumarasi + blokSayisi(alan) * alan.bloktakiVeriSayisi - 1
       return [
         ...(formAlanType in TUR_ADLARI ? [] : [kusur([alan], 'itemSecmediniz', 'tur')]),
         ...(etiketiGizle === 1 || etiket.trim()
           ? []
           : [kusur([alan], 'itemBelirlemediniz', 'etiket')]),
         ...(cevapMi && cokDersli && dersId < 1 ? [kusur([alan], 'itemSecmediniz', 'ders')] : []),
-        ...(cevapMi && (ilkSoruNumarasi < 1 || sonSoru > EN_BUYUK_SORU_NO)
+        ...(cevapMi && (ilkSoruNumarasi < 1 || ilkSoruNumarasi > EN_BUYUK_SORU_NO)
           ? [kusur([alan], 'itemGecersiz', 'ilkSoruNumarasi')]
           : []),
         // Marked with letters, a number finds no student.

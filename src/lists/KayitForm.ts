@@ -1,4 +1,5 @@
 import { autorun, makeAutoObservable, untracked } from 'mobx'
+import { metinOku } from '../common/ayarlar/katalog'
 import { olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
 import { komut } from '../common/komut'
@@ -91,7 +92,9 @@ export class KayitForm<K extends ListeKaydi> {
     const degisti = (Object.keys(degisenler) as (keyof K)[]).some(a => degisenler[a] !== ilk[a])
     return degisti ? { degisenler, yazilanlar: [...yazilanlar] } : undefined
   }
-  yaz(degisen: Partial<K>): void {
+  yaz(secilen: Partial<K>): void {
+    const sonucu = this.tanim.degisince?.(secilen, { ...this.kayit, ...secilen })
+    const degisen = { ...secilen, ...sonucu }
     this.degisenler = { ...this.degisenler, ...degisen }
     this.yazilanlar = new Map([...this.yazilanlar].filter(([alan]) => !(alan in degisen)))
   }
@@ -130,20 +133,26 @@ export class KayitForm<K extends ListeKaydi> {
     return this.hepsiDenetlenir || alan.alan in this.degisenler ? this.#denetle(alan) : undefined
   }
   #denetle(alan: FormAlani<K>) {
+    if (alan.gorunur?.() === false) return undefined
     if ('kayitlar' in alan)
       return alan.zorunlu && !this.secilenId(alan) ? yazi('bosBirakmayiniz') : undefined
-    if (!('dogrula' in alan) || alan.gorunur?.() === false) return undefined
+    if ('secenekler' in alan)
+      return alan.zorunlu && !this.kayit[alan.alan]
+        ? yazi('itemSecmediniz', { aynen: metinOku(alan.etiket) })
+        : undefined
+    if (!('dogrula' in alan)) return undefined
     return alan.dogrula?.(this.metin(alan).trim())
   }
 
-  /** Phone keyboards leave a blank after a word they have completed. */
+  /** As it is taken. Phone keyboards leave a blank after a word they have completed. */
   get kirpilmisKayit(): K {
     const metinler = this.tanim.alanlar.flatMap(alan => {
       if (!('alan' in alan)) return []
       const deger = this.kayit[alan.alan]
       return typeof deger === 'string' ? [[alan.alan, deger.trim()]] : []
     })
-    return { ...this.kayit, ...Object.fromEntries(metinler) }
+    const kayit = { ...this.kayit, ...Object.fromEntries(metinler) }
+    return this.tanim.tamamla?.(kayit) ?? kayit
   }
 
   /** Stores the record: once, however often it is asked for. */
@@ -161,6 +170,9 @@ export class KayitForm<K extends ListeKaydi> {
       this.eksikleriGoster()
       throw new Uyari(yazi('gerekliAlanlariDoldurunuz'))
     }
+    const kusur = tanim.denetle?.(kayit)
+    if (kusur) throw new Uyari(kusur)
+    if (!tanim.depo) return this.#kapat([kayit])
     const ad = tanim.ad(kayit)
     const ayniAdli = await tanim.adiylaBul?.(ad)
     if (ayniAdli && ayniAdli.id !== kayit.id)

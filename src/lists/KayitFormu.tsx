@@ -1,6 +1,7 @@
-import { Stack, TextField } from '@mui/material'
+import { styled, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { Fragment, type KeyboardEvent, useCallback, useEffect, useRef, useState } from 'react'
+import { AnahtarAyarSatiri } from '../common/ayarlar/AyarSatirlari'
 import { metinOku } from '../common/ayarlar/katalog'
 import { BaslikliKart } from '../common/BaslikliKart'
 import type { Ekran, EkranOzellikleri } from '../common/gezgin'
@@ -13,7 +14,13 @@ import { yazi } from '../i18n/metinler'
 import { AlanSatiri } from './AlanSatiri'
 import { KayitForm } from './KayitForm'
 import { FormKayitAlani } from './KayitSecimAlani'
-import type { FormAlani, KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
+import type {
+  FormAlani,
+  KayitFormArgumani,
+  KayitFormTanimi,
+  MetinAlani,
+  SecenekAlani,
+} from './kayitFormTanimi'
 import type { ListeKaydi } from './kayitListeTanimi'
 
 /** A description, or the controller that has made the form. */
@@ -40,17 +47,49 @@ const FormMetinAlani = observer(
   },
 )
 
+const FormSecenekAlani = observer(
+  <K extends ListeKaydi>({
+    form,
+    alan,
+    yaz,
+  }: {
+    form: KayitForm<K>
+    alan: SecenekAlani<K>
+    yaz: (deger: number | string) => void
+  }) => {
+    const etiket = metinOku(alan.etiket)
+    const deger = form.kayit[alan.alan] as number | string
+    const secenekler = alan.secenekler()
+    const secilmedi = !secenekler.some(secenek => secenek.deger === deger)
+    return (
+      <AlanSatiri dugmeler={alan.dugmeler}>
+        <SecimAlani
+          etiket={etiket}
+          secenekler={[
+            ...(secilmedi ? [{ deger, metin: yazi('itemSec', { aynen: etiket }) }] : []),
+            ...secenekler,
+          ]}
+          deger={deger}
+          degisince={yaz}
+          hata={form.hata(alan)}
+        />
+      </AlanSatiri>
+    )
+  },
+)
+
 const Alan = observer(
   <K extends ListeKaydi>({ form, alan }: { form: KayitForm<K>; alan: FormAlani<K> }) => {
+    if (alan.gorunur?.() === false) return null
     if ('kayitlar' in alan) return <FormKayitAlani form={form} alan={alan} />
-    const yaz = (deger: number) => form.yaz({ [alan.alan]: deger } as Partial<K>)
-    if ('secenekler' in alan)
+    const yaz = (deger: number | string) => form.yaz({ [alan.alan]: deger } as Partial<K>)
+    if ('secenekler' in alan) return <FormSecenekAlani form={form} alan={alan} yaz={yaz} />
+    if ('anahtar' in alan)
       return (
-        <SecimAlani
-          etiket={metinOku(alan.etiket)}
-          secenekler={alan.secenekler()}
-          deger={form.kayit[alan.alan] as number}
-          degisince={yaz}
+        <AnahtarAyarSatiri
+          takim={{ baslik: alan.etiket }}
+          acik={form.kayit[alan.alan] === 1}
+          degisince={acik => yaz(Number(acik))}
         />
       )
     if ('tarih' in alan)
@@ -61,7 +100,7 @@ const Alan = observer(
           degisince={yaz}
         />
       )
-    return alan.gorunur?.() === false ? null : <FormMetinAlani form={form} alan={alan} />
+    return <FormMetinAlani form={form} alan={alan} />
   },
 )
 
@@ -71,6 +110,16 @@ const girisler = (form: HTMLFormElement) => [
     'input, textarea:not([aria-hidden])',
   ),
 ]
+
+const Satirlar = styled('div')({
+  display: 'grid',
+  gridTemplateColumns: 'repeat(2, minmax(0, 1fr))',
+  gap: 16,
+  padding: 16,
+  '& > *': { gridColumn: '1 / -1' },
+  '& > .dar': { gridColumn: 'auto' },
+  '& > .dar:empty': { display: 'none' },
+})
 
 const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }) => {
   const oge = useRef<HTMLFormElement>(null)
@@ -94,13 +143,19 @@ const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }
   return (
     <form ref={oge} noValidate autoComplete="off" autoCapitalize="words" onKeyDown={tuslandi}>
       <BaslikliKart baslik={yazi('itemBilgileri', form.oge)}>
-        <Stack sx={{ gap: 2, padding: 2 }}>
-          {form.tanim.alanlar.map((alan, sira) => (
-            <Fragment key={sira}>
-              {'alan' in alan ? <Alan form={form} alan={alan} /> : alan}
-            </Fragment>
-          ))}
-        </Stack>
+        <Satirlar>
+          {form.tanim.alanlar.map((alan, sira) => {
+            if (!('alan' in alan)) return <Fragment key={sira}>{alan}</Fragment>
+            const oge = <Alan key={sira} form={form} alan={alan} />
+            return alan.dar ? (
+              <div key={sira} className="dar">
+                {oge}
+              </div>
+            ) : (
+              oge
+            )
+          })}
+        </Satirlar>
       </BaslikliKart>
     </form>
   )
@@ -126,7 +181,7 @@ const KayitFormu = observer(
       <OnaySayfasi
         baslik={<bdi>{form.baslik}</bdi>}
         kapat={kapat}
-        onayMetni={yazi('kaydet')}
+        onayMetni={yazi(form.tanim.depo ? 'kaydet' : 'tamam')}
         onayla={form.kaydet}
       >
         {form.okuma ? <Okunan okuma={form.okuma}>{() => alanlar}</Okunan> : alanlar}

@@ -10,8 +10,16 @@ import type { ListeKaydi } from './kayitListeTanimi'
 
 type SayiAlani<K> = { [A in keyof K]-?: K[A] extends number ? A : never }[keyof K]
 
+interface OrtakAlan {
+  readonly dugmeler?: readonly AlanDugmesi[]
+  /** While it isn't shown, nothing in it is wrong. */
+  readonly gorunur?: () => boolean
+  /** Two such fields share a line. */
+  readonly dar?: true
+}
+
 /** A text field, told by data. What it holds may be a number. */
-export interface MetinAlani<K> {
+export interface MetinAlani<K> extends OrtakAlan {
   readonly alan: {
     [A in keyof K]-?: K[A] extends string | number | undefined ? A : never
   }[keyof K]
@@ -21,20 +29,26 @@ export interface MetinAlani<K> {
   readonly klavye?: 'numeric' | 'decimal' | 'email'
   /** Holds a sentence or more. */
   readonly cokSatirli?: true
-  readonly dugmeler?: readonly AlanDugmesi[]
-  /** While it isn't shown, nothing in it is wrong. */
-  readonly gorunur?: () => boolean
 }
 
 /** A drop-down field with fixed choices. */
-export interface SecenekAlani<K> {
+export interface SecenekAlani<K> extends OrtakAlan {
+  readonly alan: MetinAlani<K>['alan']
+  readonly etiket: Metin
+  readonly secenekler: () => readonly Secenek<number | string>[]
+  /** One of them must be chosen: a new record begins with none. */
+  readonly zorunlu?: true
+}
+
+/** A yes or a no, as 1 or 0. */
+export interface AnahtarAlani<K> extends OrtakAlan {
   readonly alan: SayiAlani<K>
   readonly etiket: Metin
-  readonly secenekler: () => readonly Secenek<number>[]
+  readonly anahtar: true
 }
 
 /** A day, as a Unix time in seconds. */
-export interface TarihAlani<K> {
+export interface TarihAlani<K> extends OrtakAlan {
   readonly alan: SayiAlani<K>
   readonly etiket: Metin
   readonly tarih: true
@@ -45,7 +59,7 @@ export interface AdliKayit extends ListeKaydi {
 }
 
 /** A drop-down field for a record of another kind. It holds its id, or 0. */
-export interface KayitAlani<K> {
+export interface KayitAlani<K> extends OrtakAlan {
   readonly alan: SayiAlani<K>
   readonly etiket: DuzAnahtar
   /** Stands for 0, where that is an answer too. */
@@ -58,7 +72,8 @@ export interface KayitAlani<K> {
   readonly tekiSecilir?: true
 }
 
-export type FormAlani<K> = MetinAlani<K> | KayitAlani<K> | SecenekAlani<K> | TarihAlani<K>
+export type FormAlani<K> =
+  MetinAlani<K> | KayitAlani<K> | SecenekAlani<K> | AnahtarAlani<K> | TarihAlani<K>
 
 /** What was typed but not stored. */
 export interface YarimKayit<K> {
@@ -82,12 +97,21 @@ export interface KayitFormTanimi<K extends ListeKaydi> {
   yeni: (onceki?: K) => K
   ad: (kayit: K) => string
   alanlar: readonly (FormAlani<K> | ReactElement)[]
+  /** What else changes with these fields. */
+  degisince?: (degisen: Partial<K>, kayit: K) => Partial<K>
+  /** Makes of what was typed what is taken. */
+  tamamla?: (kayit: K) => K
+  /** What is wrong with the record as a whole. */
+  denetle?: (kayit: K) => string | undefined
   /** A stored record of exactly this name: two records can't share one. */
   adiylaBul?: (ad: string) => Promise<ListeKaydi | undefined>
   /** One new record is enough: the page closes after it. */
   tekKayit?: boolean
-  /** Both answer the record as it was stored, or nothing when it wasn't. */
-  depo: {
+  /**
+   * Both answer the record as it was stored, or nothing when it wasn't. Without them the page only hands one
+   * record to the screen that opened it.
+   */
+  depo?: {
     ekle: (kayit: K) => Promise<K | undefined>
     guncelle: (kayit: K) => Promise<K | undefined>
   }

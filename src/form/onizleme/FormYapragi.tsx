@@ -6,7 +6,7 @@ import { FormYapragiController } from './FormYapragiController'
 
 /** The blank sheet of a form, white in every theme and never mirrored. Moved and enlarged by fingers and keys. */
 export const FormYapragi = observer(({ form }: { form: OptikForm }) => {
-  const [c] = useState(() => new FormYapragiController(form))
+  const [c] = useState(() => new FormYapragiController(() => form))
   return (
     <>
       <canvas

@@ -1,4 +1,4 @@
-import { autorun, makeAutoObservable, runInAction } from 'mobx'
+import { autorun, computedStruct, makeAutoObservable, runInAction } from 'mobx'
 import type { KeyboardEvent, PointerEvent } from 'react'
 import { hataMesajiGoster } from '../../common/bildirimler'
 import { hataKaydet } from '../../common/hatalar'
@@ -14,10 +14,11 @@ import type { Boyut, Kutu, Nokta } from '../../document/kutu'
 import { yazi } from '../../i18n/metinler'
 import type { OptikForm } from '../../model/tablolar'
 import { ciktiSecenekleriOku, formCiktiAyarlari } from '../ciktiAyarlari/formCiktiAyarlari'
-import { formYerlesimiOlustur } from '../formYerlesimi'
+import { type FormYerlesimi, formYerlesimiOlustur } from '../formYerlesimi'
 import { formuOnizle } from '../output/formCiktisi'
 
 interface Resim {
+  readonly form: OptikForm
   readonly piksel: ImageBitmap
   /** The part of the sheet that it shows, and how large. */
   readonly bolge: Kutu
@@ -37,6 +38,13 @@ const OKLAR: Readonly<Record<string, readonly [x: number, y: number]>> = {
 /** While the sheet moves, its sharp part is drawn anew in such steps, in milliseconds. */
 const KESKINLESTIRME = 120
 
+interface YaprakSecenekleri {
+  /** The part of the sheet that is shown; all of it unless told. */
+  readonly parca?: (yerlesim: FormYerlesimi) => Kutu
+  /** Stands among other things: it fills its place, and a page that scrolls goes on past it. */
+  readonly yerlesik?: true
+}
+
 /**
  * A sheet that can be moved and enlarged. The whole of it is drawn as large as it fits; enlarged, what is seen
  * of it is drawn once more and sharp. A whole sheet of that sharpness would take 70 MB. Lengths are pixels of
@@ -51,13 +59,35 @@ export class FormYapragiController {
   cizilemedi = false
   readonly #istekler = { tumu: 0, yakini: 0 }
   readonly #parmaklar = new Map<number, Nokta>()
-  constructor(readonly form: OptikForm) {
-    makeAutoObservable(this, { form: false }, { deep: false, autoBind: true })
+  readonly #secenekler: YaprakSecenekleri
+  /** `formuGetir` may answer another one each time: then it is drawn anew. */
+  constructor(
+    readonly formuGetir: () => OptikForm,
+    secenekler: YaprakSecenekleri = {},
+  ) {
+    this.#secenekler = secenekler
+    makeAutoObservable(
+      this,
+      { formuGetir: false, parca: computedStruct, sayfa: computedStruct },
+      { deep: false, autoBind: true },
+    )
   }
 
+  get form(): OptikForm {
+    return this.formuGetir()
+  }
+  get parca(): Kutu {
+    const yerlesim = formYerlesimiOlustur(this.form, formCiktiAyarlari.kenarBosluk.oku())
+    return this.#secenekler.parca?.(yerlesim) ?? yerlesim.sayfa
+  }
+  /** What is shown, measured from its own corner. */
   get sayfa(): Kutu {
-    const kenarBosluk = formCiktiAyarlari.kenarBosluk.oku()
-    return formYerlesimiOlustur(this.form, kenarBosluk).sayfa
+    return { ...this.parca, x: 0, y: 0 }
+  }
+  /** Whether what is seen shows the form as it is now. */
+  get guncel(): boolean {
+    const { form, tumu, yakini, secilenGorunum } = this
+    return tumu?.form === form && (!secilenGorunum || yakini?.form === form)
   }
   get sigan(): Gorunum | undefined {
     return this.ekran && sigdir(this.sayfa, this.ekran)
@@ -75,7 +105,10 @@ export class FormYapragiController {
     // What the drawing reads on its way, settings, texts and numerals, draws anew when it changes.
     const birakanlar = [
       autorun(() => this.sigan && this.#ciz('tumu', this.sayfa, this.sigan.olcek)),
-      autorun(() => this.#keskinlestir(), { delay: KESKINLESTIRME }),
+      autorun(() => this.#keskinlestir(), {
+        // What has changed on the sheet is sharp at once.
+        scheduler: ciz => setTimeout(ciz, this.yakini?.form === this.form ? KESKINLESTIRME : 0),
+      }),
       autorun(() => this.#boya(tuval), { scheduler: requestAnimationFrame }),
     ]
     return () => {
@@ -100,13 +133,15 @@ export class FormYapragiController {
   }
   async #ciz(hangisi: 'tumu' | 'yakini', bolge: Kutu, olcek: number) {
     const no = ++this.#istekler[hangisi]
+    const { form, parca } = this
+    const yeri = { ...bolge, x: parca.x + bolge.x, y: parca.y + bolge.y }
     try {
-      const piksel = await formuOnizle(this.form, ciktiSecenekleriOku(), olcek, bolge)
+      const piksel = await formuOnizle(form, ciktiSecenekleriOku(), olcek, yeri)
       if (no !== this.#istekler[hangisi]) return piksel.close()
       // Given back at once: while the sheet moves there are several of them each second.
       this[hangisi]?.piksel.close()
       runInAction(() => {
-        this[hangisi] = { piksel, bolge, olcek }
+        this[hangisi] = { form, piksel, bolge, olcek }
       })
     } catch (hata) {
       hataKaydet(hata, 'OptikFormOnizleme->ciz')
@@ -117,14 +152,18 @@ export class FormYapragiController {
     }
   }
   #boya(tuval: HTMLCanvasElement) {
-    const { ekran, gorunum, sigan, tumu, yakini } = this
-    if (!ekran || !gorunum || !sigan || !tumu) return
+    if (this.ekran && this.gorunum) this.resmet(tuval, this.gorunum, this.ekran)
+  }
+  /** Paints onto a canvas of this size what has been drawn. */
+  resmet(tuval: HTMLCanvasElement, gorunum: Gorunum, boyut: Boyut): void {
+    const { sigan, tumu, yakini, secilenGorunum } = this
+    if (!sigan || !tumu) return
     // Also clears the canvas.
-    tuval.width = ekran.genislik
-    tuval.height = ekran.yukseklik
+    tuval.width = boyut.genislik
+    tuval.height = boyut.yukseklik
     const kalem = tuval.getContext('2d')!
     kalem.imageSmoothingQuality = 'high'
-    for (const { piksel, bolge, olcek } of gorunum.olcek > sigan.olcek && yakini
+    for (const { piksel, bolge, olcek } of secilenGorunum && gorunum.olcek > sigan.olcek && yakini
       ? [tumu, yakini]
       : [tumu]) {
       const oran = gorunum.olcek / olcek
@@ -143,17 +182,27 @@ export class FormYapragiController {
     const { ekran, gorunum, sigan, sayfa } = this
     if (!ekran || !gorunum || !sigan) return
     const yeni = degistir(gorunum, sigan, ekran)
-    this.secilenGorunum = sinirla(yeni, sayfa, ekran, KENAR_BOSLUGU * devicePixelRatio)
+    const { yerlesik } = this.#secenekler
+    const bosluk = yerlesik ? 0 : KENAR_BOSLUGU * devicePixelRatio
+    this.secilenGorunum =
+      yerlesik && yeni.olcek <= sigan.olcek ? undefined : sinirla(yeni, sayfa, ekran, bosluk)
+  }
+  /** Answers whether there was anything to move. */
+  kaydir(x: number, y: number): boolean {
+    const once = this.secilenGorunum
+    if (once || !this.#secenekler.yerlesik)
+      this.#gorunumuDegistir(gorunum => ({ ...gorunum, x: gorunum.x - x, y: gorunum.y - y }))
+    return once?.x !== this.secilenGorunum?.x || once?.y !== this.secilenGorunum?.y
   }
 
   parmakBasti(olay: PointerEvent<HTMLElement>): void {
     olay.currentTarget.setPointerCapture(olay.pointerId)
-    this.#parmaklar.set(olay.pointerId, yeri(olay))
+    this.#parmaklar.set(olay.pointerId, ekranYeri(olay))
   }
   parmakOynadi(olay: PointerEvent<HTMLElement>): void {
     if (!this.#parmaklar.has(olay.pointerId)) return
     const once = [...this.#parmaklar.values()]
-    this.#parmaklar.set(olay.pointerId, yeri(olay))
+    this.#parmaklar.set(olay.pointerId, ekranYeri(olay))
     const sonra = [...this.#parmaklar.values()]
     this.#gorunumuDegistir((gorunum, sigan) => parmaklarlaTasi(gorunum, once, sonra, sigan))
   }
@@ -162,13 +211,13 @@ export class FormYapragiController {
   }
   /** Two fingers on a touchpad come as a wheel turned with the control key. */
   tekerlek(olay: WheelEvent): void {
+    const { deltaX, deltaY, ctrlKey } = olay
+    if (ctrlKey)
+      this.#gorunumuDegistir((gorunum, sigan) =>
+        yakinlastir(gorunum, Math.exp(-deltaY / 100), ekranYeri(olay), sigan),
+      )
+    else if (!this.kaydir(deltaX, deltaY) && this.#secenekler.yerlesik) return
     olay.preventDefault()
-    const { deltaX, deltaY } = olay
-    this.#gorunumuDegistir((gorunum, sigan) =>
-      olay.ctrlKey
-        ? yakinlastir(gorunum, Math.exp(-deltaY / 100), yeri(olay), sigan)
-        : { ...gorunum, x: gorunum.x - deltaX, y: gorunum.y - deltaY },
-    )
   }
   tusaBasildi(olay: KeyboardEvent): void {
     const ok = OKLAR[olay.key]
@@ -191,7 +240,7 @@ export class FormYapragiController {
 }
 
 /** Where on the canvas something happened. */
-function yeri({
+export function ekranYeri({
   currentTarget,
   clientX,
   clientY,

@@ -1,10 +1,13 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { ekranAc } from '../../common/gezgin'
 import { hataKaydet } from '../../common/hatalar'
 import { optikFormlar, sinavlar } from '../../db/kayitlar'
+import { yeniKayitId } from '../../db/sqliteDb'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { kayitListesi } from '../../lists/KayitListesi'
+import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { OptikForm } from '../../model/tablolar'
 import { formSoruSayisi } from '../alanOlculeri'
 import { varsayilanFormlariKur } from '../builtIn/hazirFormMenuleri'
@@ -13,6 +16,20 @@ import { BosFormListesi } from './BosFormListesi'
 import { formEkleMenusuGoster, formListesiMenusu, formSatirMenusu } from './formMenuleri'
 
 const KAGIT_ADLARI: Readonly<Record<number, string>> = { 1: 'A7', 2: 'A6', 3: 'A5', 4: 'A4' }
+
+/** What a copy begins with: the teacher's own form, whatever it was copied from. */
+const formuKopyala = ({
+  id,
+  degisimZamani,
+  alanlar = [],
+  bilgilendirmeAlanlari = [],
+  ...form
+}: OptikForm): Partial<OptikForm> => ({
+  ...form,
+  olusturulmaType: 0,
+  alanlar: alanlar.map(alan => ({ ...alan, id: yeniKayitId() })),
+  bilgilendirmeAlanlari: bilgilendirmeAlanlari.map(alan => ({ ...alan, id: yeniKayitId() })),
+})
 
 /** While the teacher looks for a form. */
 async function onizlemeyiHazirla() {
@@ -23,7 +40,7 @@ async function onizlemeyiHazirla() {
   await ciziciyiHazirla()
 }
 
-export default kayitListesi<OptikForm>(() => ({
+const optikFormListesiTanimi = (): KayitListeTanimi<OptikForm> => ({
   oge: 'optikForm',
   baslik: 'optikFormlar',
   sahip: ayarSahipleri.OptikFormListesi,
@@ -62,6 +79,10 @@ export default kayitListesi<OptikForm>(() => ({
   },
   hazirlar: hazirKayitlar(standartFormlar),
   sil: (form, toplu) => optikFormlar.sil(form, toplu),
-  ekle: formEkleMenusuGoster,
+  ekle: (taslak, kaynak) =>
+    kaynak ? ekranAc(ekranlar.OptikFormEditPage, { taslak }) : formEkleMenusuGoster(),
+  klonla: formuKopyala,
+  duzenle: kayit => ekranAc(ekranlar.OptikFormEditPage, { kayit }),
   bosGorunum: liste => <BosFormListesi eklenince={liste.listele} />,
-}))
+})
+export default kayitListesi(optikFormListesiTanimi)

@@ -1,5 +1,4 @@
 import AddCircleOutlined from '@mui/icons-material/AddCircleOutlined'
-import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import EditOutlined from '@mui/icons-material/EditOutlined'
 import FileDownloadOutlined from '@mui/icons-material/FileDownloadOutlined'
 import GroupOutlined from '@mui/icons-material/GroupOutlined'
@@ -39,12 +38,12 @@ export const formListesiMenusu = (
 
 export const formSatirMenusu = (
   form: OptikForm,
-  [sil]: readonly SatirMenuOgesi[],
+  [guncelle, sil, klonla]: readonly SatirMenuOgesi[],
 ): readonly SatirMenuOgesi[] => [
   { metin: yazi('hizliGuncelle'), Ikon: EditOutlined, bas: henuzYok },
-  { metin: yazi('gelismisGuncelle'), Ikon: TuneOutlined, taraf: 'bas', bas: henuzYok },
+  { ...guncelle!, metin: yazi('gelismisGuncelle'), Ikon: TuneOutlined },
   sil!,
-  { metin: yazi('klonla'), Ikon: ContentCopyOutlined, bas: henuzYok },
+  klonla!,
   {
     metin: yazi('disariAktar'),
     Ikon: PrintOutlined,
@@ -60,12 +59,20 @@ export const formSatirMenusu = (
   { metin: yazi('tasarimiPaylas'), Ikon: ShareOutlined, bas: henuzYok },
 ]
 
-/** The forms that the editors store will stand on top of the list. */
-export async function formEkleMenusuGoster(): Promise<undefined> {
+/** Answers the forms that were stored on the chosen editor. */
+export async function formEkleMenusuGoster(): Promise<readonly OptikForm[] | undefined> {
+  let eklenenler: Promise<readonly OptikForm[] | undefined> | undefined
   await secimMenusuGoster(yazi('yeniItem', 'optikForm'), {
     ogeler: [
       { metin: yazi('hizliEkle'), Ikon: EditOutlined, bas: henuzYok },
-      { metin: yazi('gelismisEkle'), Ikon: TuneOutlined, bas: henuzYok },
+      {
+        metin: yazi('gelismisEkle'),
+        Ikon: TuneOutlined,
+        bas: () => {
+          eklenenler = ekranAc(ekranlar.OptikFormEditPage)
+        },
+      },
     ],
   })
+  return eklenenler
 }

@@ -1,0 +1,45 @@
+import type { Secenek } from '../../common/secenekDialog'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import { yazi } from '../../i18n/metinler'
+import { alanTurleri, DIKEY, FOTOGRAF, YATAY } from '../alanOlculeri'
+
+// What the form editors offer, in the order shown.
+
+type Ad = DuzAnahtar | { readonly aynen: string }
+const secenekler =
+  (...liste: readonly (readonly [deger: number, ad: Ad])[]) =>
+  (): Secenek<number>[] =>
+    liste.map(([deger, ad]) => ({ deger, metin: typeof ad === 'string' ? yazi(ad) : ad.aynen }))
+
+const adi = (aynen: string): Ad => ({ aynen })
+
+export const sinavTuruSecenekleri = secenekler([1, 'tekDersSinavi'], [2, 'denemeSinavi'])
+export const denemeTuruSecenekleri = secenekler(
+  [0, 'ozel'],
+  [1, adi('LGS')],
+  [2, adi('TYT')],
+  [3, adi('AYT')],
+  [4, adi('YDT')],
+  [5, adi('ALES')],
+  [6, adi('DGS')],
+  [7, adi('KPSS-EĞİTİM')],
+  [8, adi('KPSS-GENEL')],
+  [10, adi('KPSS-ÖABT')],
+  [9, adi('TUS')],
+  [11, adi('BURSLULUK')],
+)
+export const kagitBoyutuSecenekleri = secenekler(
+  [4, adi('A4')],
+  [3, adi('A5')],
+  [2, adi('A6')],
+  [1, adi('A7')],
+)
+export const yonSecenekleri = secenekler([YATAY, 'yatay'], [DIKEY, 'dikey'])
+export const formAlaniTuruSecenekleri = secenekler(
+  [alanTurleri.cevaplar, 'cevaplar'],
+  [alanTurleri.numara, 'ogrenciNumara'],
+  [alanTurleri.kitapcik, 'kitapcikTuru'],
+  [alanTurleri.adSoyad, 'adSoyad'],
+  [alanTurleri.sinif, 'sinif'],
+)
+export const bilgilendirmeAlaniTuruSecenekleri = secenekler([1, 'aciklama'], [FOTOGRAF, 'fotograf'])

@@ -1,0 +1,181 @@
+import { makeAutoObservable } from 'mobx'
+import { sayiDogrula } from '../../../common/dogrulama'
+import { ekranAc } from '../../../common/gezgin'
+import { Okuma } from '../../../common/Okuma'
+import { yeniKayitId } from '../../../db/sqliteDb'
+import { ekranlar } from '../../../ekranlar'
+import { yazi } from '../../../i18n/metinler'
+import { dogalKarsilastir } from '../../../i18n/siralama'
+import { KayitForm } from '../../../lists/KayitForm'
+import type { KayitFormArgumani, KayitFormTanimi } from '../../../lists/kayitFormTanimi'
+import { yeniKayit } from '../../../model/tablo'
+import {
+  type OptikForm,
+  type OptikFormAlanKayit,
+  optikFormAlanTablosu,
+} from '../../../model/tablolar'
+import { alanTurleri } from '../../alanOlculeri'
+import { dersBulId, dersleriGetir, desenleriGetir } from '../../builtIn/standartVeriler'
+import { kagitKusurlari, turAdi } from '../../formKusurlari'
+import { formAlaniTuruSecenekleri, yonSecenekleri } from '../alanSecenekleri'
+import { ogeKusuru, yeniYeri } from '../yerlesim'
+import { AlanOnizleme } from './AlanOnizleme'
+
+export interface OptikFormAlanEditArgumani extends KayitFormArgumani<OptikFormAlanKayit> {
+  form: OptikForm
+}
+
+/** One marking area of a form that isn't stored yet. */
+export class OptikFormAlanEditController {
+  readonly dersler = new Okuma(dersleriGetir)
+  readonly desenler = new Okuma(desenleriGetir)
+  readonly optikForm: OptikForm
+  readonly form: KayitForm<OptikFormAlanKayit>
+  /** Its own pattern stays: with another one, sheets that are printed already would be read wrongly. */
+  readonly #ilkDesen: string
+  constructor(arguman: OptikFormAlanEditArgumani) {
+    this.optikForm = arguman.form
+    this.#ilkDesen = arguman.kayit?.desen ?? ''
+    makeAutoObservable(
+      this,
+      { dersler: false, desenler: false, optikForm: false, form: false },
+      { deep: false, autoBind: true },
+    )
+    this.form = new KayitForm(this.#tanim(), arguman)
+  }
+
+  /** A form with this area alone, once there is enough of it to be drawn. */
+  get onizlenen(): OptikForm | undefined {
+    const alan = { ...this.form.kirpilmisKayit, x: 0, y: 0 }
+    const form = { ...this.optikForm, alanlar: [alan], bilgilendirmeAlanlari: [] }
+    return kagitKusurlari(form).length === 0 && alan.yonType > 0 ? form : undefined
+  }
+  get dersliMi(): boolean {
+    return this.optikForm.sinavType !== 1 && this.cevapMi()
+  }
+  cevapMi(): boolean {
+    return this.form.kayit.formAlanType === alanTurleri.cevaplar
+  }
+  desenleri(formAlanType: number): string[] {
+    const desenler = (this.desenler.deger ?? []).map(({ desen }) => desen)
+    const uygunlar = desenler.filter(
+      desen =>
+        [...desen].length > 1 && (formAlanType !== alanTurleri.numara || /^\d+$/.test(desen)),
+    )
+    return [...new Set([...uygunlar, this.#ilkDesen].filter(Boolean))].sort(dogalKarsilastir)
+  }
+
+  #etiket(alan: OptikFormAlanKayit): string {
+    const { formAlanType, dersId } = alan
+    if (formAlanType === alanTurleri.cevaplar && this.optikForm.sinavType !== 1)
+      return dersBulId(this.dersler.deger ?? [], dersId)?.ad ?? ''
+    return yazi(turAdi(alan))
+  }
+  /** A chosen kind or lesson writes the label, and an area of another size may need another place. */
+  degisti(
+    degisen: Partial<OptikFormAlanKayit>,
+    kayit: OptikFormAlanKayit,
+  ): Partial<OptikFormAlanKayit> {
+    const { formAlanType } = degisen
+    const desenler = formAlanType ? this.desenleri(formAlanType) : []
+    const sonucu = {
+      ...(formAlanType || 'dersId' in degisen ? { etiket: this.#etiket(kayit) } : {}),
+      ...(formAlanType && !desenler.includes(kayit.desen)
+        ? { desen: desenler.length === 1 ? desenler[0]! : '' }
+        : {}),
+    }
+    const yeni = this.tamamla({ ...kayit, ...sonucu })
+    return { ...sonucu, ...yeniYeri(this.form, degisen, this.optikForm, yeni) }
+  }
+  /** What hidden and empty fields stand for. */
+  tamamla(alan: OptikFormAlanKayit): OptikFormAlanKayit {
+    const cevapMi = alan.formAlanType === alanTurleri.cevaplar
+    const dersliMi = cevapMi && this.optikForm.sinavType !== 1
+    return {
+      ...alan,
+      blokSayisi: cevapMi ? alan.blokSayisi || 1 : 1,
+      bloktakiVeriSayisi: alan.formAlanType === alanTurleri.kitapcik ? 1 : alan.bloktakiVeriSayisi,
+      dersId: dersliMi ? alan.dersId : 0,
+      ilkSoruNumarasi: dersliMi ? alan.ilkSoruNumarasi : 1,
+    }
+  }
+
+  #tanim(): KayitFormTanimi<OptikFormAlanKayit> {
+    const cevapMi = () => this.cevapMi()
+    const dersliMi = () => this.dersliMi
+    return {
+      oge: 'optikFormAlan',
+      yeni: () => yeniKayit(optikFormAlanTablosu, { id: yeniKayitId(), ilkSoruNumarasi: 1 }),
+      ad: alan => alan.etiket || yazi('optikFormAlan'),
+      alanlar: [
+        {
+          alan: 'formAlanType',
+          etiket: 'tur',
+          secenekler: formAlaniTuruSecenekleri,
+          zorunlu: true,
+          dar: true,
+        },
+        { alan: 'yonType', etiket: 'yon', secenekler: yonSecenekleri, zorunlu: true, dar: true },
+        {
+          alan: 'dersId',
+          etiket: 'ders',
+          kayitlar: this.dersler,
+          ekle: () => ekranAc(ekranlar.DersFormu),
+          zorunlu: true,
+          gorunur: dersliMi,
+        },
+        {
+          alan: 'etiket',
+          etiket: 'etiket',
+          gorunur: () => this.form.kayit.etiketiGizle !== 1,
+        },
+        { alan: 'etiketiGizle', etiket: 'etiketiGizle', anahtar: true },
+        {
+          alan: 'desen',
+          etiket: 'desen',
+          secenekler: () =>
+            this.desenleri(this.form.kayit.formAlanType).map(desen => ({
+              deger: desen,
+              metin: desen,
+            })),
+          zorunlu: true,
+        },
+        {
+          alan: 'blokSayisi',
+          etiket: 'blokSayisi',
+          klavye: 'numeric',
+          dogrula: sayiDogrula,
+          gorunur: cevapMi,
+          dar: true,
+        },
+        {
+          alan: 'bloktakiVeriSayisi',
+          etiket: 'bloktakiVeriSayisi',
+          klavye: 'numeric',
+          dogrula: sayiDogrula,
+          gorunur: () => this.form.kayit.formAlanType !== alanTurleri.kitapcik,
+          dar: true,
+        },
+        { alan: 'x', etiket: 'solBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
+        { alan: 'y', etiket: 'ustBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
+        {
+          alan: 'ilkSoruNumarasi',
+          etiket: 'ilkSoruNumarasi',
+          klavye: 'numeric',
+          dogrula: sayiDogrula,
+          gorunur: dersliMi,
+        },
+        {
+          alan: 'bloklarArasinaBoslukBirak',
+          etiket: 'bloklarArasinaBoslukBirak',
+          anahtar: true,
+          gorunur: cevapMi,
+        },
+        <AlanOnizleme key="onizleme" c={this} />,
+      ],
+      degisince: this.degisti,
+      tamamla: this.tamamla,
+      denetle: alan => ogeKusuru(this.optikForm, alan),
+    }
+  }
+}

@@ -1,0 +1,142 @@
+import ErrorRounded from '@mui/icons-material/ErrorRounded'
+import { styled } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { type CSSProperties, useState } from 'react'
+import type { Kutu } from '../../../document/kutu'
+import { yazi } from '../../../i18n/metinler'
+import { yerelRakamliMetin } from '../../../i18n/rakamlar'
+import { type FormOgesi, ogeAdi } from '../../formKusurlari'
+import { TahtaController, type TahtaIslemleri } from './TahtaController'
+
+const MAVI = '#1565c0'
+const KIRMIZI = '#c62828'
+
+/** Paper: white in every theme, and never mirrored. */
+const Tahta = styled('div')({
+  position: 'relative',
+  overflow: 'clip',
+  direction: 'ltr',
+  backgroundColor: '#fff',
+  userSelect: 'none',
+  WebkitTouchCallout: 'none',
+  WebkitTapHighlightColor: 'transparent',
+  '& > *': { position: 'absolute' },
+  '& > .yaprak': { inset: 0, width: '100%', height: '100%' },
+  '& > .izgara': {
+    backgroundImage:
+      'linear-gradient(to right, #3f51b540 1px, transparent 1px), linear-gradient(#3f51b540 1px, transparent 1px)',
+    pointerEvents: 'none',
+  },
+  '& > .eskiYeri': { backgroundColor: '#ffffffe6', pointerEvents: 'none' },
+  '& > .tasinan': {
+    opacity: 0.7,
+    pointerEvents: 'none',
+    boxShadow: '0 4px 12px #0008',
+    willChange: 'transform',
+  },
+  '& > button': {
+    padding: 0,
+    border: 0,
+    background: 'none',
+    color: KIRMIZI,
+    cursor: 'grab',
+    touchAction: 'inherit',
+    '&:focus-visible': { outline: `3px solid ${MAVI}`, outlineOffset: 1 },
+    '&.hatali': {
+      border: `2px dashed ${KIRMIZI}`,
+      background: `repeating-linear-gradient(45deg, ${KIRMIZI}33 0 3px, transparent 3px 9px)`,
+    },
+    '&.kalkik': { outline: `3px solid ${MAVI}`, outlineOffset: 0 },
+    '&.kalkik.hatali': { outlineColor: KIRMIZI },
+    '& > svg': {
+      position: 'absolute',
+      insetBlockStart: -2,
+      insetInlineEnd: -2,
+      fontSize: 20,
+      borderRadius: '50%',
+      backgroundColor: '#fff',
+    },
+  },
+})
+
+const yuzde = (pay: number) => `${pay * 100}%`
+const yeri = ({ x, y, genislik, yukseklik }: Kutu): CSSProperties => ({
+  left: yuzde(x),
+  top: yuzde(y),
+  width: yuzde(genislik),
+  height: yuzde(yukseklik),
+})
+
+const Oge = observer(({ c, oge, sira }: { c: TahtaController; oge: FormOgesi; sira: number }) => {
+  const kusur = c.kusurMetni(oge)
+  const kalkik = c.tasinan?.oge.id === oge.id && !c.tasinan.birakildi
+  const yer = [
+    `${yazi('solBosluk')} ${yerelRakamliMetin(oge.x)}`,
+    `${yazi('ustBosluk')} ${yerelRakamliMetin(oge.y)}`,
+  ]
+  return (
+    <button
+      type="button"
+      data-sira={sira}
+      aria-label={[yazi('itemAlani', ogeAdi(oge)), ...yer, kusur].filter(Boolean).join(', ')}
+      className={[kusur && 'hatali', kalkik && 'kalkik'].filter(Boolean).join(' ')}
+      style={yeri(c.ekranda(c.kutusu(oge)))}
+    >
+      {kusur && <ErrorRounded />}
+    </button>
+  )
+})
+
+/** What was lifted, cut out of the sheet once and then only shifted. */
+const Tasinan = observer(({ c }: { c: TahtaController }) => {
+  const { oge, yer } = c.tasinan!
+  const kutu = c.ekranda({ ...c.kutusu(oge), ...yer })
+  return (
+    <canvas
+      ref={c.kopyala}
+      className="tasinan"
+      style={{
+        ...yeri({ ...kutu, x: 0, y: 0 }),
+        transform: `translate(${yuzde(kutu.x / kutu.genislik)}, ${yuzde(kutu.y / kutu.yukseklik)})`,
+      }}
+    />
+  )
+})
+
+/** The page on which a form's areas are laid out, as it will be printed. */
+export const FormYerlesimTahtasi = observer((islemler: TahtaIslemleri) => {
+  const [c] = useState(() => new TahtaController(islemler))
+  const { izgara, yaprak, tasinan } = c
+  const izgaraKutusu = c.ekranda({ x: 0, y: 0, ...izgara })
+  return (
+    <Tahta
+      ref={c.baslat}
+      role="group"
+      aria-label={yazi('onizleme')}
+      onPointerDown={c.basildi}
+      onPointerMove={c.oynadi}
+      onPointerUp={c.kalkti}
+      onPointerCancel={c.kalkti}
+      onClick={c.dokunuldu}
+      onKeyDown={c.tuslandi}
+      style={{
+        aspectRatio: `${izgara.genislik} / ${izgara.yukseklik}`,
+        touchAction: yaprak.secilenGorunum ? 'none' : 'pan-x pan-y',
+      }}
+    >
+      <canvas ref={yaprak.baslat} className="yaprak" />
+      <div
+        className="izgara"
+        style={{
+          ...yeri(izgaraKutusu),
+          backgroundSize: `${yuzde(1 / izgara.genislik)} ${yuzde(1 / izgara.yukseklik)}`,
+        }}
+      />
+      {tasinan && <div className="eskiYeri" style={yeri(c.ekranda(c.kutusu(tasinan.oge)))} />}
+      {c.ogeler.map((oge, sira) => (
+        <Oge key={oge.id} c={c} oge={oge} sira={sira} />
+      ))}
+      {tasinan && <Tasinan c={c} />}
+    </Tahta>
+  )
+})

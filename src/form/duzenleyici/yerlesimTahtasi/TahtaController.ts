@@ -1,0 +1,290 @@
+import { makeAutoObservable, when } from 'mobx'
+import type { KeyboardEvent, MouseEvent, PointerEvent } from 'react'
+import { uyariGoster } from '../../../common/bildirimler'
+import type { Boyut, Kutu, Nokta } from '../../../document/kutu'
+import { yazi } from '../../../i18n/metinler'
+import type { OptikForm } from '../../../model/tablolar'
+import {
+  type FormKusuru,
+  type FormOgesi,
+  formKusurlari,
+  formOgeleri,
+  izgaraBoyutu,
+  ogeAdi,
+  ogeKutusu,
+} from '../../formKusurlari'
+import { kusurMetni } from '../../kusurMetni'
+import { ekranYeri, FormYapragiController } from '../../onizleme/FormYapragiController'
+import { birakilanYer, gorunenKutu, ogeyiYaz, yakalananOge } from '../yerlesim'
+
+/** What the board tells of. */
+export interface TahtaIslemleri {
+  /** The form without what isn't drawn on its grid: it is drawn anew whenever another one comes. */
+  readonly form: () => OptikForm
+  readonly tasi: (oge: FormOgesi, yer: Nokta) => void
+  readonly sec: (oge: FormOgesi) => void
+}
+
+/** Something lifted from the sheet, or let go but not drawn in its new place yet. */
+interface Tasinan {
+  readonly oge: FormOgesi
+  /** Its corner, and where the finger holds it. */
+  readonly yer: Nokta
+  readonly tutulan: Nokta
+  readonly birakildi?: true
+}
+
+/** How long a finger rests before it lifts, in milliseconds, and how far it may tremble, in points. */
+const KALDIRMA_SURESI = 300
+const TITREME = 10
+/** Near the edge of the screen the page moves along: from here on, and so much a frame. */
+const KENAR = 56
+const KENAR_HIZI = 8
+const OKLAR: Readonly<Record<string, Nokta>> = {
+  ArrowLeft: { x: -1, y: 0 },
+  ArrowRight: { x: 1, y: 0 },
+  ArrowUp: { x: 0, y: -1 },
+  ArrowDown: { x: 0, y: 1 },
+}
+
+/** Moves what stands on a form, by finger, mouse and keys. Lengths are in cells of its grid. */
+export class TahtaController {
+  readonly yaprak: FormYapragiController
+  tasinan: Tasinan | undefined
+  #basilan: { oge: FormOgesi; no: number; x: number; y: number; fare: boolean } | undefined
+  #sayac: ReturnType<typeof setTimeout> | undefined
+  /** Where the finger is. */
+  #parmak: Parameters<typeof ekranYeri>[0] | undefined
+  #parmaklar = new Set<number>()
+  #oynadi = false
+  constructor(readonly islemler: TahtaIslemleri) {
+    this.yaprak = new FormYapragiController(islemler.form, {
+      parca: yerlesim => yerlesim.isaretBolgesi,
+      yerlesik: true,
+    })
+    makeAutoObservable(this, { yaprak: false, islemler: false }, { deep: false, autoBind: true })
+  }
+
+  get izgara(): Boyut {
+    return izgaraBoyutu(this.islemler.form())
+  }
+  get hedef(): Nokta | undefined {
+    const { tasinan } = this
+    return tasinan && birakilanYer(this.islemler.form(), ogeKutusu(tasinan.oge), tasinan.yer)
+  }
+  /** As it would be if what is lifted were let go now. */
+  get form(): OptikForm {
+    const { tasinan, hedef } = this
+    const form = this.islemler.form()
+    return tasinan && hedef ? ogeyiYaz(form, { ...tasinan.oge, ...hedef }) : form
+  }
+  get ogeler(): readonly FormOgesi[] {
+    return formOgeleri(this.form)
+  }
+  get kusurlar(): readonly FormKusuru[] {
+    return formKusurlari(this.form)
+  }
+  /** What is wrong with it, as it is told. */
+  kusurMetni(oge: FormOgesi): string {
+    return this.kusurlar
+      .filter(({ ogeler }) => ogeler.includes(oge))
+      .map(kusurMetni)
+      .join('. ')
+  }
+  /** Where a box is seen on the board, in shares of its size. */
+  ekranda({ x, y, genislik, yukseklik }: Kutu): Kutu {
+    const { gorunum, ekran } = this.yaprak
+    if (!gorunum || !ekran) return { x: 0, y: 0, genislik: 0, yukseklik: 0 }
+    return {
+      x: (gorunum.x + x * gorunum.olcek) / ekran.genislik,
+      y: (gorunum.y + y * gorunum.olcek) / ekran.yukseklik,
+      genislik: (genislik * gorunum.olcek) / ekran.genislik,
+      yukseklik: (yukseklik * gorunum.olcek) / ekran.yukseklik,
+    }
+  }
+  kutusu(oge: FormOgesi): Kutu {
+    return gorunenKutu(this.form, ogeKutusu(oge))
+  }
+  /** Cuts what is lifted out of the sheet, no larger than the screen. */
+  kopyala(tuval: HTMLCanvasElement | null): void {
+    const { tasinan, yaprak } = this
+    const { gorunum, ekran } = yaprak
+    if (!tuval || !tasinan || !gorunum || !ekran) return
+    const { x, y, genislik, yukseklik } = this.kutusu(tasinan.oge)
+    const sigan = Math.min(ekran.genislik / genislik, ekran.yukseklik / yukseklik)
+    const olcek = Math.min(gorunum.olcek, sigan)
+    const boyut = {
+      genislik: Math.round(genislik * olcek),
+      yukseklik: Math.round(yukseklik * olcek),
+    }
+    yaprak.resmet(tuval, { olcek, x: -x * olcek, y: -y * olcek }, boyut)
+  }
+
+  /** To be called from the board's ref. */
+  baslat(tahta: HTMLElement | null): (() => void) | undefined {
+    if (!tahta) return undefined
+    const birakan = new AbortController()
+    const dinle = { signal: birakan.signal, passive: false }
+    // Once the page has begun to scroll nothing can hold it back: it has to be told before.
+    tahta.addEventListener(
+      'touchmove',
+      olay => (this.tasinan || olay.touches.length > 1) && olay.preventDefault(),
+      dinle,
+    )
+    // A long press has its own meaning here.
+    tahta.addEventListener('contextmenu', olay => olay.preventDefault(), dinle)
+    // As when a call comes in.
+    for (const ad of ['blur', 'visibilitychange'])
+      window.addEventListener(ad, this.vazgec, { ...dinle, capture: true })
+    document.addEventListener('keydown', this.vazgecTusu, { ...dinle, capture: true })
+    return () => {
+      birakan.abort()
+      clearTimeout(this.#sayac)
+    }
+  }
+
+  #hucre(olay: Parameters<typeof ekranYeri>[0]): Nokta {
+    const { x, y, olcek } = this.yaprak.gorunum!
+    const yer = ekranYeri(olay)
+    return { x: (yer.x - x) / olcek, y: (yer.y - y) / olcek }
+  }
+  #bul(olay: Parameters<typeof ekranYeri>[0]): FormOgesi | undefined {
+    const { gorunum } = this.yaprak
+    if (!gorunum) return undefined
+    const kutular = this.ogeler.map(oge => ({ oge, kutu: this.kutusu(oge) }))
+    return yakalananOge(kutular, this.#hucre(olay), gorunum.olcek / devicePixelRatio)
+  }
+
+  basildi(olay: PointerEvent<HTMLElement>): void {
+    const { pointerId: no, clientX: x, clientY: y, pointerType } = olay
+    this.#parmaklar.add(no)
+    this.#oynadi = false
+    this.yaprak.parmakBasti(olay)
+    // Also what was let go and isn't drawn yet, and by a second finger what is held.
+    this.vazgec()
+    const oge = this.#parmaklar.size === 1 && olay.button === 0 ? this.#bul(olay) : undefined
+    if (!oge) return
+    this.#parmak = yeriniTut(olay)
+    this.#basilan = { oge, no, x, y, fare: pointerType === 'mouse' }
+    if (pointerType !== 'mouse') this.#sayac = setTimeout(this.kaldir, KALDIRMA_SURESI)
+  }
+  kaldir(): void {
+    if (!this.#basilan || !this.#parmak || !this.yaprak.gorunum) return
+    const { oge } = this.#basilan
+    const { x, y } = this.#hucre(this.#parmak)
+    const kutu = this.kutusu(oge)
+    this.tasinan = { oge, yer: kutu, tutulan: { x: x - kutu.x, y: y - kutu.y } }
+    requestAnimationFrame(this.kenardaKaydir)
+  }
+  oynadi(olay: PointerEvent<HTMLElement>): void {
+    const { tasinan } = this
+    const basilan = this.#basilan
+    if (tasinan && !tasinan.birakildi) {
+      if (basilan?.no !== olay.pointerId) return
+      this.#parmak = yeriniTut(olay)
+      this.#oynadi = true
+      this.#izle()
+      return
+    }
+    const uzaklik = basilan ? Math.hypot(olay.clientX - basilan.x, olay.clientY - basilan.y) : 0
+    if (basilan?.fare && uzaklik > 2) {
+      this.kaldir()
+      return
+    }
+    if (uzaklik > TITREME) this.#birak()
+    if (!basilan?.fare) this.yaprak.parmakOynadi(olay)
+  }
+  #izle() {
+    if (!this.tasinan || !this.#parmak) return
+    const { x, y } = this.#hucre(this.#parmak)
+    const { tutulan } = this.tasinan
+    this.tasinan = { ...this.tasinan, yer: { x: x - tutulan.x, y: y - tutulan.y } }
+  }
+  kalkti(olay: PointerEvent<HTMLElement>): void {
+    this.#parmaklar.delete(olay.pointerId)
+    this.yaprak.parmakKalkti(olay)
+    const { tasinan, hedef } = this
+    this.#birak()
+    if (!tasinan || tasinan.birakildi || !hedef) return
+    if (olay.type === 'pointercancel') {
+      this.vazgec()
+      return
+    }
+    this.yerlestir(tasinan.oge, hedef)
+    // Its picture stays where it was let go until the sheet has been drawn with it.
+    this.tasinan = { ...tasinan, yer: hedef, birakildi: true }
+    const { yaprak } = this
+    when(() => yaprak.guncel || yaprak.cizilemedi, this.cizildi)
+  }
+  cizildi(): void {
+    if (this.tasinan?.birakildi) this.tasinan = undefined
+  }
+  yerlestir(oge: FormOgesi, yer: Nokta): void {
+    const { genislik, yukseklik } = ogeKutusu(oge)
+    if (genislik > this.izgara.genislik || yukseklik > this.izgara.yukseklik)
+      uyariGoster(yazi('itemAlanaSigmiyor', ogeAdi(oge)))
+    if (yer.x !== oge.x || yer.y !== oge.y) this.islemler.tasi(oge, yer)
+  }
+  #birak() {
+    clearTimeout(this.#sayac)
+    this.#basilan = undefined
+  }
+  /** Puts back what is lifted. */
+  vazgec(): void {
+    this.#birak()
+    this.tasinan = undefined
+  }
+  vazgecTusu(olay: globalThis.KeyboardEvent): void {
+    if (olay.key !== 'Escape' || !this.tasinan) return
+    olay.stopPropagation()
+    olay.preventDefault()
+    this.vazgec()
+  }
+  kenardaKaydir(): void {
+    const parmak = this.#parmak
+    if (!this.tasinan || this.tasinan.birakildi || !parmak) return
+    requestAnimationFrame(this.kenardaKaydir)
+    const tahta = parmak.currentTarget as Element
+    const sayfa = tahta.closest('main')
+    if (!sayfa || !this.#oynadi) return
+    const t = tahta.getBoundingClientRect()
+    const s = sayfa.getBoundingClientRect()
+    const itme = (yer: number, bas: number, son: number) =>
+      KENAR_HIZI * (Number(yer > son - KENAR) - Number(yer < bas + KENAR))
+    const x = itme(parmak.clientX, Math.max(t.left, s.left), Math.min(t.right, s.right))
+    const y = itme(parmak.clientY, Math.max(t.top, s.top), Math.min(t.bottom, s.bottom))
+    if (!this.yaprak.kaydir(x * devicePixelRatio, y * devicePixelRatio))
+      sayfa.scrollTop += itme(parmak.clientY, s.top, s.bottom)
+    this.#izle()
+  }
+
+  dokunuldu(olay: MouseEvent<HTMLElement>): void {
+    // After a move the browser tells of a tap all the same.
+    const parmakla = olay.detail > 0
+    if (parmakla && this.#oynadi) return
+    const oge = parmakla ? this.#bul(olay) : this.#odaktaki(olay)
+    if (oge) this.islemler.sec(oge)
+  }
+  #odaktaki({ target }: { target: EventTarget }): FormOgesi | undefined {
+    const sira = (target as HTMLElement).dataset.sira
+    return sira === undefined ? undefined : this.ogeler[Number(sira)]
+  }
+  tuslandi(olay: KeyboardEvent<HTMLElement>): void {
+    const ok = OKLAR[olay.key]
+    const oge = this.#odaktaki(olay)
+    if (!ok || !oge) {
+      if (!ok) this.yaprak.tusaBasildi(olay)
+      return
+    }
+    olay.preventDefault()
+    const yer = { x: oge.x + ok.x, y: oge.y + ok.y }
+    this.yerlestir(oge, birakilanYer(this.form, ogeKutusu(oge), yer))
+  }
+}
+
+/** React's event has lost its element by the time a timer asks for it. */
+const yeriniTut = ({ currentTarget, clientX, clientY }: PointerEvent<HTMLElement>) => ({
+  currentTarget,
+  clientX,
+  clientY,
+})
