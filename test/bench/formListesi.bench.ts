@@ -1,5 +1,5 @@
 import type {} from '../ornekOkul/main'
-import { doluTelefonAl, listeyiOlc, olcum, yavaslat } from './olcum'
+import { cizilmeSuresi, doluTelefonAl, listeyiOlc, olcum, yavaslat } from './olcum'
 
 /** All ready-made forms, and 500 of the teacher's own. */
 async function formlariEkle() {
@@ -37,19 +37,5 @@ olcum('From a tap on a form to its sheet', { enFazla: 300, birim: 'ms' }, async 
   await dugme.waitFor()
   await telefon.sayfa.waitForTimeout(1000)
   await yavaslat(telefon)
-  return dugme.evaluate(async (oge: HTMLElement) => {
-    const { prototype } = CanvasRenderingContext2D
-    const { drawImage } = prototype
-    const cizildi = new Promise<void>(bitti => {
-      prototype.drawImage = function (...argumanlar: unknown[]) {
-        drawImage.apply(this, argumanlar as Parameters<typeof drawImage>)
-        bitti()
-      }
-    })
-    const basla = performance.now()
-    oge.click()
-    await cizildi
-    await new Promise(requestAnimationFrame)
-    return performance.now() - basla
-  })
+  return cizilmeSuresi(dugme)
 })

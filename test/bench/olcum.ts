@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { chromium, type Locator } from 'playwright-core'
+import { chromium, type Locator, type Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { uygulama } from '../../scripts/hazirlik.mjs'
 import { tarayiciBul } from '../../scripts/tarayici.mjs'
@@ -86,6 +86,31 @@ export const gorunmeSuresi = (oge: Locator, metin: string, harf?: string): Promi
     { metin, harf },
   )
 
+/** From a tap, a typed letter or a lifted finger to the first picture in which a sheet was drawn. */
+export const cizilmeSuresi = (
+  oge: Locator,
+  yap: 'bas' | 'birak' | { harf: string } = 'bas',
+): Promise<number> =>
+  oge.evaluate(async (oge: HTMLElement, yap) => {
+    const { prototype } = CanvasRenderingContext2D
+    const { drawImage } = prototype
+    if (yap === 'birak')
+      await new Promise(kalkti => addEventListener('pointerup', kalkti, { once: true }))
+    const cizildi = new Promise<void>(bitti => {
+      prototype.drawImage = function (...argumanlar: unknown[]) {
+        drawImage.apply(this, argumanlar as Parameters<typeof drawImage>)
+        bitti()
+      }
+    })
+    const basla = performance.now()
+    if (yap === 'bas') oge.click()
+    else if (yap !== 'birak') document.execCommand('insertText', false, yap.harf)
+    await cizildi
+    await new Promise(requestAnimationFrame)
+    prototype.drawImage = drawImage
+    return performance.now() - basla
+  }, yap)
+
 /** From what is done with an element to the first picture in which another one has changed. */
 export const degismeSuresi = (
   oge: Locator,
@@ -106,26 +131,36 @@ export const degismeSuresi = (
     },
     { degisen, yap },
   )
-/** Scrolls the list on the screen and counts the pictures that came late. */
-export async function atlananKareler(
-  { profil, sayfa }: Telefon,
-  yon: 'xDistance' | 'yDistance' = 'yDistance',
+/** Counts the pictures that came late while something moved on the screen. */
+export async function hareketteAtlananKareler(
+  sayfa: Page,
+  hareket: () => Promise<unknown>,
 ): Promise<number> {
   const kareler = sayfa.evaluate(async () => {
     const zamanlar: number[] = []
     while (zamanlar.length < 120) zamanlar.push(await new Promise<number>(requestAnimationFrame))
     return zamanlar
   })
-  const cdp = await profil.newCDPSession(sayfa)
-  await cdp.send('Input.synthesizeScrollGesture', {
-    x: 180,
-    y: 500,
-    [yon]: -4000,
-    speed: 2500,
-    gestureSourceType: 'touch',
-  })
+  await hareket()
   const zamanlar = await kareler
   return zamanlar.filter((zaman, i) => i > 0 && zaman - zamanlar[i - 1]! > 25).length
+}
+
+/** The same while the list on the screen is scrolled. */
+export async function atlananKareler(
+  { profil, sayfa }: Telefon,
+  yon: 'xDistance' | 'yDistance' = 'yDistance',
+): Promise<number> {
+  const cdp = await profil.newCDPSession(sayfa)
+  return hareketteAtlananKareler(sayfa, () =>
+    cdp.send('Input.synthesizeScrollGesture', {
+      x: 180,
+      y: 500,
+      [yon]: -4000,
+      speed: 2500,
+      gestureSourceType: 'touch',
+    }),
+  )
 }
 
 interface OlculenListe {

@@ -10,6 +10,7 @@ import { KayitForm } from '../../../lists/KayitForm'
 import type { KayitFormArgumani, KayitFormTanimi } from '../../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../../model/tablo'
 import {
+  type Ders,
   type OptikForm,
   type OptikFormAlanKayit,
   optikFormAlanTablosu,
@@ -27,7 +28,7 @@ export interface OptikFormAlanEditArgumani extends KayitFormArgumani<OptikFormAl
 
 /** One marking area of a form that isn't stored yet. */
 export class OptikFormAlanEditController {
-  readonly dersler = new Okuma(dersleriGetir)
+  readonly dersler: Okuma<readonly Ders[]>
   readonly desenler = new Okuma(desenleriGetir)
   readonly optikForm: OptikForm
   readonly form: KayitForm<OptikFormAlanKayit>
@@ -36,6 +37,12 @@ export class OptikFormAlanEditController {
   constructor(arguman: OptikFormAlanEditArgumani) {
     this.optikForm = arguman.form
     this.#ilkDesen = arguman.kayit?.desen ?? ''
+    this.dersler = new Okuma(async () => {
+      const dersler = await dersleriGetir()
+      // An area keeps its ready-made lesson when that is switched off.
+      const kendi = dersBulId(dersler, arguman.kayit?.dersId ?? 0)
+      return kendi && !dersler.includes(kendi) ? [...dersler, kendi] : dersler
+    })
     makeAutoObservable(
       this,
       { dersler: false, desenler: false, optikForm: false, form: false },

@@ -21,7 +21,7 @@ const Tahta = styled('div')({
   WebkitTouchCallout: 'none',
   WebkitTapHighlightColor: 'transparent',
   '& > *': { position: 'absolute' },
-  '& > .yaprak': { inset: 0, width: '100%', height: '100%' },
+  '& > .yaprak': { inset: 0, width: '100%', height: '100%', pointerEvents: 'none' },
   '& > .izgara': {
     backgroundImage:
       'linear-gradient(to right, #3f51b540 1px, transparent 1px), linear-gradient(#3f51b540 1px, transparent 1px)',
@@ -40,7 +40,6 @@ const Tahta = styled('div')({
     background: 'none',
     color: KIRMIZI,
     cursor: 'grab',
-    touchAction: 'inherit',
     '&:focus-visible': { outline: `3px solid ${MAVI}`, outlineOffset: 1 },
     '&.hatali': {
       border: `2px dashed ${KIRMIZI}`,

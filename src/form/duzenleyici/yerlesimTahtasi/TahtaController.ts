@@ -131,6 +131,7 @@ export class TahtaController {
       olay => (this.tasinan || olay.touches.length > 1) && olay.preventDefault(),
       dinle,
     )
+    tahta.addEventListener('wheel', this.yaprak.tekerlek, dinle)
     // A long press has its own meaning here.
     tahta.addEventListener('contextmenu', olay => olay.preventDefault(), dinle)
     // As when a call comes in.
