@@ -197,12 +197,16 @@ export class FormYapragiController {
 
   parmakBasti(olay: PointerEvent<HTMLElement>): void {
     olay.currentTarget.setPointerCapture(olay.pointerId)
+    this.parmagiIzle(olay)
+  }
+  /** Notes where a finger is, while the sheet stays. */
+  parmagiIzle(olay: PointerEvent<HTMLElement>): void {
     this.#parmaklar.set(olay.pointerId, ekranYeri(olay))
   }
   parmakOynadi(olay: PointerEvent<HTMLElement>): void {
     if (!this.#parmaklar.has(olay.pointerId)) return
     const once = [...this.#parmaklar.values()]
-    this.#parmaklar.set(olay.pointerId, ekranYeri(olay))
+    this.parmagiIzle(olay)
     const sonra = [...this.#parmaklar.values()]
     this.#gorunumuDegistir((gorunum, sigan) => parmaklarlaTasi(gorunum, once, sonra, sigan))
   }

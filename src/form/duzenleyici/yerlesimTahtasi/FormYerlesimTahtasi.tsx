@@ -68,7 +68,7 @@ const yeri = ({ x, y, genislik, yukseklik }: Kutu): CSSProperties => ({
 
 const Oge = observer(({ c, oge, sira }: { c: TahtaController; oge: FormOgesi; sira: number }) => {
   const kusur = c.kusurMetni(oge)
-  const kalkik = c.tasinan?.oge.id === oge.id && !c.tasinan.birakildi
+  const kalkik = c.havadaMi && c.kaldirilan?.id === oge.id
   const yer = [
     `${yazi('solBosluk')} ${yerelRakamliMetin(oge.x)}`,
     `${yazi('ustBosluk')} ${yerelRakamliMetin(oge.y)}`,
@@ -88,7 +88,8 @@ const Oge = observer(({ c, oge, sira }: { c: TahtaController; oge: FormOgesi; si
 
 /** What was lifted, cut out of the sheet once and then only shifted. */
 const Tasinan = observer(({ c }: { c: TahtaController }) => {
-  const { oge, yer } = c.tasinan!
+  if (!c.tasinan) return null
+  const { oge, yer } = c.tasinan
   const kutu = c.ekranda({ ...c.kutusu(oge), ...yer })
   return (
     <canvas
@@ -105,7 +106,7 @@ const Tasinan = observer(({ c }: { c: TahtaController }) => {
 /** The page on which a form's areas are laid out, as it will be printed. */
 export const FormYerlesimTahtasi = observer((islemler: TahtaIslemleri) => {
   const [c] = useState(() => new TahtaController(islemler))
-  const { izgara, yaprak, tasinan } = c
+  const { izgara, yaprak, kaldirilan } = c
   const izgaraKutusu = c.ekranda({ x: 0, y: 0, ...izgara })
   return (
     <Tahta
@@ -117,6 +118,7 @@ export const FormYerlesimTahtasi = observer((islemler: TahtaIslemleri) => {
       onPointerUp={c.kalkti}
       onPointerCancel={c.kalkti}
       onClick={c.dokunuldu}
+      onFocus={c.odaklandi}
       onKeyDown={c.tuslandi}
       style={{
         aspectRatio: `${izgara.genislik} / ${izgara.yukseklik}`,
@@ -131,11 +133,11 @@ export const FormYerlesimTahtasi = observer((islemler: TahtaIslemleri) => {
           backgroundSize: `${yuzde(1 / izgara.genislik)} ${yuzde(1 / izgara.yukseklik)}`,
         }}
       />
-      {tasinan && <div className="eskiYeri" style={yeri(c.ekranda(c.kutusu(tasinan.oge)))} />}
+      {kaldirilan && <div className="eskiYeri" style={yeri(c.ekranda(c.kutusu(kaldirilan)))} />}
       {c.ogeler.map((oge, sira) => (
         <Oge key={oge.id} c={c} oge={oge} sira={sira} />
       ))}
-      {tasinan && <Tasinan c={c} />}
+      {kaldirilan && <Tasinan c={c} />}
     </Tahta>
   )
 })

@@ -1,7 +1,7 @@
-import { makeAutoObservable, when } from 'mobx'
-import type { KeyboardEvent, MouseEvent, PointerEvent } from 'react'
+import { computedStruct, makeAutoObservable, when } from 'mobx'
+import type { FocusEvent, KeyboardEvent, MouseEvent, PointerEvent } from 'react'
 import { uyariGoster } from '../../../common/bildirimler'
-import type { Boyut, Kutu, Nokta } from '../../../document/kutu'
+import { type Boyut, type Kutu, kutuMerkezi, type Nokta } from '../../../document/kutu'
 import { yazi } from '../../../i18n/metinler'
 import type { OptikForm } from '../../../model/tablolar'
 import {
@@ -62,21 +62,32 @@ export class TahtaController {
       parca: yerlesim => yerlesim.isaretBolgesi,
       yerlesik: true,
     })
-    makeAutoObservable(this, { yaprak: false, islemler: false }, { deep: false, autoBind: true })
+    makeAutoObservable(
+      this,
+      { yaprak: false, islemler: false, hedef: computedStruct },
+      { deep: false, autoBind: true },
+    )
   }
 
   get izgara(): Boyut {
     return izgaraBoyutu(this.islemler.form())
   }
+  get kaldirilan(): FormOgesi | undefined {
+    return this.tasinan?.oge
+  }
+  get havadaMi(): boolean {
+    return this.tasinan !== undefined && !this.tasinan.birakildi
+  }
+  /** The cells that it would take now. */
   get hedef(): Nokta | undefined {
     const { tasinan } = this
     return tasinan && birakilanYer(this.islemler.form(), ogeKutusu(tasinan.oge), tasinan.yer)
   }
   /** As it would be if what is lifted were let go now. */
   get form(): OptikForm {
-    const { tasinan, hedef } = this
+    const { kaldirilan, hedef } = this
     const form = this.islemler.form()
-    return tasinan && hedef ? ogeyiYaz(form, { ...tasinan.oge, ...hedef }) : form
+    return kaldirilan && hedef ? ogeyiYaz(form, { ...kaldirilan, ...hedef }) : form
   }
   get ogeler(): readonly FormOgesi[] {
     return formOgeleri(this.form)
@@ -135,8 +146,7 @@ export class TahtaController {
     // A long press has its own meaning here.
     tahta.addEventListener('contextmenu', olay => olay.preventDefault(), dinle)
     // As when a call comes in.
-    for (const ad of ['blur', 'visibilitychange'])
-      window.addEventListener(ad, this.vazgec, { ...dinle, capture: true })
+    for (const ad of ['blur', 'visibilitychange']) window.addEventListener(ad, this.vazgec, dinle)
     document.addEventListener('keydown', this.vazgecTusu, { ...dinle, capture: true })
     return () => {
       birakan.abort()
@@ -178,10 +188,10 @@ export class TahtaController {
     requestAnimationFrame(this.kenardaKaydir)
   }
   oynadi(olay: PointerEvent<HTMLElement>): void {
-    const { tasinan } = this
     const basilan = this.#basilan
-    if (tasinan && !tasinan.birakildi) {
+    if (this.havadaMi) {
       if (basilan?.no !== olay.pointerId) return
+      this.yaprak.parmagiIzle(olay)
       this.#parmak = yeriniTut(olay)
       this.#oynadi = true
       this.#izle()
@@ -206,7 +216,7 @@ export class TahtaController {
     this.yaprak.parmakKalkti(olay)
     const { tasinan, hedef } = this
     this.#birak()
-    if (!tasinan || tasinan.birakildi || !hedef) return
+    if (!tasinan || !hedef || tasinan.birakildi) return
     if (olay.type === 'pointercancel') {
       this.vazgec()
       return
@@ -243,7 +253,7 @@ export class TahtaController {
   }
   kenardaKaydir(): void {
     const parmak = this.#parmak
-    if (!this.tasinan || this.tasinan.birakildi || !parmak) return
+    if (!this.havadaMi || !parmak) return
     requestAnimationFrame(this.kenardaKaydir)
     const tahta = parmak.currentTarget as Element
     const sayfa = tahta.closest('main')
@@ -254,8 +264,10 @@ export class TahtaController {
       KENAR_HIZI * (Number(yer > son - KENAR) - Number(yer < bas + KENAR))
     const x = itme(parmak.clientX, Math.max(t.left, s.left), Math.min(t.right, s.right))
     const y = itme(parmak.clientY, Math.max(t.top, s.top), Math.min(t.bottom, s.bottom))
+    const sayfaninki = itme(parmak.clientY, s.top, s.bottom)
+    if (!x && !y && !sayfaninki) return
     if (!this.yaprak.kaydir(x * devicePixelRatio, y * devicePixelRatio))
-      sayfa.scrollTop += itme(parmak.clientY, s.top, s.bottom)
+      sayfa.scrollTop += sayfaninki
     this.#izle()
   }
 
@@ -269,6 +281,15 @@ export class TahtaController {
   #odaktaki({ target }: { target: EventTarget }): FormOgesi | undefined {
     const sira = (target as HTMLElement).dataset.sira
     return sira === undefined ? undefined : this.ogeler[Number(sira)]
+  }
+  /** Enlarged, the sheet follows the keyboard. */
+  odaklandi(olay: FocusEvent<HTMLElement>): void {
+    const oge = this.#odaktaki(olay)
+    const { ekran } = this.yaprak
+    if (!oge || !ekran || !olay.target.matches(':focus-visible')) return
+    const { x, y } = kutuMerkezi(this.ekranda(this.kutusu(oge)))
+    const gorunur = x > 0 && x < 1 && y > 0 && y < 1
+    if (!gorunur) this.yaprak.kaydir((x - 0.5) * ekran.genislik, (y - 0.5) * ekran.yukseklik)
   }
   tuslandi(olay: KeyboardEvent<HTMLElement>): void {
     const ok = OKLAR[olay.key]
