@@ -22,7 +22,13 @@ export const AlanSatiri = ({
 }) => (
   <Satir>
     <div>{children}</div>
-    <Box sx={{ display: 'flex', alignItems: 'flex-start', paddingBlock: 0.5 }}>
+    <Box
+      sx={{
+        display: dugmeler.length > 0 ? 'flex' : 'none',
+        alignItems: 'flex-start',
+        paddingBlock: 0.5,
+      }}
+    >
       {dugmeler.map(({ metin, Ikon, bas }) => (
         <IconButton
           key={metin}

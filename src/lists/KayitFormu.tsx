@@ -119,6 +119,9 @@ const Satirlar = styled('div')({
   '& > *': { gridColumn: '1 / -1' },
   '& > .dar': { gridColumn: 'auto' },
   '& > .dar:empty': { display: 'none' },
+  // In line with the letters of the other fields.
+  '& > [role=switch]': { paddingBlock: 0, paddingInline: '14px 0' },
+  '& > [role=switch] > .MuiListItemIcon-root': { display: 'none' },
 })
 
 const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }) => {
@@ -126,6 +129,9 @@ const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }
   const { odakNo, duzenleme } = form
   useEffect(() => {
     if (duzenleme && odakNo === 0) return
+    // Where a choice comes first, the keyboard would only cover the rest.
+    if (odakNo === 0 && oge.current!.querySelector('input, textarea, select')?.matches('select'))
+      return
     const hatali = oge.current!.querySelector<HTMLElement>('[aria-invalid=true]')
     const ilkEksik = hatali ?? girisler(oge.current!).find(alan => !alan.value)
     ilkEksik?.focus()

@@ -12,7 +12,7 @@ async function menuyuAc() {
   await telefon.baslat()
   await telefon.dokun('Formlar')
   await telefon.sayfa.getByRole('listitem').first().tap()
-  const klonla = telefon.dugme('Klonla')
+  const klonla = telefon.dugme('Çoğalt')
   await klonla.waitFor()
   await telefon.sayfa.waitForTimeout(2500)
   return klonla

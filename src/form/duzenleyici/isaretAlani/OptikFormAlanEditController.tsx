@@ -84,12 +84,11 @@ export class OptikFormAlanEditController {
     kayit: OptikFormAlanKayit,
   ): Partial<OptikFormAlanKayit> {
     const { formAlanType } = degisen
-    const desenler = formAlanType ? this.desenleri(formAlanType) : []
+    const desenler = formAlanType ? this.desenleri(formAlanType) : [kayit.desen]
+    const desen = desenler.length === 1 ? desenler[0]! : ''
     const sonucu = {
       ...(formAlanType || 'dersId' in degisen ? { etiket: this.#etiket(kayit) } : {}),
-      ...(formAlanType && !desenler.includes(kayit.desen)
-        ? { desen: desenler.length === 1 ? desenler[0]! : '' }
-        : {}),
+      ...(desenler.includes(kayit.desen) || desen === kayit.desen ? {} : { desen }),
     }
     const yeni = this.tamamla({ ...kayit, ...sonucu })
     return { ...sonucu, ...yeniYeri(this.form, degisen, this.optikForm, yeni) }
@@ -147,6 +146,8 @@ export class OptikFormAlanEditController {
             })),
           zorunlu: true,
         },
+        { alan: 'x', etiket: 'solBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
+        { alan: 'y', etiket: 'ustBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
         {
           alan: 'blokSayisi',
           etiket: 'blokSayisi',
@@ -163,8 +164,6 @@ export class OptikFormAlanEditController {
           gorunur: () => this.form.kayit.formAlanType !== alanTurleri.kitapcik,
           dar: true,
         },
-        { alan: 'x', etiket: 'solBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
-        { alan: 'y', etiket: 'ustBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
         {
           alan: 'ilkSoruNumarasi',
           etiket: 'ilkSoruNumarasi',
