@@ -131,5 +131,9 @@ export const islemler = {
     // Without a name of a font, bold cells get another typeface.
     return xlsxYaz(sayfalar, { fontFamily: 'Calibri', fontSize: 12 }).toBlob()
   },
+  cizelgeYaz(satirlar: readonly (readonly string[])[]): Promise<Blob> {
+    const data = satirlar.map(satir => satir.map(metin => (metin ? degeri(metin) : null)))
+    return xlsxYaz([{ sheet: 'Sheet1', data }]).toBlob()
+  },
 }
 isciOl(islemler)

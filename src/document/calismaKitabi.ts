@@ -20,5 +20,8 @@ const yazici = isci<typeof islemler>(
 )
 /** As an XLSX file. */
 export const calismaKitabiOlustur = (kitap: CalismaKitabi): Promise<Blob> => yazici.yaz(kitap)
+/** The same of bare rows, to be read back by their places. */
+export const cizelgeOlustur = (satirlar: readonly (readonly string[])[]): Promise<Blob> =>
+  yazici.cizelgeYaz(satirlar)
 
 export const kitapYaziciyiBirak = (): void => yazici.durdur()

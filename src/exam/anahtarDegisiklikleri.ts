@@ -67,6 +67,15 @@ const paylastir =
     )
   }
 
+/** Gives the questions of a list equal points again, as many as they began with. */
+export const puanlariEsitle =
+  (yer: ListeYeri): AnahtarDegisikligi =>
+  anahtar => {
+    const liste = anahtar.filter(listedeMi(yer))
+    const kendininPayi = liste.filter(kendininMi(yer)).length / liste.length
+    return paylastir(yer, ilkToplamPuan(yer.dersId, liste.length) * kendininPayi)(anahtar)
+  }
+
 /** Cancels a question (-1), counts it as correct for everybody (1) or makes it a normal one without an answer (0). */
 export const ozelYanitVer =
   (yer: SoruYeri, yanitType: 0 | 1 | -1): AnahtarDegisikligi =>

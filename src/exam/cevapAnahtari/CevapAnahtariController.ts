@@ -6,7 +6,7 @@ import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { sayiGirisDialogGoster } from '../../common/girisDialog'
 import { Uyari } from '../../common/hatalar'
-import { komut } from '../../common/komut'
+import { type Calisma, komut } from '../../common/komut'
 import { secimMenusuGoster } from '../../common/menuler'
 import { Okuma } from '../../common/Okuma'
 import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
@@ -21,6 +21,7 @@ import { cevapliAnahtarSayisi } from '../../model/yanitType'
 import { resimSecici } from '../../platform/resimSecici'
 import { AnahtarDuzenleyici } from '../AnahtarDuzenleyici'
 import * as d from '../anahtarDegisiklikleri'
+import type { dosyaIsleri } from '../anahtarDosyalari/dosyaIsleri'
 import { dersVeKitapcikSorulari, secenekHarfleri } from '../grading/cevapAnahtari'
 import { sinavSec } from '../kayitSecimSayfasiAc'
 import { anahtariSil } from '../notlar'
@@ -51,6 +52,8 @@ export class CevapAnahtariController {
   yer: d.ListeYeri = { dersId: 0, kitapcikType: 0 }
   /** Its questions are matched to those of the first booklet. */
   eslesir = false
+  /** The next lesson's spreadsheet is one tap away. */
+  excelCubugu = false
   /** Whose key is to be read, and which part of it is to be shown. */
   istenen: { readonly sinav: Sinav; readonly yer?: d.ListeYeri } | undefined
   readonly okuma: Okuma<void>
@@ -283,5 +286,43 @@ export class CevapAnahtariController {
       const { kitapcikType } = kagitlar.at(-1)!
       await this.#goster(sinav, { ...this.yer, kitapcikType })
     }
+  }
+
+  /** A way by which the key comes in or goes out; its code is loaded when it is first taken. */
+  dosyaIsi(is: keyof typeof dosyaIsleri): Promise<void> {
+    return this.#dosyaKomutu(is, async (dosyalar, calisma) => {
+      const { sinav } = this.formSeti!
+      try {
+        await dosyalar.dosyaIsleri[is](this.formSeti!, this.yer, calisma)
+      } finally {
+        await this.#goster(sinav, this.yer)
+      }
+    })
+  }
+  async excelOrnegindenSonraAl(): Promise<void> {
+    this.excelCubuguGoster(true)
+    await this.#dosyaKomutu('excelOrnegi', dosyalar =>
+      dosyalar.excelOrnegiGoster(this.formSeti!, this.yer.dersId),
+    )
+    await this.dosyaIsi('cevapAnahtariExceldenAl')
+  }
+  excelCubuguGoster(gorunur: boolean): void {
+    this.excelCubugu = gorunur
+  }
+  #dosyaKomutu(
+    ad: string,
+    is: (
+      dosyalar: typeof import('../anahtarDosyalari/dosyaIsleri'),
+      calisma: Calisma,
+    ) => Promise<unknown>,
+  ) {
+    return komut(
+      `CevapAnahtariController->${ad}`,
+      async calisma => {
+        await this.#hazirOl()
+        await is(await import('../anahtarDosyalari/dosyaIsleri'), calisma)
+      },
+      { iptalEdilebilir: true },
+    )
   }
 }

@@ -1,6 +1,7 @@
+import Close from '@mui/icons-material/Close'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import PhotoCameraOutlined from '@mui/icons-material/PhotoCameraOutlined'
-import { Box } from '@mui/material'
+import { Box, Button, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useDeferredValue, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
@@ -69,6 +70,18 @@ const Secimler = observer(({ c }: { c: CevapAnahtariController }) => {
     )
   )
 })
+
+const ExcelCubugu = observer(
+  ({ c }: { c: CevapAnahtariController }) =>
+    c.excelCubugu && (
+      <Box sx={{ display: 'flex', justifyContent: 'space-between', paddingInline: 1.5 }}>
+        <Button onClick={() => c.dosyaIsi('cevapAnahtariExceldenAl')}>{yazi('exceldenAl')}</Button>
+        <IconButton aria-label={yazi('kapat')} onClick={() => c.excelCubuguGoster(false)}>
+          <Close />
+        </IconButton>
+      </Box>
+    ),
+)
 
 /** So many rows are seen at once; on a tablet the others come a moment later. */
 const ILK_SATIRLAR = 12
@@ -160,6 +173,7 @@ const Cevaplar: Ekran<CevaplarArgumani | undefined> = observer(({ arguman, kapat
         {() => (
           <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
             <Secimler c={c} />
+            <ExcelCubugu c={c} />
             <Sorular c={c} />
           </Box>
         )}

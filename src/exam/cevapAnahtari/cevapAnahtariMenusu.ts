@@ -10,24 +10,27 @@ import QrCode from '@mui/icons-material/QrCode'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import SwapHorizOutlined from '@mui/icons-material/SwapHorizOutlined'
-import { henuzYok } from '../../common/gezgin'
 import type { SecimMenuOgesi } from '../../common/menuler'
 import { yazi } from '../../i18n/metinler'
 import type { CevapAnahtariController } from './CevapAnahtariController'
 
 /** The ways by which a key comes in and goes out. */
 const dosyaMenusu = (c: CevapAnahtariController): readonly SecimMenuOgesi[] => [
-  { metin: yazi('qrKodOlustur'), Ikon: QrCode, bas: henuzYok },
-  { metin: yazi('disariAktar'), Ikon: ShareOutlined, bas: henuzYok },
-  { metin: yazi('iceriAktar'), Ikon: FileOpenOutlined, bas: henuzYok },
+  { metin: yazi('qrKodOlustur'), Ikon: QrCode, bas: () => c.dosyaIsi('karekodGoster') },
+  { metin: yazi('disariAktar'), Ikon: ShareOutlined, bas: () => c.dosyaIsi('tpcaDosyasiPaylas') },
+  { metin: yazi('iceriAktar'), Ikon: FileOpenOutlined, bas: () => c.dosyaIsi('tpcaDosyasindanAl') },
   { metin: yazi('resimlerdenOku'), Ikon: ImageOutlined, bas: c.resimlerdenOku },
   {
     metin: yazi('itemDosyasindanOku', { aynen: 'Sbsd' }),
     Ikon: InsertDriveFileOutlined,
-    bas: henuzYok,
+    bas: () => c.dosyaIsi('sbsdDosyasindanAl'),
   },
-  { metin: yazi('exceleAktar'), Ikon: FileUploadOutlined, bas: henuzYok },
-  { metin: yazi('exceldenAl'), Ikon: FileDownloadOutlined, bas: henuzYok },
+  {
+    metin: yazi('exceleAktar'),
+    Ikon: FileUploadOutlined,
+    bas: () => c.dosyaIsi('cevapAnahtariniExceleAktar'),
+  },
+  { metin: yazi('exceldenAl'), Ikon: FileDownloadOutlined, bas: c.excelOrnegindenSonraAl },
 ]
 
 export const cevapAnahtariMenusu = (c: CevapAnahtariController): readonly SecimMenuOgesi[] => [

@@ -1,4 +1,4 @@
-import { turkceDersAdi } from '../../form/builtIn/hazirDersler'
+import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import { katla } from '../../i18n/harfler'
 import type { OgrenciPuan } from '../../model/tablolar'
 import { type SinavFormSeti, ulusalSinavMi } from '../sinavFormSeti'
@@ -271,7 +271,7 @@ export function ulusalPuanlariHesapla(
 ): Map<number, UlusalPuanlar> {
   const ulusalSinav = SINAVLAR[formSeti.optikForm.denemeType]
   if (!ulusalSinav || !ulusalSinavMi(formSeti.optikForm)) return new Map()
-  const adlar = new Map(formSeti.dersler.map(({ id, ad }) => [id, turkceDersAdi(id) ?? ad]))
+  const adlar = new Map(formSeti.dersler.map(ders => [ders.id, sabitDersAdi(ders)]))
   const katsayilar = dersKatsayilari(formSeti, ulusalSinav, id => adlar.get(id)!)
   const puanlari = new Map(ogrenciPuanlari.map(puan => [puan.ogrenciId, puan]))
 

@@ -44,3 +44,6 @@ export const varsayilanDersListesi = (): Ders[] =>
 
 /** The name that a ready-made lesson has in Turkish exams, whatever the app's language is. */
 export const turkceDersAdi = (id: number): string | undefined => DERSLER[id - 1]?.[0]
+
+/** By this name a lesson is known on other phones, and in national exams. */
+export const sabitDersAdi = ({ id, ad }: Pick<Ders, 'id' | 'ad'>): string => turkceDersAdi(id) ?? ad

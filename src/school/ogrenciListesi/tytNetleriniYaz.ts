@@ -4,7 +4,7 @@ import { Uyari } from '../../common/hatalar'
 import * as db from '../../db/kayitlar'
 import { type NetHesaplamaTuru, tytNetleriniHesapla } from '../../exam/grading/tytNetleri'
 import { numaraOku } from '../../exam/sinavOgrencisiBul'
-import { turkceDersAdi } from '../../form/builtIn/hazirDersler'
+import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import { dersleriGetir, optikFormBulId } from '../../form/builtIn/standartVeriler'
 import { yazi } from '../../i18n/metinler'
 import { dogalKarsilastir } from '../../i18n/siralama'
@@ -41,7 +41,7 @@ export async function tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
   const kagitlari = grupla(kagitlar, ({ sinavId, numara }) =>
     sahipler.get(anahtar(okullar.get(sinavId), numaraOku(numara))),
   )
-  const dersAdlari = new Map(dersler.map(({ id, ad }) => [id, turkceDersAdi(id) ?? ad]))
+  const dersAdlari = new Map(dersler.map(ders => [ders.id, sabitDersAdi(ders)]))
   const guncellenecek = puanlar.flatMap(puan => {
     const ogrencinin = kagitlari.get(puan.ogrenciId)
     const netler =

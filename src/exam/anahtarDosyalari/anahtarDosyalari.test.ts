@@ -1,0 +1,170 @@
+import { readFile } from 'node:fs/promises'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { bildirimler } from '../../common/bildirimler'
+import { gezgin } from '../../common/gezgin'
+import { Calisma } from '../../common/komut'
+import { metinSifrele, sifreCoz } from '../../common/metinSifresi'
+import * as db from '../../db/kayitlar'
+import { cizelgeOlustur } from '../../document/calismaKitabi'
+import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
+import { dilYukle } from '../../i18n/dilDosyalari'
+import { yeniKayit } from '../../model/tablo'
+import { okulTablosu, sinavTablosu } from '../../model/tablolar'
+import { dosyaSecici } from '../../platform/dosyaSecici'
+import * as d from '../anahtarDegisiklikleri'
+import { anahtariDegistir } from '../notlar'
+import type { SinavFormSeti } from '../sinavFormSeti'
+import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
+import { anahtarSatirlari } from './anahtarTablosu'
+import { dosyaIsleri } from './dosyaIsleri'
+import { karekodMetni } from './karekod'
+import { cevapAnahtariDosyasiYaz } from './tpcaDosyasi'
+
+const TEK_DERS = 1
+const formBul = (aranan: string) => varsayilanOptikFormlar().find(({ ad }) => ad === aranan)!.id
+
+async function sinavAc(optikFormId: number, soruSayisi = 5): Promise<SinavFormSeti> {
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(okulTablosu))
+  const sinav = await db.sinavlar.ekle(
+    yeniKayit(sinavTablosu, { ad: 'Deneme', okulId, optikFormId, soruSayisi }),
+  )
+  return (await sinavVerileriniYukle(sinav))!
+}
+const yenile = async ({ sinav }: SinavFormSeti) => (await sinavVerileriniYukle(sinav))!
+const ozet = ({ anahtar }: SinavFormSeti) =>
+  anahtar.map(soru => [soru.yanitType, soru.puan, soru.referansSoruNo])
+
+/** Letters, a special answer, a match and points of their own. */
+async function doldur(formSeti: SinavFormSeti) {
+  const { dersId } = formSeti.anahtar[0]!
+  const soru = (soruNo: number, kitapcikType = 0) => ({ dersId, kitapcikType, soruNo })
+  const degisiklikler = [
+    d.harfDegistir(soru(1), 0),
+    d.harfDegistir(soru(1), 2),
+    d.ozelYanitVer(soru(2), -1),
+    d.ozelYanitVer(soru(3), 1),
+    d.puanVer(soru(3), 7),
+    d.eslestir(soru(1, 1), 3),
+    d.harfDegistir(soru(2, 1), 3),
+  ]
+  await anahtariDegistir(formSeti.sinav.id, anahtar =>
+    degisiklikler.reduce((yeni, degisiklik) => degisiklik(yeni), anahtar),
+  )
+  return yenile(formSeti)
+}
+
+const sec = (ad: string, icerik: BlobPart) => {
+  dosyaSecici.sec = async () => [new File([icerik], ad)]
+}
+type Is = keyof typeof dosyaIsleri
+const yap = (is: Is, formSeti: SinavFormSeti, dersId = 0) =>
+  dosyaIsleri[is](formSeti, { dersId, kitapcikType: 0 }, new Calisma('', false))
+
+/** What the teacher does with the question that comes. */
+async function cevapla(cevap: true | undefined) {
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  gezgin.ust!.cevapla(cevap)
+}
+
+beforeAll(async () => {
+  vi.stubGlobal('fetch', async (adres: string) => new Response(await readFile(`public${adres}`)))
+  await dilYukle({ dilKodu: 'tr' })
+})
+beforeEach(() => {
+  gezgin.bastanBasla(() => null)
+  bildirimler.temizle()
+})
+
+test.each(['TYT', 'LGS'])('a key of %s goes out as a file and comes back whole', async ad => {
+  const dolu = await doldur(await sinavAc(formBul(ad)))
+  const dosya = await cevapAnahtariDosyasiYaz(dolu)
+  const baska = await sinavAc(formBul(ad))
+  sec(dosya.tamAd, dosya.icerik)
+  await yap('tpcaDosyasindanAl', baska)
+  expect(ozet(await yenile(baska))).toEqual(ozet(dolu))
+})
+
+test('a key for other lessons is named and changes nothing; answers are replaced only after a yes', async () => {
+  const eski = await doldur(await sinavAc(TEK_DERS))
+  const tyt = await cevapAnahtariDosyasiYaz(await doldur(await sinavAc(formBul('TYT'))))
+  sec('tyt.tpca', tyt.icerik)
+  const alinmayan = yap('tpcaDosyasindanAl', eski)
+  await cevapla(true)
+  await alinmayan
+
+  const uzun = await sinavAc(TEK_DERS, 8)
+  await anahtariDegistir(
+    uzun.sinav.id,
+    d.harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 1 }, 3),
+  )
+  sec('uzun.tpca', (await cevapAnahtariDosyasiYaz(await yenile(uzun))).icerik)
+  const istenmeyen = yap('tpcaDosyasindanAl', eski)
+  await cevapla(undefined)
+  await istenmeyen
+  expect(ozet(await yenile(eski))).toEqual(ozet(eski))
+
+  const istenen = yap('tpcaDosyasindanAl', eski)
+  await cevapla(true)
+  await istenen
+  expect((await yenile(eski)).anahtar.slice(0, 5).map(soru => soru.yanitType)).toEqual([
+    16, 0, 0, 0, 0,
+  ])
+})
+
+test('points in a file always have a fraction, and others make it unreadable', async () => {
+  const formSeti = await doldur(await sinavAc(TEK_DERS))
+  const { icerik } = await cevapAnahtariDosyasiYaz(formSeti)
+  const metin = await sifreCoz(await icerik.text())
+  expect(JSON.parse(JSON.parse(metin).cevaplar)[2]).toBe(
+    '{"dersAd":null,"kitapcikType":0,"soruNo":3,"referansSoruNo":0,"yanitType":1,"puan":7.0}',
+  )
+  sec('a.tpca', await metinSifrele(metin.replaceAll('7.0', '7')))
+  await expect(yap('tpcaDosyasindanAl', formSeti)).rejects.toThrow('a.tpca')
+})
+
+test('a spreadsheet gives each lesson and booklet its answers back, with equal points', async () => {
+  const dolu = await doldur(await sinavAc(TEK_DERS))
+  const baska = await sinavAc(TEK_DERS)
+  sec('a.xlsx', await cizelgeOlustur(anahtarSatirlari(dolu, 0)))
+  await yap('cevapAnahtariExceldenAl', baska)
+  const { anahtar } = await yenile(baska)
+  expect(anahtar.map(soru => soru.yanitType)).toEqual(dolu.anahtar.map(soru => soru.yanitType))
+  expect(anahtar.slice(0, 5).map(({ puan }) => puan)).toEqual([25, 0, 25, 25, 25])
+})
+
+test('a row is the question that stands there in the lesson, whatever its number', async () => {
+  const formSeti = await sinavAc(formBul('TYT Ek Sosyal Sorulu'))
+  const { dersId } = formSeti.anahtar.find(soru => soru.soruNo === 21 && soru.dersId === 17)!
+  sec('a.csv', '\nB;A\nX\nİPTAL EDİLDİ (1)\nC')
+  await yap('cevapAnahtariExceldenAl', formSeti, dersId)
+  const dersinki = (await yenile(formSeti)).anahtar.filter(soru => soru.dersId === dersId)
+  expect(dersinki.slice(0, 5).map(soru => [soru.soruNo, soru.yanitType])).toEqual([
+    [21, 0],
+    [22, 4],
+    [23, 0],
+    [24, -1],
+    [25, 8],
+  ])
+})
+
+test.each([
+  ['a list of students', 'Ahmet Can;5\nBurak Er;6\nCeren Ak;7'],
+  ['question numbers', '1;A\n2;B\n3;C'],
+  ['nothing', ''],
+])('a sheet with %s changes no answer', async (_, metin) => {
+  const formSeti = await doldur(await sinavAc(TEK_DERS))
+  sec('a.csv', metin)
+  await expect(yap('cevapAnahtariExceldenAl', formSeti)).rejects.toThrow()
+  expect(ozet(await yenile(formSeti))).toEqual(ozet(formSeti))
+})
+
+test('the QR code tells the answers of each booklet', async () => {
+  const metin = karekodMetni(await doldur(await sinavAc(TEK_DERS)))
+  expect(metin.split(' \n').join('\n').split('\n')).toEqual([
+    'Sınav : Deneme',
+    'Kitapçık : A',
+    '1AC 2* 3* 4 5',
+    'Kitapçık : B',
+    '1* 2D 3 4 5 ',
+  ])
+})

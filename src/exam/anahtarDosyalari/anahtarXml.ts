@@ -1,0 +1,36 @@
+import type { DosyaSorusu } from './gelenAnahtar'
+
+const HARFLER = [...'ABCDE']
+
+const icMetin = (oge: Element, ad: string) =>
+  [...oge.children].find(({ tagName }) => tagName === ad)?.textContent.trim() ?? ''
+
+/** 0 stands for what is no number: no booklet and no question has it. */
+const tamSayi = (oge: Element, ad: string) => {
+  const metin = icMetin(oge, ad)
+  return /^\d{1,6}$/.test(metin) ? Number(metin) : 0
+}
+
+/** All letters that stand in the text count. */
+const yanitOku = (metin: string) =>
+  HARFLER.reduce((yanit, harf, i) => yanit + (metin.includes(harf) ? 2 ** (i + 1) : 0), 0)
+
+/** The key of a single lesson, as programs on computers write it; nothing when the text is no such document. */
+export function cevapAnahtariXmlOku(metin: string): DosyaSorusu[] | undefined {
+  const belge = new DOMParser().parseFromString(metin.trimStart(), 'text/xml')
+  // It never throws: a text that is no XML becomes a document that says so.
+  if (belge.querySelector('parsererror')) return undefined
+  const sorular = [...belge.querySelectorAll('Grup')].flatMap(grup => {
+    const kitapcik = tamSayi(grup, 'Ad')
+    // Only questions of the first booklet can be matched to.
+    const eslesir = kitapcik > 1 && tamSayi(grup, 'Referans') === 1
+    return [...grup.querySelectorAll('Sorular Soru')].map(soru => ({
+      dersAd: null,
+      kitapcikType: kitapcik - 1,
+      soruNo: tamSayi(soru, 'SoruNo'),
+      referansSoruNo: eslesir ? tamSayi(soru, 'ReferansNo') : 0,
+      yanitType: yanitOku(icMetin(soru, 'Yanit')),
+    }))
+  })
+  return sorular.length > 0 ? sorular : undefined
+}
