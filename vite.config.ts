@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react'
 import type { Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { defineConfig } from 'vitest/config'
+import { tasiyiciKur } from './server/tasiyici.mjs'
 
 const dilDosyalari = (klasor: string) =>
   readdirSync(new URL(`public/assets/${klasor}`, import.meta.url)).map(ad =>
@@ -49,6 +50,15 @@ const isteninceDosyasi: Plugin = {
       fileName: 'istenince.js',
       source: `const YENILER = ${JSON.stringify(yeniler)}\n${kod}`,
     })
+  },
+}
+
+/** `npm run dev` reaches outside services as the app's own server does. */
+const tasiyici: Plugin = {
+  name: 'tasiyici',
+  configureServer({ middlewares }) {
+    const tasi = tasiyiciKur(process.env)
+    middlewares.use((istek, cevap, devam) => tasi(istek, cevap) || devam())
   },
 }
 
@@ -104,6 +114,7 @@ export default defineConfig({
   },
   plugins: [
     react(),
+    tasiyici,
     surumDosyasi,
     isteninceDosyasi,
     hepsiniDerle,

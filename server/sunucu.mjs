@@ -5,6 +5,7 @@ import { createServer } from 'node:http'
 import { extname, join, sep } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
+import { tasiyiciKur } from './tasiyici.mjs'
 
 /** @type {Record<string, string>} */
 const TURLER = {
@@ -60,12 +61,14 @@ function dosyaYolu(klasor, adres = '/') {
 }
 
 /**
- * Hands out the built app, at the given port or at the next one that is free.
- * @param {{ klasor: string, port?: number }} secenekler Port 0 is any free one.
+ * Hands out the built app, at the given port or at the next one that is free, and carries its requests to services.
+ * @param {{ klasor: string, port?: number, ortam?: NodeJS.ProcessEnv }} secenekler Port 0 is any free one.
  */
-export async function sunucuBaslat({ klasor, port = 0 }) {
+export async function sunucuBaslat({ klasor, port = 0, ortam = process.env }) {
+  const tasi = tasiyiciKur(ortam)
   const sunucu = createServer(async (istek, cevap) => {
     try {
+      if (tasi(istek, cevap)) return undefined
       if (istek.method !== 'GET' && istek.method !== 'HEAD')
         return cevap.writeHead(405, { Allow: 'GET, HEAD' }).end()
       const yol = dosyaYolu(klasor, istek.url)

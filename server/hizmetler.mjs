@@ -1,0 +1,20 @@
+// @ts-check
+
+/**
+ * An outside service that a browser can't ask itself.
+ * @typedef {object} Hizmet
+ * @property {string} ayar The setting of the server that holds its address. Further ones behind it, parted by blanks,
+ *   are those to which it may redirect. Without any, nothing is passed on.
+ * @property {readonly string[]} istekler `POST /path`: what is passed on, and nothing else.
+ * @property {number} enFazlaBoy Of a request, in bytes.
+ * @property {true} [oturumlu] Its cookies stay in this server's memory, one session for each browser.
+ */
+
+/** @type {Record<string, Hizmet>} The page names the service, never an address. */
+export const hizmetler = {
+  guvenSms: {
+    ayar: 'GUVEN_SMS_ADRESI',
+    istekler: ['POST /panel/smsgonderNNpost.php'],
+    enFazlaBoy: 20_000_000,
+  },
+}

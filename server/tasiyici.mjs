@@ -1,0 +1,194 @@
+// @ts-check
+import { randomUUID } from 'node:crypto'
+import { getRequestListener } from '@hono/node-server'
+import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { getCookie, setCookie } from 'hono/cookie'
+import * as v from 'valibot'
+import { hizmeteSor } from './hizmeteSor.mjs'
+import { hizmetler } from './hizmetler.mjs'
+
+/** @typedef {import('./hizmetler.mjs').Hizmet} Hizmet */
+/** @typedef {import('./hizmeteSor.mjs').Cerezler} Cerezler */
+/** @typedef {{ Variables: { cerezler?: Cerezler } }} Ortam */
+
+const YOL = '/tasiyici'
+const NUMARA_SURESI = 3_600_000
+const OTURUM_SURESI = 1_200_000
+
+const Adresler = v.pipe(
+  v.optional(v.string(), ''),
+  v.transform(metin => metin.split(/\s+/).filter(Boolean)),
+  v.array(
+    v.pipe(
+      v.string(),
+      v.url(),
+      v.transform(adres => new URL(adres)),
+      v.check(
+        ({ protocol, hostname }) =>
+          protocol === 'https:' ||
+          (protocol === 'http:' && /^(.+\.)?localhost$|^127\.|^\[::1\]$/.test(hostname)),
+        'only https, except to this computer',
+      ),
+    ),
+  ),
+)
+
+/** @param {Hizmet} hizmet @param {NodeJS.ProcessEnv} ortam */
+function adresleriOku({ ayar }, ortam) {
+  const { success, output, issues } = v.safeParse(Adresler, ortam[ayar])
+  if (!success) throw new Error(`${ayar}: ${issues[0].message}`)
+  return output
+}
+
+/**
+ * In the words of the carrier itself. The header tells them from those of a service (`cevap`), and from a page that
+ * some other server writes in their place.
+ * @param {'hazir' | 'ayarsiz' | 'gitmedi' | 'bilinmiyor'} sonuc
+ * @param {number} durum
+ */
+const kendiCevabi = (sonuc, durum, govde = '') =>
+  new Response(govde, { status: durum, headers: { Tasiyici: sonuc } })
+
+/** Errors from before the service can have heard anything. */
+const BAGLANMADAN = /^(ECONNREFUSED|ENOTFOUND|EAI_AGAIN|UND_ERR_CONNECT_TIMEOUT)$|CERT/
+
+/** @param {Error & { cause?: { code?: string } }} hata */
+const hataCevabi = ({ cause }) =>
+  BAGLANMADAN.test(`${cause?.code}`) ? kendiCevabi('gitmedi', 502) : kendiCevabi('bilinmiyor', 504)
+
+/** @param {Response} cevap */
+function hizmetinCevabi({ body, status, headers }) {
+  const tur = headers.get('Content-Type')
+  return new Response(body, {
+    status,
+    headers: { Tasiyici: 'cevap', ...(tur && { 'Content-Type': tur }) },
+  })
+}
+
+/** Values that are forgotten some time after they were last set. @template T @param {number} sure */
+function geciciKutu(sure) {
+  /** @type {Map<string, { deger: T, silici: NodeJS.Timeout }>} */
+  const kutu = new Map()
+  return {
+    oku: (/** @type {string} */ ad) => kutu.get(ad)?.deger,
+    yaz(/** @type {string} */ ad, /** @type {T} */ deger) {
+      clearTimeout(kutu.get(ad)?.silici)
+      kutu.set(ad, { deger, silici: setTimeout(() => kutu.delete(ad), sure).unref() })
+    },
+    sil: (/** @type {string} */ ad) => kutu.delete(ad),
+  }
+}
+
+/**
+ * Has each browser keep the number of its session, and this server all that belongs to it.
+ * @param {string} ad
+ * @returns {import('hono').MiddlewareHandler<Ortam>}
+ */
+function oturumlariTut(ad) {
+  const cerezAdi = `tasiyici_${ad}`
+  /** @type {ReturnType<typeof geciciKutu<Cerezler>>} */
+  const oturumlar = geciciKutu(OTURUM_SURESI)
+  return async (c, devam) => {
+    const eski = getCookie(c, cerezAdi) ?? ''
+    if (c.req.method === 'DELETE') {
+      oturumlar.sil(eski)
+      return kendiCevabi('hazir', 200)
+    }
+    const cerezler = oturumlar.oku(eski) ?? new Map()
+    const no = oturumlar.oku(eski) ? eski : randomUUID()
+    oturumlar.yaz(no, cerezler)
+    c.set('cerezler', cerezler)
+    await devam()
+    setCookie(c, cerezAdi, no, { httpOnly: true, sameSite: 'Strict' })
+  }
+}
+
+/** @param {string} ad @param {Hizmet} hizmet @param {readonly URL[]} adresler */
+function hizmetYollari(ad, { istekler, enFazlaBoy, oturumlu }, adresler) {
+  /** @type {Hono<Ortam>} */
+  const yollar = new Hono()
+  if (oturumlu) yollar.use(oturumlariTut(ad))
+
+  /** @type {ReturnType<typeof geciciKutu<{ cevap?: Promise<Response> }>>} */
+  const gonderimler = geciciKutu(NUMARA_SURESI)
+  /** What became of the request with this number. @param {string} no @param {() => Promise<Response>} gonder */
+  async function birKez(no, gonder) {
+    const gonderim = gonderimler.oku(no)
+    // It was forgotten, or given by a server that has ended since.
+    if (!gonderim) return kendiCevabi('bilinmiyor', 410)
+    gonderim.cevap ??= gonder()
+    return (await gonderim.cevap).clone()
+  }
+  yollar.get('/', c => {
+    const no = c.req.query('no')
+    // Who asks for what became of it doesn't want it sent any more.
+    if (no) return birKez(no, async () => kendiCevabi('gitmedi', 200))
+    const yeni = randomUUID()
+    gonderimler.yaz(yeni, {})
+    return kendiCevabi('hazir', 200, yeni)
+  })
+
+  for (const satir of istekler) {
+    const [yontem = '', yol = ''] = satir.split(' ')
+    const sinir = bodyLimit({ maxSize: enFazlaBoy, onError: () => kendiCevabi('gitmedi', 413) })
+    yollar.on(yontem, yol, sinir, async c => {
+      const hedef = new URL(yol, adresler[0])
+      hedef.search = new URL(c.req.url).search
+      const tur = c.req.header('Content-Type')
+      const ilet = (/** @type {BodyInit | null} */ body) =>
+        hizmeteSor(
+          hedef,
+          {
+            method: yontem,
+            body,
+            headers: { ...(tur && { 'Content-Type': tur }) },
+            duplex: 'half',
+          },
+          adresler,
+          c.get('cerezler'),
+        ).then(hizmetinCevabi)
+
+      const no = c.req.header('Gonderim-No')
+      if (!no) return ilet(c.req.raw.body).catch(hataCevabi)
+      // Whole, or the service might get half of it when the phone loses its network.
+      const govde = await c.req.arrayBuffer()
+      return birKez(no, () =>
+        ilet(govde)
+          .then(async cevap => new Response(await cevap.arrayBuffer(), cevap))
+          .catch(hataCevabi),
+      )
+    })
+  }
+  return yollar
+}
+
+/**
+ * Passes requests of the app's own pages on to the services of the table. Nothing of a request is logged or written.
+ * Answers false when a request is none of these.
+ * @param {NodeJS.ProcessEnv} ortam
+ * @param {Record<string, Hizmet>} [tablo]
+ * @returns {(istek: import('node:http').IncomingMessage, cevap: import('node:http').ServerResponse) => boolean}
+ */
+export function tasiyiciKur(ortam, tablo = hizmetler) {
+  const app = new Hono().basePath(YOL)
+  app.use(async (c, devam) => {
+    if (c.req.header('Sec-Fetch-Site') !== 'same-origin') return kendiCevabi('gitmedi', 403)
+    await devam()
+    c.header('Cache-Control', 'no-store')
+  })
+  for (const [ad, hizmet] of Object.entries(tablo)) {
+    const adresler = adresleriOku(hizmet, ortam)
+    if (adresler.length > 0) app.route(`/${ad}`, hizmetYollari(ad, hizmet, adresler))
+    else app.all(`/${ad}/*`, () => kendiCevabi('ayarsiz', 503))
+  }
+  app.notFound(() => kendiCevabi('gitmedi', 404))
+  // A phone that hangs up in the middle of its request ends here.
+  app.onError(() => kendiCevabi('gitmedi', 400))
+  const karsila = getRequestListener(app.fetch, { overrideGlobalObjects: false })
+  return (istek, cevap) => {
+    const bizim = !!istek.url?.startsWith(`${YOL}/`)
+    if (bizim) karsila(istek, cevap)
+    return bizim
+  }
+}

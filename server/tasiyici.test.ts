@@ -1,0 +1,163 @@
+import { once } from 'node:events'
+import { createServer, type RequestListener } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { buffer } from 'node:stream/consumers'
+import { afterEach, expect, test, vi } from 'vitest'
+import { tasiyiciKur } from './tasiyici.mjs'
+
+const kapatilacaklar: (() => void)[] = []
+afterEach(() => kapatilacaklar.splice(0).map(kapat => kapat()))
+
+async function dinle(islem: RequestListener): Promise<string> {
+  const sunucu = createServer(islem)
+  await once(sunucu.listen(0, 'localhost'), 'listening')
+  kapatilacaklar.push(() => sunucu.close().closeAllConnections())
+  return `http://localhost:${(sunucu.address() as AddressInfo).port}`
+}
+
+const hizmet = { ayar: 'HIZMET', istekler: ['POST /gonder', 'GET /sayfa'], enFazlaBoy: 10 }
+
+/** A page's way to the service through the carrier. */
+async function sayfaAc(HIZMET: string | undefined, ek: { oturumlu?: true } = {}) {
+  const tasi = tasiyiciKur({ HIZMET }, { hizmet: { ...hizmet, ...ek } })
+  const adres = await dinle((istek, cevap) => {
+    if (!tasi(istek, cevap)) cevap.writeHead(404).end()
+  })
+  return async (yol: string, { headers, ...istek }: RequestInit = {}) => {
+    const cevap = await fetch(`${adres}/tasiyici/${yol}`, {
+      ...istek,
+      headers: { 'Sec-Fetch-Site': 'same-origin', ...headers },
+    })
+    return Object.assign(cevap, { kimden: cevap.headers.get('Tasiyici') })
+  }
+}
+type Sayfa = Awaited<ReturnType<typeof sayfaAc>>
+
+const gonder = (sor: Sayfa, no?: string, body: BodyInit = 'merhaba') =>
+  sor('hizmet/gonder', { method: 'POST', body, headers: no ? { 'Gonderim-No': no } : {} })
+const numaraAl = async (sor: Sayfa) => (await sor('hizmet')).text()
+
+test('request and reply pass as they are, byte by byte', async () => {
+  const gelenler: unknown[] = []
+  const sor = await sayfaAc(
+    await dinle(async (istek, cevap) => {
+      const govde = await buffer(istek)
+      gelenler.push([istek.method, istek.url, istek.headers['content-type'], [...govde]])
+      cevap.writeHead(418, { 'Content-Type': 'text/html; charset=windows-1254' }).end(govde)
+    }),
+  )
+  const cevap = await sor('hizmet/gonder?a=%C5%9F', {
+    method: 'POST',
+    body: new Uint8Array([0xfe, 0x00]),
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+  })
+  expect(gelenler).toEqual([
+    ['POST', '/gonder?a=%C5%9F', 'application/x-www-form-urlencoded', [0xfe, 0x00]],
+  ])
+  expect([cevap.kimden, cevap.status, cevap.headers.get('Content-Type')]).toEqual([
+    'cevap',
+    418,
+    'text/html; charset=windows-1254',
+  ])
+  expect([...new Uint8Array(await cevap.arrayBuffer())]).toEqual([0xfe, 0x00])
+})
+
+test('nothing passes for another page, to another address, or over its size', async () => {
+  const gelen = vi.fn<RequestListener>((_, cevap) => void cevap.end())
+  const hedef = await dinle(gelen)
+  const sor = await sayfaAc(hedef)
+  const baskasi = { 'Sec-Fetch-Site': 'cross-site' }
+  const redler = [
+    await sor('hizmet/gonder', { method: 'POST', headers: baskasi }),
+    await sor('hizmet/gonder'),
+    await sor('hizmet/baska', { method: 'POST' }),
+    await sor(`hizmet/${encodeURIComponent(`${hedef}/gonder`)}`, { method: 'POST' }),
+    await sor('baska/gonder', { method: 'POST' }),
+    await gonder(sor, undefined, '12345678901'),
+    await gonder(sor, await numaraAl(sor), '12345678901'),
+  ]
+  expect(redler.map(({ kimden, status }) => [kimden, status])).toEqual(
+    [403, 404, 404, 404, 404, 413, 413].map(durum => ['gitmedi', durum]),
+  )
+  expect(gelen).not.toHaveBeenCalled()
+})
+
+test('an address is a https one, or of this computer; without one it says so', async () => {
+  for (const adres of ['http://ornek.com', 'http://localhost.ornek.com', 'ftp://localhost', 'x'])
+    expect(() => tasiyiciKur({ HIZMET: adres }, { hizmet })).toThrow('HIZMET')
+  const sor = await sayfaAc(undefined)
+  expect([(await sor('hizmet')).kimden, (await gonder(sor)).kimden]).toEqual(['ayarsiz', 'ayarsiz'])
+})
+
+test('what has a number is sent once, however often the phone asks', async () => {
+  let sira = 0
+  const sor = await sayfaAc(
+    await dinle((_, cevap) => {
+      sira++
+      setTimeout(() => cevap.end(`${sira}`), 50)
+    }),
+  )
+  const no = await numaraAl(sor)
+  const ilk = gonder(sor, no)
+  await vi.waitUntil(() => sira === 1, { interval: 1 })
+  const cevaplar = await Promise.all([ilk, gonder(sor, no), sor(`hizmet?no=${no}`)])
+  expect(await Promise.all(cevaplar.map(cevap => cevap.text()))).toEqual(['1', '1', '1'])
+  expect(await (await gonder(sor, await numaraAl(sor))).text()).toBe('2')
+
+  // What the phone takes for lost must not arrive later.
+  const kayip = await numaraAl(sor)
+  expect((await sor(`hizmet?no=${kayip}`)).kimden).toBe('gitmedi')
+  expect((await gonder(sor, kayip)).kimden).toBe('gitmedi')
+  // As after a new start of the server: it can't know.
+  expect((await gonder(sor, crypto.randomUUID())).kimden).toBe('bilinmiyor')
+  expect(sira).toBe(2)
+})
+
+test('a lost reply is told from a request that never arrived', async () => {
+  const sor = await sayfaAc(await dinle(istek => istek.socket.destroy()))
+  const no = await numaraAl(sor)
+  expect((await gonder(sor, no)).kimden).toBe('bilinmiyor')
+  expect((await sor(`hizmet?no=${no}`)).kimden).toBe('bilinmiyor')
+
+  const yarim = await sayfaAc(
+    await dinle((_, cevap) => {
+      cevap.writeHead(200, { 'Content-Length': 9 }).write('1', () => cevap.destroy())
+    }),
+  )
+  expect((await gonder(yarim, await numaraAl(yarim))).kimden).toBe('bilinmiyor')
+
+  const kapali = await sayfaAc(await dinle(() => {}))
+  kapatilacaklar.at(-2)!()
+  expect((await gonder(kapali, await numaraAl(kapali))).kimden).toBe('gitmedi')
+})
+
+test('a session stays in the server, and goes only where the service may lead', async () => {
+  const baskasi = vi.fn<RequestListener>((_, cevap) => void cevap.end())
+  const yabanci = await dinle(baskasi)
+  const ikinci = await dinle(
+    (istek, cevap) => void cevap.end(`${istek.method} ${istek.headers.cookie}`),
+  )
+  const ilk = await dinle((istek, cevap) => {
+    if (istek.method === 'GET') return void cevap.end(`${istek.headers.cookie}`)
+    const hedef = istek.headers['content-type'] === 'yabanci' ? yabanci : ikinci
+    cevap.writeHead(302, { 'Set-Cookie': ['a=1=2; HttpOnly', 'b=3'], Location: hedef }).end()
+  })
+  const sor = await sayfaAc(`${ilk} ${ikinci}`, { oturumlu: true })
+
+  const giris = await gonder(sor)
+  expect(await giris.text()).toBe('GET undefined')
+  const [cerez = ''] = giris.headers.getSetCookie()
+  expect(cerez).toMatch(/HttpOnly; SameSite=Strict$/)
+  expect(giris.headers.has('Location')).toBe(false)
+
+  const Cookie = cerez.split(';')[0]!
+  const sayfa = async (headers = {}) => (await sor('hizmet/sayfa', { headers })).text()
+  expect(await sayfa({ Cookie })).toBe('a=1=2; b=3')
+  expect(await sayfa()).toBe('undefined')
+
+  await sor('hizmet/gonder', { method: 'POST', headers: { 'Content-Type': 'yabanci' } })
+  expect(baskasi).not.toHaveBeenCalled()
+
+  await sor('hizmet', { method: 'DELETE', headers: { Cookie } })
+  expect(await sayfa({ Cookie })).toBe('undefined')
+})
