@@ -141,7 +141,7 @@ const yuzdesi = (cift: KopyaCifti, ad: SayimAdi) => 100 * bol(cift[SAYIMLAR[ad]]
 
 const kisiSutunlari = (sira: 0 | 1): Sutun<KopyaCifti>[] => [
   {
-    baslik: sirali(sira, 'ogrenciNumara'),
+    baslik: sirali(sira, 'numara'),
     deger: ({ kagitlar }) => yerelRakamliMetin(kagitlar[sira].numara),
   },
   { baslik: sirali(sira, 'sinif'), deger: ({ kagitlar }) => kagitlar[sira].sinif },

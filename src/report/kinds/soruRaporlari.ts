@@ -209,9 +209,9 @@ export const soruRaporlari = [
     tablolar: (dersler, secim, veri): TabloTanimi<SoruSatiri>[] =>
       sinifTablolari(
         dersler,
-        () => [
+        ({ dersId }) => [
           soruNoSutunu,
-          ...(veri.soruKazanimlari.length > 0
+          ...(veri.soruKazanimlari.some(bag => bag.dersId === dersId)
             ? [
                 {
                   baslik: 'kazanim',

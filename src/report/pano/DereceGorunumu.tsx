@@ -23,7 +23,7 @@ const DereceGorunumu = observer(({ sonuclar, secenekler }: OzelGorunum<Dereceler
             <Box component="span" sx={{ display: 'block', color: 'error.main' }}>
               {sinavAdi}
             </Box>
-            {sinifAdi}
+            <bdi>{sinifAdi}</bdi>
           </Typography>
           <Box
             component="ol"

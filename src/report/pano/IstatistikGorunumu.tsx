@@ -20,7 +20,10 @@ const IstatistikGorunumu = observer(
             component="section"
             sx={{ padding: 1, marginBlockEnd: 2, contentVisibility: 'auto' }}
           >
-            <Typography component="h2" sx={{ fontWeight: 500, textAlign: 'center' }}>
+            <Typography
+              component="h2"
+              sx={{ fontWeight: 500, textAlign: 'center', unicodeBidi: 'plaintext' }}
+            >
               {ad}
             </Typography>
             {istatistikHucreleri(istatistik, secenekler).map((hucreler, satir) => (

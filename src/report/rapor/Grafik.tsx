@@ -46,7 +46,14 @@ export const Grafik = observer(({ veri }: { veri: GrafikVerisi }) => {
   const { zemin, yazi: yaziRengi } = kartRenkleri(veri)
   return (
     <Box sx={{ margin: 1, borderRadius: '18px', overflow: 'hidden', bgcolor: zemin }}>
-      <Box ref={kap} role="img" aria-label={grafikMetni(veri)} sx={{ height: YUKSEKLIK }} />
+      {/* It is mirrored already. From right to left its texts would stand on the wrong side of their places. */}
+      <Box
+        ref={kap}
+        dir="ltr"
+        role="img"
+        aria-label={grafikMetni(veri)}
+        sx={{ height: YUKSEKLIK }}
+      />
       <Box sx={{ display: 'flex', justifyContent: 'end' }}>
         <IconButton
           aria-label={`${yazi('resim')} ${veri.baslik}`}

@@ -60,14 +60,18 @@ const Tablo = observer(({ c }: Ozellik) => {
 const Sekmeler = styled('div')(({ theme: { palette, typography } }) => ({
   flex: 'none',
   display: 'flex',
-  '& > *': {
+  // Counts more than the button's own, which has no border.
+  '& > [role=tab]': {
     ...typography.button,
     flex: 1,
     minHeight: 48,
     borderBottom: '2px solid transparent',
     color: palette.text.secondary,
   },
-  '& > [aria-selected=true]': { borderColor: 'currentColor', color: palette.primary.main },
+  '& > [role=tab][aria-selected=true]': {
+    borderColor: 'currentColor',
+    color: palette.primary.main,
+  },
 }))
 
 const SEKMELER = ['tablo', 'grafik'] as const

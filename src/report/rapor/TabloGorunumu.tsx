@@ -89,6 +89,7 @@ const Kap = styled('div')(({ theme: { palette } }) => {
       display: '-webkit-box',
       WebkitBoxOrient: 'vertical',
       overflow: 'hidden',
+      unicodeBidi: 'plaintext',
     },
     '& [data-eylemli]': { cursor: 'pointer' },
     '& > div > [role=row]:first-of-type': {
@@ -135,11 +136,23 @@ interface SatirOzellikleri {
   odak: number | undefined
   enler: readonly number[]
   boy: number
+  baslikBoyu: number
 }
 
 const Satir = memo(
-  ({ tablo, secenekler, sira, cizilenler, sabitler, odak, enler, boy }: SatirOzellikleri) => {
+  ({
+    tablo,
+    secenekler,
+    sira,
+    cizilenler,
+    sabitler,
+    odak,
+    enler,
+    boy: satirBoyu,
+    baslikBoyu,
+  }: SatirOzellikleri) => {
     const basliktaMi = sira < 0
+    const boy = basliktaMi ? baslikBoyu : satirBoyu
     const { sutunlar } = tablo
     const kayit = tablo.satirlar[sira]
     const hucreler = basliktaMi
@@ -171,7 +184,7 @@ const Satir = memo(
         role="row"
         aria-rowindex={sira + 2}
         data-tek={sira % 2 === 1 || undefined}
-        style={{ insetBlockStart: basliktaMi ? 0 : (sira + 1) * boy, minWidth: '100%' }}
+        style={{ insetBlockStart: basliktaMi ? 0 : baslikBoyu + sira * boy, minWidth: '100%' }}
       >
         {cizilenler.map((no, i) => hucre(no, cizilenler[i - 1]))}
       </Kutu>
@@ -220,7 +233,8 @@ export const TabloGorunumu = observer(
     const { satirlar, sutunlar } = tablo
     const sagdanSola = sagdanSolaMi()
     const olcek = metinOlcegi() ?? 1
-    const boy = SATIR_BOYU * olcek * (sutunlar.some(({ genis }) => genis) ? UZUN_SATIR : 1)
+    const baslikBoyu = SATIR_BOYU * olcek
+    const boy = baslikBoyu * (sutunlar.some(({ genis }) => genis) ? UZUN_SATIR : 1)
     const dogal = useMemo(() => sutunEnleri(tablo, secenekler), [tablo, secenekler])
     const enler = useMemo(() => {
       const oran = genislik / topla(dogal)
@@ -241,7 +255,7 @@ export const TabloGorunumu = observer(
       getScrollElement: () => kap.current,
       estimateSize: () => boy,
       getItemKey: useSiraAnahtari(boy),
-      paddingStart: boy,
+      paddingStart: baslikBoyu,
       overscan: 5,
     })
     const yatay = useVirtualizer({
@@ -314,6 +328,7 @@ export const TabloGorunumu = observer(
       sabitler,
       enler,
       boy,
+      baslikBoyu,
     }
     const satir = (sira: number) => (
       <Satir key={sira} {...ortak} sira={sira} odak={odak[0] === sira ? odak[1] : undefined} />
@@ -329,7 +344,7 @@ export const TabloGorunumu = observer(
         onClick={olay => bas(olay.target as Element)}
         onKeyDown={olay => (olay.key === 'Enter' ? bas(olay.target as Element) : gez(olay))}
       >
-        <div style={{ width: topla(enler), height: boy * (satirlar.length + 1) }}>
+        <div style={{ width: topla(enler), height: baslikBoyu + boy * satirlar.length }}>
           {genislik > 0 && [satir(-1), ...dikey.getVirtualItems().map(({ index }) => satir(index))]}
         </div>
       </Kap>
