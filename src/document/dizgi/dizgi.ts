@@ -44,7 +44,10 @@ function olc(dugum: Dugum, sayfa: Sayfa): Genislik {
       const dogallar = ogeler.map(oge => oge.dogal)
       return {
         enAz: Math.max(0, ...ogeler.map(oge => oge.enAz)),
-        dogal: dugum.tur === 'sutun' ? Math.max(0, ...dogallar) : topla(dogallar),
+        dogal:
+          dugum.tur === 'sutun'
+            ? Math.max(0, ...dogallar)
+            : topla(dogallar) + dugum.aralik * Math.max(0, ogeler.length - 1),
       }
     }
     case 'kutu': {

@@ -46,7 +46,7 @@ export const dereceBelgeleri = (
           tur: 'kutu',
           bosluk: 8,
           oge: {
-            tur: 'akis',
+            tur: 'satir',
             aralik: boyut / 2,
             ortali: true,
             ogeler: [
