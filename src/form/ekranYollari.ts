@@ -19,6 +19,11 @@ export const yollar = {
       gorulen: 'birlestirmeAyarlari',
       yeniParca: true,
     },
+    HizliOptikFormPage: {
+      dokun: ['formlar', '+', 'hizliEkle', 'devamEt'],
+      gorulen: 'kitapcikTuruOlacak',
+      yeniParca: true,
+    },
     OptikFormEditPage: {
       dokun: ['formlar', '=LGS', 'klonla'],
       gorulen: 'optikFormAlan',

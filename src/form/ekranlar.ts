@@ -3,6 +3,7 @@ import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { BilgilendirmeAlani, OptikForm, OptikFormAlanKayit } from '../model/tablolar'
 import type { FormResmiAyarlariArgumani } from './ciktiAyarlari/FormResmiAyarlariPage'
 import type { BilgilendirmeAlaniEditArgumani } from './duzenleyici/bilgiAlani/BilgilendirmeAlaniEditPage'
+import type { HizliForm } from './duzenleyici/hizliForm/HizliOptikFormController'
 import type { OptikFormAlanEditArgumani } from './duzenleyici/isaretAlani/OptikFormAlanEditController'
 import type { FormArgumani } from './onizleme/OptikFormOnizlemePage'
 
@@ -16,6 +17,9 @@ export const formEkranlari = {
   ),
   FormResmiAyarlariPage: ekran<FormResmiAyarlariArgumani, true>(
     () => import('./ciktiAyarlari/FormResmiAyarlariPage'),
+  ),
+  HizliOptikFormPage: ekran<KayitFormArgumani<HizliForm> | undefined, readonly OptikForm[]>(
+    () => import('./duzenleyici/hizliForm/HizliOptikFormPage'),
   ),
   OptikFormEditPage: ekran<KayitFormArgumani<OptikForm> | undefined, readonly OptikForm[]>(
     () => import('./duzenleyici/gelismisForm/OptikFormEditPage'),

@@ -284,9 +284,10 @@ export class KayitListe<K extends ListeKaydi> {
   klonla(kayit: K): Promise<void> {
     return this.#sayfaAc('klonla', () => this.#klonla(kayit))
   }
-  duzenleSayfasiAc(kayit: K): Promise<void> {
+  /** Some records have more than one page to be changed on. */
+  duzenleSayfasiAc(kayit: K, duzenle = this.tanim.duzenle): Promise<void> {
     return this.#sayfaAc('duzenle', async () => {
-      const { hazirlar, duzenle } = this.tanim
+      const { hazirlar } = this.tanim
       if (!hazirlar?.mi(kayit)) return duzenle?.(kayit)
       const klonlanir = await onayIste({
         mesaj: `${yazi('sistemKaydiGuncellenemez')}. ${yazi('klonlamakIstermisiniz')}`,

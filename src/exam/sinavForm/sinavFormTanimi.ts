@@ -3,7 +3,7 @@ import { ekranAc } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
 import { simdi } from '../../db/veriDegisiklikServis'
 import { ekranlar } from '../../ekranlar'
-import { optikFormOlusturMenusuGoster } from '../../form/builtIn/hazirFormMenuleri'
+import { hizliFormAc } from '../../form/duzenleyici/hizliForm/hizliFormAc'
 import { yazi } from '../../i18n/metinler'
 import type { KayitFormTanimi } from '../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../model/tablo'
@@ -50,10 +50,7 @@ export const sinavFormTanimi = (
       alan: 'optikFormId',
       etiket: 'optikForm',
       kayitlar: c.optikFormlar,
-      async ekle() {
-        await optikFormOlusturMenusuGoster(c.optikFormlar.yenile)
-        return undefined
-      },
+      ekle: hizliFormAc,
       zorunlu: true,
       tekiSecilir: true,
     },

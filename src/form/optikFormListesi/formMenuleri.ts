@@ -6,21 +6,45 @@ import MoreHorizOutlined from '@mui/icons-material/MoreHorizOutlined'
 import PrintOutlined from '@mui/icons-material/PrintOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import TuneOutlined from '@mui/icons-material/TuneOutlined'
-import { ekranAc, henuzYok } from '../../common/gezgin'
+import { ekranAc } from '../../common/gezgin'
+import { komut } from '../../common/komut'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
+import { dosyalariSec } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import type { KayitListe } from '../../lists/KayitListe'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
 import type { OptikForm } from '../../model/tablolar'
 import { optikFormOlusturMenusuGoster } from '../builtIn/hazirFormMenuleri'
+import { hizliFormAc } from '../duzenleyici/hizliForm/hizliFormAc'
+
+const tasarimDosyalari = () => import('../tasarimDosyasi/tasarimDosyalari')
+
+const tasarimIceAktar = (liste: KayitListe<OptikForm>) =>
+  komut(
+    'OptikFormListesi->tasarimIceAktar',
+    async calisma => {
+      const dosyalar = await calisma.bekle(dosyalariSec())
+      if (dosyalar.length === 0) return
+      liste.animasyonluListeyeEkle(await (await tasarimDosyalari()).tasarimDosyalariniAl(dosyalar))
+    },
+    { iptalEdilebilir: true },
+  )
+const tasarimiPaylas = (form: OptikForm) =>
+  komut('OptikFormListesi->tasarimiPaylas', async () =>
+    (await tasarimDosyalari()).optikFormSablonuPaylas(form),
+  )
 
 export const formListesiMenusu = (
   ortak: readonly SecimMenuOgesi[],
   liste: KayitListe<OptikForm>,
 ): readonly SecimMenuOgesi[] => [
   ...ortak,
-  { metin: yazi('itemIceAktar', 'tasarim'), Ikon: FileDownloadOutlined, bas: henuzYok },
+  {
+    metin: yazi('itemIceAktar', 'tasarim'),
+    Ikon: FileDownloadOutlined,
+    bas: () => tasarimIceAktar(liste),
+  },
   {
     metin: yazi('itemOlustur', 'optikForm'),
     Ikon: AddCircleOutlined,
@@ -39,8 +63,13 @@ export const formListesiMenusu = (
 export const formSatirMenusu = (
   form: OptikForm,
   [guncelle, sil, klonla]: readonly SatirMenuOgesi[],
+  liste: KayitListe<OptikForm>,
 ): readonly SatirMenuOgesi[] => [
-  { metin: yazi('hizliGuncelle'), Ikon: EditOutlined, bas: henuzYok },
+  {
+    metin: yazi('hizliGuncelle'),
+    Ikon: EditOutlined,
+    bas: () => liste.duzenleSayfasiAc(form, hizliFormAc),
+  },
   { ...guncelle!, metin: yazi('gelismisGuncelle'), Ikon: TuneOutlined },
   sil!,
   klonla!,
@@ -56,7 +85,7 @@ export const formSatirMenusu = (
     Ikon: GroupOutlined,
     bas: () => ekranAc(ekranlar.OgrencileriFormaYazPage, { form }),
   },
-  { metin: yazi('tasarimiPaylas'), Ikon: ShareOutlined, bas: henuzYok },
+  { metin: yazi('tasarimiPaylas'), Ikon: ShareOutlined, bas: () => tasarimiPaylas(form) },
 ]
 
 /** Answers the forms that were stored on the chosen editor. */
@@ -64,7 +93,13 @@ export async function formEkleMenusuGoster(): Promise<readonly OptikForm[] | und
   let eklenenler: Promise<readonly OptikForm[] | undefined> | undefined
   await secimMenusuGoster(yazi('yeniItem', 'optikForm'), {
     ogeler: [
-      { metin: yazi('hizliEkle'), Ikon: EditOutlined, bas: henuzYok },
+      {
+        metin: yazi('hizliEkle'),
+        Ikon: EditOutlined,
+        bas: () => {
+          eklenenler = hizliFormAc()
+        },
+      },
       {
         metin: yazi('gelismisEkle'),
         Ikon: TuneOutlined,

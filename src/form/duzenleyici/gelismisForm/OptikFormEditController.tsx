@@ -4,15 +4,12 @@ import { compareShallow, computed, makeAutoObservable } from 'mobx'
 import { uyariGoster } from '../../../common/bildirimler'
 import { formAdiDogrula } from '../../../common/dogrulama'
 import { ekranAc } from '../../../common/gezgin'
-import { Iptal } from '../../../common/hatalar'
 import { komut } from '../../../common/komut'
 import { secimMenusuGoster } from '../../../common/menuler'
 import { eminMisiniz, onayIste } from '../../../common/onayDialog'
 import { sesCal } from '../../../common/sesler'
-import { optikFormlar } from '../../../db/kayitlar'
 import type { Nokta } from '../../../document/kutu'
 import { ekranlar } from '../../../ekranlar'
-import { formuGuncelle } from '../../../exam/notlar'
 import { yazi } from '../../../i18n/metinler'
 import { dilTurkceMi } from '../../../i18n/yerel'
 import { KayitForm } from '../../../lists/KayitForm'
@@ -25,15 +22,14 @@ import {
   optikFormTablosu,
 } from '../../../model/tablolar'
 import { alanTurleri } from '../../alanOlculeri'
-import { optikFormlariYukle } from '../../builtIn/standartVeriler'
-import { type FormOgesi, formKusurlari, isaretAlaniMi, ogeAdi } from '../../formKusurlari'
-import { kusurMetni } from '../../kusurMetni'
+import { type FormOgesi, isaretAlaniMi, ogeAdi } from '../../formKusurlari'
 import {
   denemeTuruSecenekleri,
   kagitBoyutuSecenekleri,
   sinavTuruSecenekleri,
   yonSecenekleri,
 } from '../alanSecenekleri'
+import { formDeposu } from '../formDeposu'
 import { ogeyiCikar, ogeyiYaz } from '../yerlesim'
 import { FormAlanlari } from './FormAlanlari'
 
@@ -177,22 +173,9 @@ export class OptikFormEditController {
         <FormAlanlari key="alanlar" c={this} />,
       ],
       tamamla,
-      denetle(form) {
-        const [kusur] = formKusurlari(form)
-        return kusur && kusurMetni(kusur)
-      },
-      adiylaBul: async ad => (await optikFormlariYukle()).find(form => form.ad === ad),
-      depo: {
-        ekle: form => optikFormlar.ekle(form),
-        async guncelle(form) {
-          const degisir = await onayIste({
-            mesaj: eminMisiniz(yazi('optikFormuDegistiriyorsunuz')),
-            onayMetni: yazi('evet'),
-          })
-          if (!degisir) throw new Iptal()
-          return formuGuncelle(form)
-        },
-      },
+      denetle: formDeposu.denetle,
+      adiylaBul: formDeposu.adiylaBul,
+      depo: formDeposu,
     }
   }
 }

@@ -1,0 +1,101 @@
+import { olumluMesajGoster } from '../../common/bildirimler'
+import { uyariDialogGoster } from '../../common/onayDialog'
+import { Toplu } from '../../db/dbTablo'
+import * as db from '../../db/kayitlar'
+import { yeniKayitId } from '../../db/sqliteDb'
+import { DosyaVerisi, dosyalariPaylas } from '../../document/dosyalar'
+import { dersAdiEsitMi } from '../../exam/grading/ulusalSinavlar'
+import { yazi } from '../../i18n/metinler'
+import { yeniKayit } from '../../model/tablo'
+import { type Ders, dersTablosu, type OptikForm } from '../../model/tablolar'
+import { sabitDersAdi, varsayilanDersListesi } from '../builtIn/hazirDersler'
+import { dersleriGetir, optikFormlariYukle } from '../builtIn/standartVeriler'
+import { kagitKusurlari } from '../formKusurlari'
+import { kusurMetni } from '../kusurMetni'
+import { type Tasarim, tasarimCoz, tasarimdanForm, tasarimMetni } from './tasarimMetni'
+
+export const tasarimUzantilari: readonly string[] = ['tft', 'tpft']
+
+export async function optikFormSablonuPaylas(form: OptikForm): Promise<void> {
+  const metin = await tasarimMetni(form, await dersleriGetir())
+  await dosyalariPaylas([new DosyaVerisi(form.ad, 'tft', metin)])
+}
+
+/** A design with the name of the file that it came in. */
+export interface GelenTasarim {
+  readonly dosyaAdi: string
+  readonly tasarim: Tasarim
+}
+export const tasarimOku = async (dosya: DosyaVerisi): Promise<GelenTasarim | undefined> => {
+  const tasarim = await tasarimCoz(await dosya.icerik.text())
+  return tasarim && { dosyaAdi: dosya.ad, tasarim }
+}
+
+/** Finds lessons by their names; new ones are noted in `yeniler`. */
+function dersArayici(dersler: readonly Ders[], yeniler: Ders[]) {
+  return (ad: string): number => {
+    const kayitli = [...dersler, ...yeniler].find(ders => dersAdiEsitMi(sabitDersAdi(ders), ad))
+    if (kayitli) return kayitli.id
+    const yeni = yeniKayit(dersTablosu, { id: yeniKayitId(), ad })
+    yeniler.push(yeni)
+    return yeni.id
+  }
+}
+
+/**
+ * Stores designs as forms of the teacher, in one go with the lessons that they need. What can't be taken is told, with
+ * `hatalar` that are known already. Answers the new forms.
+ */
+export async function tasarimlariKaydet(
+  gelenler: readonly GelenTasarim[],
+  hatalar: readonly string[] = [],
+): Promise<readonly OptikForm[]> {
+  const [formlar, dersler] = await Promise.all([optikFormlariYukle(), dersleriGetir()])
+  const adlar = new Set(formlar.map(({ ad }) => ad))
+  const yeniDersler: Ders[] = []
+  const dersIdBul = dersArayici([...dersler, ...varsayilanDersListesi()], yeniDersler)
+  const alinmayanlar = [...hatalar]
+  const alinanlar: OptikForm[] = []
+  for (const { dosyaAdi, tasarim } of gelenler) {
+    const form = tasarimdanForm(tasarim, dersIdBul)
+    const ad = form.ad || dosyaAdi
+    const [kusur] = kagitKusurlari(form)
+    if (adlar.has(ad)) alinmayanlar.push(yazi('itemZatenMevcut', { aynen: `"${ad}"` }))
+    else if (kusur) alinmayanlar.push(`"${ad}": ${kusurMetni(kusur)}`)
+    else {
+      adlar.add(ad)
+      alinanlar.push({ ...form, ad })
+    }
+  }
+  const kullanilanlar = new Set(
+    alinanlar.flatMap(({ alanlar = [] }) => alanlar.map(({ dersId }) => dersId)),
+  )
+  const toplu = new Toplu()
+  await db.dersler.ekleListe(
+    yeniDersler.filter(({ id }) => kullanilanlar.has(id)),
+    toplu,
+  )
+  const eklenenler = await db.optikFormlar.ekleListe(alinanlar, toplu)
+  if (eklenenler.length > 0) {
+    await toplu.uygula()
+    olumluMesajGoster(yazi('itemEklendi', eklenenler.length > 1 ? 'optikFormlar' : 'optikForm'))
+  }
+  if (alinmayanlar.length > 0) await uyariDialogGoster(alinmayanlar.join('\n\n'))
+  return eklenenler
+}
+
+/** Takes the designs in files that the teacher has picked: what is wrong with one keeps no other. */
+export async function tasarimDosyalariniAl(
+  dosyalar: readonly DosyaVerisi[],
+): Promise<readonly OptikForm[]> {
+  const gelenler: GelenTasarim[] = []
+  const hatalar: string[] = []
+  for (const dosya of dosyalar) {
+    const uzantisiUyar = tasarimUzantilari.includes(dosya.uzanti)
+    const gelen = uzantisiUyar ? await tasarimOku(dosya) : undefined
+    if (gelen) gelenler.push(gelen)
+    else if (uzantisiUyar) hatalar.push(yazi('itemGecersiz', { aynen: dosya.tamAd }))
+    else hatalar.push(`${dosya.tamAd}: ${yazi('itemSecmediniz', { aynen: '".tft"' })}`)
+  }
+  return tasarimlariKaydet(gelenler, hatalar)
+}

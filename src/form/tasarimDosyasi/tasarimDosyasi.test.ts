@@ -1,0 +1,106 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { gezgin } from '../../common/gezgin'
+import { metinSifrele } from '../../common/metinSifresi'
+import { Toplu } from '../../db/dbTablo'
+import * as db from '../../db/kayitlar'
+import { DosyaVerisi } from '../../document/dosyalar'
+import { yeniKayit } from '../../model/tablo'
+import { dersTablosu, type OptikForm } from '../../model/tablolar'
+import { paylasim } from '../../platform/paylasim'
+import { varsayilanOptikFormlar } from '../builtIn/hazirFormlar'
+import { optikFormSablonuPaylas, tasarimDosyalariniAl } from './tasarimDosyalari'
+
+const tyt = varsayilanOptikFormlar().find(({ ad }) => ad === 'TYT')!
+
+/** The file that another phone would get. */
+async function paylas(form: OptikForm): Promise<DosyaVerisi> {
+  let dosya: File | undefined
+  paylasim.dokunusBekler = () => false
+  paylasim.paylas = async ([gelen]) => {
+    dosya = gelen
+    return true
+  }
+  await optikFormSablonuPaylas(form)
+  return new DosyaVerisi(form.ad, 'tft', dosya!)
+}
+/** Imports, and reads what the teacher is told. */
+async function al(dosyalar: readonly DosyaVerisi[]) {
+  const is = tasarimDosyalariniAl(dosyalar)
+  let bitti = false
+  void is.finally(() => {
+    bitti = true
+  })
+  await vi.waitUntil(() => bitti || gezgin.katmanlar.length > 1, { interval: 1 })
+  const { mesaj = '' } = (gezgin.ust!.arguman ?? {}) as { mesaj?: string }
+  if (!bitti) gezgin.ust!.cevapla(true)
+  return { formlar: await is, mesaj }
+}
+const yerler = ({ alanlar = [] }: OptikForm) =>
+  alanlar.map(({ id, optikFormId, degisimZamani, dersId, ...alan }) => alan)
+
+beforeEach(async () => {
+  gezgin.bastanBasla(() => null)
+  const toplu = new Toplu()
+  await db.optikFormlar.silListe(await db.optikFormlar.sorgula({}, { listeler: true }), toplu)
+  await db.dersler.silListe(await db.dersler.sorgula(), toplu)
+  await toplu.uygula()
+})
+
+test('a ready-made form arrives cell by cell as one of the teacher’s own', async () => {
+  const { formlar } = await al([await paylas(tyt)])
+  const form = (await db.optikFormlar.getir(formlar[0]!.id))!
+  expect(yerler(form)).toEqual(yerler(tyt))
+  expect(form.alanlar.map(({ dersId }) => dersId)).toEqual(tyt.alanlar!.map(alan => alan.dersId))
+  expect([form.olusturulmaType, form.id > 1000]).toEqual([0, true])
+})
+
+test('unknown lessons are made once, and not for a form that isn’t taken', async () => {
+  const robotik = await db.dersler.ekle(yeniKayit(dersTablosu, { ad: 'Robotik' }))
+  const dersli = (ad: string, kayma = 0): OptikForm => ({
+    ...tyt,
+    ad,
+    alanlar: tyt.alanlar!.map(alan =>
+      alan.dersId ? { ...alan, dersId: robotik.id, x: alan.x + kayma } : alan,
+    ),
+  })
+  const bozuk = await paylas(dersli('Taşan', 100))
+  const dosyalar = [await paylas(dersli('A')), await paylas(dersli('B'))]
+  await db.dersler.sil(robotik)
+  expect((await al([bozuk])).formlar).toEqual([])
+  expect(await db.dersler.sorgula()).toEqual([])
+  await al(dosyalar)
+  expect((await db.dersler.sorgula()).map(({ ad }) => ad)).toEqual(['Robotik'])
+})
+
+test('a damaged file, one of another kind and one that is there already keep no other', async () => {
+  const iyi = await paylas(tyt)
+  const { formlar, mesaj } = await al([
+    new DosyaVerisi('bozuk', 'tft', (await iyi.icerik.text()).slice(0, -8)),
+    new DosyaVerisi('resim', 'pdf', ''),
+    iyi,
+    iyi,
+  ])
+  expect(formlar.map(({ ad }) => ad)).toEqual(['TYT'])
+  expect(mesaj.split('\n\n')).toHaveLength(3)
+})
+
+test('a design of the first generation takes its lessons from the labels', async () => {
+  const alan = {
+    id: 1,
+    formAlanType: 5,
+    yonType: 2,
+    desen: 'ABCD',
+    blokSayisi: 1,
+    bloktakiVeriSayisi: 20,
+  }
+  const icerik = {
+    formJson: JSON.stringify({ id: 7, ad: 'Eski', kagitType: 4, yonType: 1, sinavType: 2 }),
+    formAlanlarJson: JSON.stringify(
+      ['Fizik', 'Robotik'].map((etiket, sira) => JSON.stringify({ ...alan, etiket, x: sira * 9 })),
+    ),
+  }
+  const metin = await metinSifrele(JSON.stringify(icerik))
+  const { formlar } = await al([new DosyaVerisi('eski', 'tpft', metin)])
+  const [robotik] = await db.dersler.sorgula()
+  expect(formlar[0]!.alanlar!.map(({ dersId }) => dersId)).toEqual([8, robotik!.id])
+})
