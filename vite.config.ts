@@ -62,6 +62,24 @@ const tasiyici: Plugin = {
   },
 }
 
+/** Has the service worker take files from other apps. */
+const gelenDosyalar: Plugin = {
+  name: 'gelenDosyalar',
+  generateBundle() {
+    const source = readFileSync(
+      new URL('src/platform/gelenDosyalar.sw.js', import.meta.url),
+      'utf8',
+    )
+    this.emitFile({ type: 'asset', fileName: 'gelenDosyalar.js', source })
+  },
+}
+
+/** Designs and answer keys, as phones and computers know them. */
+const DOSYA_TURLERI = {
+  'application/octet-stream': ['.tft', '.tpft', '.tpca', '.sbsd'],
+  'text/xml': ['.xml'],
+}
+
 /** The areas whose screens share code that no other needs. */
 const ALANLAR = /\/src\/(exam|form|outcome|report|scan|school)\//
 
@@ -117,18 +135,19 @@ export default defineConfig({
     tasiyici,
     surumDosyasi,
     isteninceDosyasi,
+    gelenDosyalar,
     hepsiniDerle,
     VitePWA({
       registerType: 'prompt',
       injectRegister: false,
       workbox: {
         globPatterns: ['**/*'],
-        globIgnores: ['surum.json', 'istenince.js'],
+        globIgnores: ['surum.json', 'istenince.js', 'gelenDosyalar.js'],
         manifestTransforms: [
           girdiler => ({ manifest: girdiler.filter(({ url }) => !ISTENINCE.test(`/${url}`)) }),
         ],
         maximumFileSizeToCacheInBytes: 8_000_000,
-        importScripts: ['istenince.js'],
+        importScripts: ['istenince.js', 'gelenDosyalar.js'],
         // What the first visit uses is kept too.
         clientsClaim: true,
         runtimeCaching: [
@@ -148,6 +167,17 @@ export default defineConfig({
         orientation: 'portrait',
         background_color: '#f5f4fb',
         theme_color: '#295acd',
+        share_target: {
+          action: 'gelen',
+          method: 'POST',
+          enctype: 'multipart/form-data',
+          params: {
+            files: [{ name: 'dosyalar', accept: Object.entries(DOSYA_TURLERI).flat(2) }],
+          },
+        },
+        file_handlers: [{ action: './', accept: DOSYA_TURLERI }],
+        // A second window would ask for the records that the first one has.
+        launch_handler: { client_mode: 'focus-existing' },
         icons: [
           { src: 'assets/icon/icon-192.png', sizes: '192x192', type: 'image/png' },
           { src: 'assets/icon/icon.png', sizes: '512x512', type: 'image/png' },

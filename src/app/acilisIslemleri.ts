@@ -1,4 +1,4 @@
-import { reaction } from 'mobx'
+import { reaction, when } from 'mobx'
 import { artiklariSil } from '../backup/yedek/artiklar'
 import { yerelYedekleriBaslat } from '../backup/yedek/yerelYedek'
 import { gezgin } from '../common/gezgin'
@@ -14,13 +14,19 @@ import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
 import { servisleriBaslat } from '../service/servisleriBaslat'
 import { uygulamaAyarlari } from './ayarlar/uygulamaAyarlari'
+import { paylasilanDosyalariDinle } from './gelenDosyalar/paylasilanDosyalariDinle'
 import { guncellemeKontrolEt } from './guncellemeKontrolu'
 // The menu comes with what runs beside home, so that it is there at the first tap.
 import './yanMenu/YanMenu'
 
 /** What runs beside the first screen. None of these steps can stop the app or another one. */
 const ISLEMLER: Record<string, () => unknown> = {
-  yarimIsler: () => yarimIsleriAc(ekranlar),
+  async yarimIsler() {
+    const isler = yarimIsleriAc(ekranlar)
+    // Questions about files come over the work that goes on, not under it.
+    const acildi = Promise.race([isler, when(() => gezgin.katmanlar.length > 1)])
+    await Promise.all([isler, acildi.finally(paylasilanDosyalariDinle)])
+  },
   kapananEkranlar: () =>
     reaction(
       () => gezgin.katmanlar.filter(({ pencere }) => !pencere).length,

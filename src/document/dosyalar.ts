@@ -38,12 +38,14 @@ export class DosyaVerisi {
   }
 }
 
+export function dosyaVerisiOlustur(dosya: File): DosyaVerisi {
+  const [, ad, uzanti = ''] = /^(.+?)(?:\.([^.]*))?$/s.exec(dosya.name) ?? ['', dosya.name]
+  return new DosyaVerisi(ad!, uzanti, dosya)
+}
+
 /** Lets the teacher pick files; none when nothing was picked. */
 export const dosyalariSec = async (): Promise<DosyaVerisi[]> =>
-  (await dosyaSecici.sec()).map(dosya => {
-    const [, ad, uzanti = ''] = /^(.+?)(?:\.([^.]*))?$/s.exec(dosya.name) ?? ['', dosya.name]
-    return new DosyaVerisi(ad!, uzanti, dosya)
-  })
+  (await dosyaSecici.sec()).map(dosyaVerisiOlustur)
 
 const MIME_TURLERI: Record<string, string> = {
   txt: 'text/plain',

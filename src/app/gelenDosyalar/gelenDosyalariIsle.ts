@@ -1,0 +1,62 @@
+import { olumluMesajGoster } from '../../common/bildirimler'
+import { ekranAc } from '../../common/gezgin'
+import { onayDialogGoster } from '../../common/onayDialog'
+import type { DosyaVerisi } from '../../document/dosyalar'
+import { ekranlar } from '../../ekranlar'
+import { anahtarDosyasiOku, butunAnahtariAl } from '../../exam/anahtarDosyalari/dosyaIsleri'
+import { kayitSecimSayfasiAc } from '../../exam/kayitSecimSayfasiAc'
+import { sinavVerileriniYukle } from '../../exam/sinavVerileriniYukle'
+import {
+  type GelenTasarim,
+  tasarimlariKaydet,
+  tasarimOku,
+  tasarimUzantilari,
+} from '../../form/tasarimDosyasi/tasarimDosyalari'
+import { yazi } from '../../i18n/metinler'
+
+/** Opens what a file has changed. */
+type Sonra = () => Promise<unknown>
+
+/** Puts the key of a file into an exam that the teacher picks. */
+async function cevapAnahtariIceAktar(dosya: DosyaVerisi): Promise<Sonra | undefined> {
+  const sorular = await anahtarDosyasiOku(dosya)
+  if (!sorular) return undefined
+  const secilir = await onayDialogGoster({
+    baslik: yazi('cevapAnahtari'),
+    mesaj: yazi('itemIcinSinavSecmelisiniz', { aynen: dosya.tamAd }),
+    onayMetni: yazi('tamam'),
+  })
+  const sinav = secilir && (await kayitSecimSayfasiAc())
+  const formSeti = sinav && (await sinavVerileriniYukle(sinav))
+  if (!formSeti || !(await butunAnahtariAl(formSeti, sorular))) return undefined
+  olumluMesajGoster(yazi('itemEklendi', 'cevapAnahtari'))
+  return () => ekranAc(ekranlar.Cevaplar, { sinav: formSeti.sinav })
+}
+
+async function optikFormlariIceAktar(
+  tasarimlar: readonly GelenTasarim[],
+): Promise<Sonra | undefined> {
+  if (tasarimlar.length === 0) return undefined
+  const eklenenler = await tasarimlariKaydet(tasarimlar)
+  return eklenenler.length > 0 ? () => ekranAc(ekranlar.OptikFormListesi) : undefined
+}
+
+/** Takes designs and answer keys, whatever their files are called; others are left. */
+export async function gelenDosyalariIsle(dosyalar: readonly DosyaVerisi[]): Promise<void> {
+  const taninir = ({ uzanti }: DosyaVerisi) =>
+    uzanti === 'tpca' || tasarimUzantilari.includes(uzanti)
+  let sonra: Sonra | undefined
+  for (const grup of [dosyalar.filter(taninir), dosyalar.filter(dosya => !taninir(dosya))]) {
+    const tasarimlar: GelenTasarim[] = []
+    const digerleri: DosyaVerisi[] = []
+    for (const dosya of grup) {
+      const tasarim = dosya.uzanti === 'tpca' ? undefined : await tasarimOku(dosya)
+      if (tasarim) tasarimlar.push(tasarim)
+      else digerleri.push(dosya)
+    }
+    sonra = (await optikFormlariIceAktar(tasarimlar)) ?? sonra
+    for (const dosya of digerleri) sonra = (await cevapAnahtariIceAktar(dosya)) ?? sonra
+  }
+  // At the end: a question about the next file would come over the screen.
+  await sonra?.()
+}

@@ -1,0 +1,28 @@
+// @ts-check
+// Runs in the service worker. Another app hands its files over in a request that no page sees: they are kept until
+// the app has opened and takes them.
+
+/** @param {Request} istek */
+async function sakla(istek) {
+  try {
+    const depo = await caches.open('gelenDosyalar')
+    const dosyalar = (await istek.formData()).getAll('dosyalar')
+    for (const [sira, dosya] of dosyalar.entries())
+      if (dosya instanceof File) {
+        const adres = `gelen/${Date.now()}-${sira}?${encodeURIComponent(dosya.name)}`
+        await depo.put(adres, new Response(dosya))
+      }
+  } catch (hata) {
+    // The app opens in any case.
+    console.warn('Shared files', hata)
+  }
+  return Response.redirect('./', 303)
+}
+self.addEventListener('fetch', olay => {
+  const { request, respondWith } =
+    /** @type {Event & { request: Request, respondWith: (cevap: Promise<Response>) => void }} */ (
+      olay
+    )
+  if (request.method === 'POST' && new URL(request.url).pathname.endsWith('/gelen'))
+    respondWith.call(olay, sakla(request))
+})
