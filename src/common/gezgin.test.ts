@@ -44,6 +44,14 @@ test('the back key cancels what can be cancelled, and leaves the screen only the
   expect(acikOlanlar()).toEqual([Ana])
 })
 
+test('while a screen’s code loads over the first one, the back key cancels that and doesn’t leave the app', async () => {
+  const acilis = ekranAc({ yukle: () => new Promise<{ default: Ekran }>(() => {}) })
+  expect(gezgin.derinlik).toBe(1)
+  gezgin.geri()
+  await acilis
+  expect([gezgin.derinlik, acikOlanlar()]).toEqual([0, [Ana]])
+})
+
 test('the back key waits for what is being stored, once however often it is pressed', async () => {
   void ekranAc(Liste, 'okul')
   void ekranAc(Liste, 'sınıf')

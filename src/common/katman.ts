@@ -1,4 +1,4 @@
-import { makeAutoObservable, observable } from 'mobx'
+import { makeAutoObservable, observable, reaction } from 'mobx'
 import type { FunctionComponent } from 'react'
 import { geriTusunuDinle } from '../platform/gecmis'
 import { yaziliyorMu, yazmalariBekle } from '../store/yazmalar'
@@ -51,7 +51,6 @@ export class Katman {
 
 class Gezgin {
   katmanlar: readonly Katman[] = []
-  #geriTusu: { esitle: () => void } | undefined
   #kapananlar: readonly Katman[] = []
   #dokunusta = false
   #yazilinca: Katman | undefined
@@ -65,19 +64,25 @@ class Gezgin {
   get bosta(): boolean {
     return this.katmanlar.length === 1 && this.ust!.calismalar.length === 0
   }
+  /** How often the back key has something to do here. On the first screen that is to cancel what loads. */
+  get derinlik(): number {
+    const [ilk, ...ustundekiler] = this.katmanlar
+    const iptalVar = ilk?.calismalar.some(c => c.iptalEdilebilir && !c.iptalEdildi)
+    return ustundekiler.length || Number(iptalVar ?? false)
+  }
   /** Layers below this index are covered by a whole screen. */
   get ilkGorunen(): number {
     return this.katmanlar.findLastIndex(katman => !katman.pencere)
   }
   ac(Bilesen: HerEkran, arguman: unknown, pencere: boolean): Promise<unknown> {
     return new Promise(cevap => {
-      this.#degistir([...this.katmanlar, new Katman(Bilesen, arguman, pencere, cevap)])
+      this.katmanlar = [...this.katmanlar, new Katman(Bilesen, arguman, pencere, cevap)]
     })
   }
   cikar(katman: Katman): void {
     for (const calisma of katman.calismalar) calisma.iptalEt()
     this.#kapananlar = [...this.#kapananlar, katman]
-    this.#degistir(this.katmanlar.filter(k => k !== katman))
+    this.katmanlar = this.katmanlar.filter(k => k !== katman)
   }
   /** To be called with each tap: what it opens at once is meant. */
   dokunuldu(): void {
@@ -95,10 +100,6 @@ class Gezgin {
     this.#kapananlar = this.#kapananlar.filter(({ calismalar }) => calismalar.length > 0)
     const sahipli = this.#dokunusta || this.ust?.calismalar.length
     if (this.#kapananlar.length > 0 && !sahipli) throw new Iptal()
-  }
-  #degistir(katmanlar: readonly Katman[]): void {
-    this.katmanlar = katmanlar
-    this.#geriTusu?.esitle()
   }
   /**
    * The back key: cancels what can be cancelled, or else closes the topmost layer, which counts as no answer.
@@ -130,11 +131,11 @@ class Gezgin {
     void this.ac(ekran, undefined, false)
   }
   geriTusunuBaslat(): void {
-    this.#geriTusu = geriTusunuDinle(
-      () => Math.max(0, this.katmanlar.length - 1),
+    const { esitle } = geriTusunuDinle(
+      () => this.derinlik,
       () => this.geri(),
     )
-    this.#geriTusu.esitle()
+    reaction(() => this.derinlik, esitle, { fireImmediately: true })
   }
 }
 export const gezgin = new Gezgin()
