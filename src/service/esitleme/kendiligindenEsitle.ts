@@ -30,17 +30,20 @@ const rahatMi = () =>
       calismalar.length === 0 && !KAGIT_OKUYANLAR.includes(`${Bilesen.displayName}`),
   )
 
+/** A run is wanted, not only the reset that has to come before one. */
 let esitlemeIstendi = false
 let kosuyor = false
+let yeniden = false
 let internetYokSoylendi = false
 
+/** Said once until the network is back. */
 function internetiBekle() {
   if (internetYokSoylendi) return
   internetYokSoylendi = true
   uyariGoster(yazi('internetBaglantisiYok'))
   agGelince(() => {
     internetYokSoylendi = false
-    basla()
+    void basla()
   })
 }
 
@@ -55,24 +58,23 @@ async function kos() {
   else if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz: true })
 }
 
-async function sirayla() {
-  do {
+/** What comes while a run is under way starts one more after it. */
+async function basla() {
+  yeniden = true
+  if (kosuyor) return
+  kosuyor = true
+  while (yeniden) {
     await when(rahatMi)
+    yeniden = false
     try {
       await kos()
     } catch (hata) {
-      // What the teacher would read is logged where it happened.
+      // What the teacher would read was logged where it happened.
       if (!(hata instanceof Uyari || hata instanceof Iptal)) hataKaydet(hata, 'kendiligindenEsitle')
     }
     await new Promise(devam => setTimeout(devam, KOSU_ARASI))
-  } while (esitlemeIstendi && !internetYokSoylendi)
-}
-function basla() {
-  if (kosuyor) return
-  kosuyor = true
-  void sirayla().finally(() => {
-    kosuyor = false
-  })
+  }
+  kosuyor = false
 }
 
 /** Has the sync follow what is stored, as the chosen mode says. */
@@ -82,7 +84,7 @@ export function esitlemeyiBaslat(): void {
   EsitlemeOlayIsleyici.esitle = olay => {
     const istendi = MODLAR[olay].includes(esitlemeModu.oku())
     if (istendi) esitlemeIstendi = true
-    if (istendi || sifirlamaBekliyorMu()) basla()
+    if (istendi || sifirlamaBekliyorMu()) void basla()
   }
   EsitlemeOlayIsleyici.olayIsle('uygulamaBasladi')
 }

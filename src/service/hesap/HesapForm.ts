@@ -42,8 +42,8 @@ export class HesapForm<A extends string> {
   degerler: Readonly<Record<A, string>>
   /** All passwords of the page are shown or hidden together. */
   gizli = true
-  #yazilanlar: ReadonlySet<A> = new Set()
-  #gonderildi = false
+  yazilanlar: ReadonlySet<A> = new Set()
+  gonderildi = false
   constructor(tanim: HesapFormTanimi<A>) {
     this.tanim = tanim
     const ilkler = tanim.ilkDegerler?.()
@@ -66,12 +66,12 @@ export class HesapForm<A extends string> {
   }
   /** Nobody is told off before anything was typed. */
   hata(ad: A): string | undefined {
-    const gosterilir = this.#gonderildi || this.#yazilanlar.has(ad)
+    const gosterilir = this.gonderildi || this.yazilanlar.has(ad)
     return gosterilir ? this.tanim.alanlar[ad].dogrula(this.degerler[ad]) : undefined
   }
   yaz(ad: A, deger: string): void {
     this.degerler = { ...this.degerler, [ad]: deger }
-    this.#yazilanlar = new Set([...this.#yazilanlar, ad])
+    this.yazilanlar = new Set([...this.yazilanlar, ad])
   }
   goster(): void {
     this.gizli = !this.gizli
@@ -79,7 +79,7 @@ export class HesapForm<A extends string> {
 
   #denetle(): string | undefined {
     if (this.tanim.denetle) return this.tanim.denetle(this.gidenler)
-    this.#gonderildi = true
+    this.gonderildi = true
     const { alanlar } = this.tanim
     if (this.alanAdlari.some(ad => ilkHata(alanlar[ad].dogrula)(this.degerler[ad])))
       return yazi('gerekliAlanlariDoldurunuz')

@@ -4,6 +4,7 @@ import { Button, IconButton, InputAdornment, Stack, TextField } from '@mui/mater
 import { observer } from 'mobx-react-lite'
 import { type FormEvent, Fragment, useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
+import { bildirimler } from '../../common/bildirimler'
 import { GenisDugme } from '../../common/GenisDugme'
 import { type Ekran, ekranAc } from '../../common/gezgin'
 import { komut } from '../../common/komut'
@@ -64,11 +65,14 @@ export const hesapFormu = <A extends string>(
 ): Ekran<undefined, boolean> =>
   observer(({ cevapla, kapat }) => {
     const [form] = useState(() => new HesapForm(tanim))
-    const gonder = async (olay: FormEvent) => {
+    const gonder = async (olay: FormEvent<HTMLFormElement>) => {
       olay.preventDefault()
-      if (!(await form.gonder()) || tanim.acikKalir) return
-      cevapla(true)
-      if (tanim.sonraki) void ekranAc(tanim.sonraki())
+      const oge = olay.currentTarget
+      if (!(await form.gonder())) oge.querySelector<HTMLElement>('[aria-invalid=true]')?.focus()
+      else if (!tanim.acikKalir) {
+        cevapla(true)
+        if (tanim.sonraki) void ekranAc(tanim.sonraki())
+      }
     }
     return (
       <Sayfa baslik={tanim.baslik()} geri={kapat}>
@@ -87,6 +91,7 @@ export const hesapFormu = <A extends string>(
                       key={metin()}
                       onClick={() => {
                         kapat()
+                        bildirimler.yeniEkran()
                         void ekranAc(ekran())
                       }}
                     >

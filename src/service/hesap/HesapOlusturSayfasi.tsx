@@ -1,3 +1,4 @@
+import { olumluMesajGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
@@ -20,6 +21,9 @@ const HesapOlusturSayfasi: Ekran<undefined, boolean> = hesapFormu({
     { metin: () => yazi('sifremiUnuttum'), ekran: () => ekranlar.SifremiUnuttumSayfasi },
   ],
   onayMetni: () => yazi('olustur'),
-  gonder: ({ sifre, ...bilgi }) => hesapOlustur(bilgi, sifre),
+  async gonder({ sifre, ...bilgi }) {
+    await hesapOlustur(bilgi, sifre)
+    olumluMesajGoster(yazi('girisYapildi'))
+  },
 })
 export default HesapOlusturSayfasi

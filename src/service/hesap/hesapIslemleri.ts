@@ -1,10 +1,8 @@
-import { ekranAc } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
-import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { uyariDialogGoster } from '../../common/onayDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
-import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { uygulamaYereli } from '../../i18n/yerel'
 import { kayitlarinHesabi, sifirlanacakHesap } from '../esitleme/esitlemeAyarlari'
@@ -78,16 +76,4 @@ export async function sifreSifirla(eposta: string, kod: string, sifre: string): 
 export async function hesabiSil(): Promise<void> {
   await islemIstegi(islemler.hesabiSil, {})
   await KullaniciServis.kullaniciCikisi()
-}
-
-/** For what needs an account: offers to sign in. Answers whether somebody was signed in before. */
-export async function oturumKontrolEt(): Promise<boolean> {
-  await KullaniciServis.getKullanici()
-  if (KullaniciServis.oturumAcikMi) return true
-  const girilir = await onayIste({
-    mesaj: `${yazi('oturumAcmanizGerekiyor')}. ${yazi('simdiOturumAcmakIstermisiniz')}`,
-    onayMetni: yazi('evet'),
-  })
-  if (girilir) void ekranAc(ekranlar.GirisSayfasi)
-  return false
 }

@@ -9,6 +9,7 @@ import {
   vi,
 } from 'vitest'
 import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
+import { gezgin } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { aktarim } from '../../platform/aktarim'
@@ -59,7 +60,7 @@ test('a sign-in that is no longer valid is forgotten, but not one that was made 
   const eskiIstek = async () => {
     await KullaniciServis.kullaniciKaydet(AYSE)
     sonEsitlemeZamani.yaz(5)
-    servis.arizalan({ tur: 'gec', sure: 50 })
+    servis.arizalan({ tur: 'gec', sure: 400 })
     return islemIstegi(islemler.sifreDegistir, { a: 'yeni' }).catch((hata: Error) => hata)
   }
   const istek = eskiIstek()
@@ -81,6 +82,26 @@ test('a place that could not be reached is looked for again with the next call, 
   await expect(giris()).rejects.toMatchObject({ kod: 12 })
   UygulamaYapilandirma.servisAdresi = 'http://example.com'
   await expect(giris()).rejects.toThrow('https')
+})
+
+test('that the service is down is told in a window, but not again while failures follow each other', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const gorulenler: boolean[] = []
+  for (const saniye of [60, 5, 9, 12]) {
+    vi.setSystemTime(Date.now() + saniye * 1000)
+    servis.arizalan({ tur: 'hataSayfasi', durum: 503 }, 'POST /servis/islem')
+    const istek = islemIstegi(islemler.girisYap, GIRIS).catch(() => 'bitti')
+    await Promise.race([istek, expect.poll(() => gezgin.ust, { timeout: 5000 }).toBeDefined()])
+    gorulenler.push(gezgin.ust !== undefined)
+    if (gezgin.ust)
+      expect(gezgin.ust.arguman).toMatchObject({
+        mesaj: expect.stringContaining('\n\nStatus code 503'),
+      })
+    gezgin.ust?.kapat()
+    expect(await istek).toBe('bitti')
+  }
+  expect(gorulenler).toEqual([true, false, false, true])
 })
 
 test('a call that is never answered ends, also one that was half answered', async () => {

@@ -1,0 +1,17 @@
+import { ekranAc } from '../../common/gezgin'
+import { onayIste } from '../../common/onayDialog'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { KullaniciServis } from './kullanici'
+
+/** For what needs an account: offers to sign in. Answers whether somebody was signed in before. */
+export async function oturumKontrolEt(): Promise<boolean> {
+  await KullaniciServis.getKullanici()
+  if (KullaniciServis.oturumAcikMi) return true
+  const girilir = await onayIste({
+    mesaj: `${yazi('oturumAcmanizGerekiyor')}. ${yazi('simdiOturumAcmakIstermisiniz')}`,
+    onayMetni: yazi('evet'),
+  })
+  if (girilir) void ekranAc(ekranlar.GirisSayfasi)
+  return false
+}
