@@ -4,6 +4,7 @@ import { eksikEkran } from './common/gezgin'
 import { belgeEkranlari } from './document/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
 import { formEkranlari } from './form/ekranlar'
+import { mesajEkranlari } from './message/ekranlar'
 import { kazanimEkranlari } from './outcome/ekranlar'
 import { raporEkranlari } from './report/ekranlar'
 import { taramaEkranlari } from './scan/ekranlar'
@@ -12,7 +13,6 @@ import { servisEkranlari } from './service/ekranlar'
 
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
 const eksikEkranlar = {
-  MesajSablonlari: eksikEkran,
   SmsHesaplari: eksikEkran,
   GoogleDriveYedekleme: eksikEkran,
   MesajSayfasi: eksikEkran,
@@ -35,6 +35,7 @@ export const ekranlar = {
   ...raporEkranlari,
   ...yedekEkranlari,
   ...servisEkranlari,
+  ...mesajEkranlari,
 }
 
 // The log names a screen by it, and a page that was ended is opened again by it.

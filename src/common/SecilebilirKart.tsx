@@ -23,6 +23,8 @@ interface SecilebilirKartOzellikleri {
   on?: ReactNode
   /** After the content: a button that works also while cards are being selected. */
   sonda?: ReactNode
+  /** Below the content. Taps there don't reach the card. */
+  altinda?: ReactNode
   bas: () => unknown
   uzunBas?: () => unknown
   /** Asked for when the card is first pushed aside or reached by keyboard. */
@@ -99,6 +101,8 @@ const Kart = styled('div')(
         color: 'inherit',
         cursor: 'pointer',
       },
+      '& > .yuzey:has(> .altinda)': { flexWrap: 'wrap' },
+      '& > .yuzey > .altinda': { flex: '1 0 100%', zIndex: 1 },
       '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
       '& > .panel': { position: 'absolute', insetBlock: 0, display: 'flex' },
       '& > .bas': { insetInlineStart: 0 },
@@ -129,6 +133,7 @@ export const SecilebilirKart = ({
   renk,
   on,
   sonda,
+  altinda,
   bas,
   uzunBas,
   eylemler,
@@ -172,6 +177,7 @@ export const SecilebilirKart = ({
           {children}
         </button>
         {sonda}
+        {altinda && <div className="altinda">{altinda}</div>}
         {secili && <CheckCircleOutlined className="tik" />}
       </div>
       {paneller &&

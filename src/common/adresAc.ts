@@ -4,10 +4,19 @@ import { uyariGoster } from './bildirimler'
 
 const IZINLI = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:'])
 
+const acilirMi = (adres: string) => URL.canParse(adres) && IZINLI.has(new URL(adres).protocol)
+
 /** Opens an address outside of the app. */
 export function adresAc(adres: string): void {
-  if (URL.canParse(adres) && IZINLI.has(new URL(adres).protocol)) baglantilar.ac(adres)
+  if (acilirMi(adres)) baglantilar.ac(adres)
   else uyariGoster(yazi('islemGerceklestirilemedi'))
+}
+
+/** Opens an address in another app. Answers whether that came up; else the teacher is told. */
+export async function uygulamayaDevret(adres: string): Promise<boolean> {
+  const acildi = acilirMi(adres) && (await baglantilar.devret(adres))
+  if (!acildi) uyariGoster(yazi('islemGerceklestirilemedi'))
+  return acildi
 }
 
 export const internetBaglantisiVarMi = (): boolean => baglantilar.internetVarMi()

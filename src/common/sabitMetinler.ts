@@ -56,6 +56,10 @@ const METINLER = {
   ],
   yazdir: ['Yazdır', 'Print'],
   indirilenlereKaydedildi: ['İndirilenlere kaydedildi', 'Saved to your downloads'],
+  dosyayiSohbeteEkle: [
+    'Sonuç raporu indirilenlere kaydedildi. Açılan sohbette dosyayı siz ekleyin.',
+    'The result sheet is in your downloads. Attach it in the chat that opens.',
+  ],
   tekrarDene: ['Tekrar dene', 'Try again'],
   baskaSekmedeAcik: [
     'Velmora başka bir sekmede açık. O sekmeyi kapatınca burada devam edersiniz.',

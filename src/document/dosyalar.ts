@@ -82,7 +82,7 @@ export function disariVer(dosyalar: readonly DosyaVerisi[]): File[] {
 }
 
 /** Puts files among the phone's downloads, several as one: a class would fill their list with forty. */
-async function indir(dosyalar: readonly DosyaVerisi[], ad = yazi('dosyalar')) {
+export async function dosyalariIndir(dosyalar: readonly DosyaVerisi[], ad = yazi('dosyalar')) {
   const [tek, ...digerleri] = dosyalar
   if (!tek) return
   const inecek = digerleri.length ? new DosyaVerisi(ad, 'zip', await zipOlustur(dosyalar)) : tek
@@ -96,7 +96,7 @@ export async function dosyalariKaydet(
   baslik: string,
 ): Promise<void> {
   gezgin.acmayiDenetle()
-  await indir(dosyalar, baslik)
+  await dosyalariIndir(dosyalar, baslik)
   await ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik })
 }
 
@@ -118,14 +118,14 @@ export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise
     if (!paylasilir) return false
   }
   const paylasildi = await paylasim.paylas(cikti)
-  if (paylasildi === false) await indir(dosyalar)
+  if (paylasildi === false) await dosyalariIndir(dosyalar)
   return paylasildi !== undefined
 }
 
 /** Shows a file. What the browser can't show is saved among the downloads, where the phone opens it. */
 export async function dosyayiAc(dosya: DosyaVerisi): Promise<void> {
   gezgin.acmayiDenetle()
-  if (!paylasim.goster(disariVer([dosya])[0]!)) await indir([dosya])
+  if (!paylasim.goster(disariVer([dosya])[0]!)) await dosyalariIndir([dosya])
 }
 
 /** Prints a PDF that asks for it; see `yazdirma`. Elsewhere the share sheet leads to the printers. */

@@ -39,6 +39,9 @@ export function etiketiCoz(etiket: string): Yerel | undefined {
 export const platformYereliniAyarla = (etiket: string): void =>
   runInAction(() => platformYereli.set(etiketiCoz(etiket)))
 
+/** The country that the phone is set to, if it tells one. */
+export const telefonUlkesi = (): string | undefined => platformYereli.get()?.ulkeKodu ?? undefined
+
 const secilenYerel = computed(
   () => {
     const yerel = kutular.dil.ilk ?? platformYereli.get()

@@ -30,6 +30,9 @@ type Tanimla<K extends ListeKaydi, A> = (arguman: A) => FormunTanimi<K>
 const FormMetinAlani = observer(
   <K extends ListeKaydi>({ form, alan }: { form: KayitForm<K>; alan: MetinAlani<K> }) => {
     const hata = form.hata(alan)
+    const { Giris } = alan
+    const yaz = (metin: string) => form.metniYaz(alan, metin)
+    if (Giris) return <Giris metin={form.metin(alan)} degisince={yaz} hata={hata} />
     return (
       <AlanSatiri dugmeler={alan.dugmeler}>
         <TextField
@@ -39,7 +42,7 @@ const FormMetinAlani = observer(
           value={form.metin(alan)}
           error={!!hata}
           helperText={hata}
-          onChange={olay => form.metniYaz(alan, olay.target.value)}
+          onChange={olay => yaz(olay.target.value)}
           slotProps={{ htmlInput: { inputMode: alan.klavye } }}
         />
       </AlanSatiri>

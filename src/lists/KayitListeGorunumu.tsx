@@ -31,7 +31,12 @@ const Satirlar = styled('ul')(({ theme }) => ({
   },
   // "9-A" stays "9-A" in a right-to-left language.
   '& .ad, & .iki > span': { unicodeBidi: 'plaintext', textAlign: 'left' },
-  '& .ad': { display: 'block', fontSize: '1rem', overflowWrap: 'anywhere' },
+  '& .ad': {
+    display: 'block',
+    fontSize: '1rem',
+    overflowWrap: 'anywhere',
+    whiteSpace: 'pre-line',
+  },
   '& .iki': {
     display: 'flex',
     flexWrap: 'wrap',
@@ -106,13 +111,14 @@ const AcKapatDugmesi = observer(
 const Satir = observer(
   <K extends ListeKaydi>({ liste, kayit }: ListeOzelligi<K> & { kayit: K }) => {
     const satir = liste.tanim.satir(kayit)
-    const { ad, on, renk, ayrinti } = satir
+    const { ad, on, renk, altinda, ayrinti } = satir
     return (
       <>
         <SecilebilirKart
           secili={liste.secimModu ? liste.secim.has(kayit.id) : undefined}
           renk={renk}
           on={on}
+          altinda={altinda?.()}
           sonda={ayrinti && <AcKapatDugmesi liste={liste} anahtar={kayit.id} ad={ad} />}
           bas={() => liste.satiraBas(kayit)}
           uzunBas={liste.secilebilir ? () => liste.satiraUzunBas(kayit) : undefined}

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react'
+import type { ComponentType, ReactElement } from 'react'
 import type { Metin } from '../common/ayarlar/katalog'
 import type { Dogrulama } from '../common/dogrulama'
 import type { Okuma } from '../common/Okuma'
@@ -18,6 +18,13 @@ interface OrtakAlan {
   readonly dar?: true
 }
 
+/** What draws a text field gets this. */
+export interface MetinGirisi {
+  readonly metin: string
+  readonly degisince: (metin: string) => void
+  readonly hata?: string | undefined
+}
+
 /** A text field, told by data. What it holds may be a number. */
 export interface MetinAlani<K> extends OrtakAlan {
   readonly alan: {
@@ -29,6 +36,8 @@ export interface MetinAlani<K> extends OrtakAlan {
   readonly klavye?: 'numeric' | 'decimal' | 'email'
   /** Holds a sentence or more. */
   readonly cokSatirli?: true
+  /** In place of the usual field. */
+  readonly Giris?: ComponentType<MetinGirisi>
 }
 
 /** A drop-down field with fixed choices. */

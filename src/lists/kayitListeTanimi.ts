@@ -25,6 +25,8 @@ export interface SatirBilgisi {
   /** Before the texts; a button in it has a tap of its own. */
   on?: ReactNode
   renk?: string
+  /** Always stands under the texts, with taps of its own. */
+  altinda?: () => ReactNode
   /** Folds open under the row. */
   ayrinti?: () => ReactNode
 }

@@ -6,6 +6,9 @@ export interface Paylasim {
    * of them at most, and only shortly after a tap. Undefined when the teacher closed the sheet.
    */
   paylas(dosyalar: File[]): Promise<boolean | undefined>
+  /** The same with a text. */
+  metniPaylas(metin: string): Promise<boolean | undefined>
+  kopyala(metin: string): Promise<void>
   /** Shows a file in a new tab. False when the browser can't show it, or no longer may. */
   goster(dosya: File): boolean
   /** Puts a file among the downloads. */
@@ -18,18 +21,22 @@ const GOSTERILIR = /^(image\/(png|jpeg)|text\/plain)$/
 const gosterilirMi = (tur: string) =>
   tur === 'application/pdf' ? navigator.pdfViewerEnabled : GOSTERILIR.test(tur)
 
+async function paylasimAc(icerik: ShareData) {
+  if (!navigator.canShare?.(icerik)) return false
+  try {
+    await navigator.share(icerik)
+    return true
+  } catch (hata) {
+    return (hata as Error).name === 'AbortError' ? undefined : false
+  }
+}
+
 export const paylasim: Paylasim = {
   dokunusBekler: dosyalar =>
     navigator.canShare?.({ files: dosyalar }) && navigator.userActivation?.isActive === false,
-  async paylas(dosyalar) {
-    if (!navigator.canShare?.({ files: dosyalar })) return false
-    try {
-      await navigator.share({ files: dosyalar })
-      return true
-    } catch (hata) {
-      return (hata as Error).name === 'AbortError' ? undefined : false
-    }
-  },
+  paylas: dosyalar => paylasimAc({ files: dosyalar }),
+  metniPaylas: metin => paylasimAc({ text: metin }),
+  kopyala: metin => navigator.clipboard.writeText(metin),
   goster(dosya) {
     if (!gosterilirMi(dosya.type)) return false
     const tur = dosya.type === 'text/plain' ? 'text/plain;charset=utf-8' : dosya.type

@@ -4,7 +4,7 @@ import { yazi } from '../i18n/metinler'
 import type { Ogrenci } from '../model/tablolar'
 import { telefonKullanilirMi } from './telefon'
 
-type TelefonAlani = 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci'
+export type TelefonAlani = 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci'
 
 /** Who gets a message about a student: one number of each group, the first that can be used. The places are stored. */
 const ALICILAR: readonly (readonly [DuzAnahtar, ...(readonly TelefonAlani[])[]])[] = [

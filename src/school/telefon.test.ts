@@ -1,16 +1,29 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import ortakMetinler from '../../public/assets/_standart/dil/tr.json'
 import { bildirimler } from '../common/bildirimler'
+import { gezgin } from '../common/gezgin'
+import type { Secenek } from '../common/secenekDialog'
 import { OrtakMetinler } from '../i18n/metinler'
+import { platformYereliniAyarla } from '../i18n/yerel'
 import { baglantilar } from '../platform/baglantilar'
 import { kutuDeposunuBaslat } from '../store/kutular'
-import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonUzunlugu, telefonuAra } from './telefon'
+import {
+  ogrenciTelefonuDogrula,
+  smsUygulamasiAc,
+  telefonUzunlugu,
+  telefonuAra,
+  whatsappMesajiAc,
+} from './telefon'
 
 const acilan = vi.fn()
 beforeAll(async () => {
   await kutuDeposunuBaslat()
   OrtakMetinler.haritadanDoldur(ortakMetinler)
   baglantilar.ac = acilan
+  baglantilar.devret = async adres => {
+    acilan(adres)
+    return true
+  }
 })
 beforeEach(() => acilan.mockClear())
 afterEach(() => {
@@ -28,21 +41,42 @@ test.each([
   expect(ogrenciTelefonuDogrula(telefon)).toBe(hata)
 })
 
-test('calls and messages go to the number, whatever an import has made of it', () => {
+test('calls and messages go to the number, with every letter of the text', async () => {
   expect(telefonuAra('5321234567')).toBe(true)
-  expect(smsUygulamasiAc('5321234567', 'Ali & Veli')).toBe(true)
-  expect(smsUygulamasiAc('1?body=xyz')).toBe(true)
+  expect(await smsUygulamasiAc('5321234567', 'Ali & Veli')).toBe(true)
+  expect(await whatsappMesajiAc('5321234567', 'Ş: %50 #1\n')).toBe(true)
   expect(acilan.mock.calls.flat()).toEqual([
     'tel:5321234567',
     'sms:/5321234567?body=Ali%20%26%20Veli',
-    'sms:/1%3Fbody%3Dxyz?body=',
+    'https://wa.me/905321234567?text=%C5%9E%3A%20%2550%20%231%0A',
   ])
 })
 
-test('a number of another length is not dialled, and the teacher reads how long it must be', () => {
-  telefonUzunlugu.yaz(11)
-  expect(telefonuAra('5321234567')).toBe(false)
-  expect(smsUygulamasiAc('')).toBe(false)
-  expect(acilan).not.toHaveBeenCalled()
-  expect(bildirimler.gorunen?.mesaj).toBe('Telefon 11 haneli olmalı')
+test.each(['', '532123456', '05321234567', '532123456a', '1?body=xyz'])(
+  '"%s" is used nowhere, and the teacher is told',
+  async telefon => {
+    expect(telefonuAra(telefon)).toBe(false)
+    expect(await smsUygulamasiAc(telefon)).toBe(false)
+    expect(await whatsappMesajiAc(telefon)).toBe(false)
+    expect(acilan).not.toHaveBeenCalled()
+    expect(bildirimler.gorunen?.mesaj).toMatch(/Telefon 10 haneli olmalı|Sayı girin/)
+  },
+)
+
+test('on a phone that is set to another country, the first chat asks for the code, and keeps it', async () => {
+  platformYereliniAyarla('en-US')
+  const sohbet = whatsappMesajiAc('5321234567')
+  await vi.waitUntil(() => gezgin.ust, { interval: 1 })
+  const { secenekler } = gezgin.ust!.arguman as { secenekler: Secenek<string>[] }
+  expect(secenekler.slice(0, 2).map(({ altMetin }) => altMetin)).toEqual([
+    '\u2066+905321234567\u2069',
+    '\u2066+15321234567\u2069',
+  ])
+  gezgin.ust!.cevapla([secenekler[0]])
+  expect(await sohbet).toBe(true)
+  expect(await whatsappMesajiAc('5321234568')).toBe(true)
+  expect(acilan.mock.calls.flat()).toEqual([
+    'https://wa.me/905321234567?text=',
+    'https://wa.me/905321234568?text=',
+  ])
 })

@@ -1,41 +1,48 @@
-import { adresAc } from '../common/adresAc'
+import { adresAc, uygulamayaDevret } from '../common/adresAc'
 import { uyariGoster } from '../common/bildirimler'
 import type { Dogrulama } from '../common/dogrulama'
 import { yazi } from '../i18n/metinler'
 import { uygulamaAyari } from '../store/ayar'
+import { tamNumara } from './ulkeKodu'
 
 /** How many digits a phone number has. */
 export const telefonUzunlugu = uygulamaAyari(24, 10)
 
 /** The phone number of a student or parent; it may stay empty. */
 export const ogrenciTelefonuDogrula: Dogrulama = metin => {
-  if (!metin) return undefined
-  if (!/^\d+$/.test(metin)) return yazi('sayisalDegerGiriniz')
-  return metin.length === telefonUzunlugu.oku() ? undefined : uzunlukHatasi()
+  if (!metin || telefonKullanilirMi(metin)) return undefined
+  return /^\d+$/.test(metin) ? uzunlukHatasi() : yazi('sayisalDegerGiriniz')
 }
 const uzunlukHatasi = () => yazi('itemAdetKarakterdenOlusmalidir', 'telefon', telefonUzunlugu.oku())
 
+/** Only digits get into an address: an imported text must not change it. */
 export const telefonKullanilirMi = (telefon: string): boolean =>
-  telefon.length === telefonUzunlugu.oku()
+  /^\d+$/.test(telefon) && telefon.length === telefonUzunlugu.oku()
 
-/** Answers whether the number could be used. */
-function numaraylaAc(telefon: string, adres: (numara: string) => string) {
-  if (!telefonKullanilirMi(telefon)) {
-    uyariGoster(uzunlukHatasi())
-    return false
-  }
-  // An imported text must not change the address.
-  adresAc(adres(encodeURIComponent(telefon)))
-  return true
+/** Tells the teacher when a number can't be used. */
+export function telefonuDenetle(telefon: string): boolean {
+  const kullanilir = telefonKullanilirMi(telefon)
+  if (!kullanilir) uyariGoster(ogrenciTelefonuDogrula(telefon) ?? uzunlukHatasi())
+  return kullanilir
 }
 
-export const telefonuAra = (telefon: string): boolean =>
-  numaraylaAc(telefon, numara => `tel:${numara}`)
+/** Answers whether the number could be used. */
+export function telefonuAra(telefon: string): boolean {
+  const kullanilir = telefonuDenetle(telefon)
+  if (kullanilir) adresAc(`tel:${telefon}`)
+  return kullanilir
+}
 
-/** Opens the phone's own app for messages. */
-export const smsUygulamasiAc = (telefon: string, mesaj = ''): boolean =>
-  numaraylaAc(telefon, numara => `sms:/${numara}?body=${encodeURIComponent(mesaj)}`)
+/** Opens the phone's own app for messages. Answers whether it came up, as the next one does. */
+export const smsUygulamasiAc = async (telefon: string, mesaj = ''): Promise<boolean> =>
+  telefonuDenetle(telefon) && uygulamayaDevret(`sms:/${telefon}?body=${encodeURIComponent(mesaj)}`)
 
-/** The same with all these numbers as receivers. */
+/** Opens a WhatsApp chat in which the message waits to be sent. */
+export async function whatsappMesajiAc(telefon: string, mesaj = ''): Promise<boolean> {
+  const numara = telefonuDenetle(telefon) && (await tamNumara(telefon))
+  return !!numara && uygulamayaDevret(`https://wa.me/${numara}?text=${encodeURIComponent(mesaj)}`)
+}
+
+/** The phone's own app with all these numbers as receivers. */
 export const topluSmsUygulamasiAc = (telefonlar: readonly string[]): void =>
-  adresAc(`sms:/${telefonlar.map(encodeURIComponent).join(';')}?body=`)
+  adresAc(`sms:/${telefonlar.join(';')}?body=`)

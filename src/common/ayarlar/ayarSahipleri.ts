@@ -53,4 +53,5 @@ export const ayarSahipleri = {
   sinavlar_ogrenci_ortalama: -47,
 
   Kamera: -48,
+  SonucMesajlari: -49,
 } as const

@@ -254,10 +254,9 @@ export class KagitListesiController {
     })
   }
   async sonucunuPaylas(kagit: SonucluKagit): Promise<void> {
-    const rapor = await komut(
-      'KagitListesi->sonucunuPaylas',
-      () => import('../../report/output/sonucuGonder'),
-    )
-    await rapor?.sonucuGonder(this.sinav!, kagit)
+    await ekranAc(ekranlar.OgrenciSonuclariniPaylasEkrani, {
+      sinav: this.sinav!,
+      kagitlar: [kagit],
+    })
   }
 }

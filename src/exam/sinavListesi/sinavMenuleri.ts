@@ -30,11 +30,19 @@ const CevaplarSimgesi = svgSimgesi('cevaplar')
 const KagitlarSimgesi = svgSimgesi('kagitlar')
 const RaporlarSimgesi = svgSimgesi('raporlar')
 
-export const sonuclariVelilereGonderMenusuGoster = (): Promise<void> =>
+export const sonuclariVelilereGonderMenusuGoster = (sinav: Sinav): Promise<void> =>
   secimMenusuGoster(yazi('sonuclariVelilereGonder'), {
     ogeler: [
-      { metin: yazi('mesajOlarakGonder'), Ikon: ForwardToInboxOutlined, bas: henuzYok },
-      { metin: yazi('sonucRaporunuPaylas'), Ikon: BarChartOutlined, bas: henuzYok },
+      {
+        metin: yazi('mesajOlarakGonder'),
+        Ikon: ForwardToInboxOutlined,
+        bas: () => ekranAc(ekranlar.SonucMesajlariEkrani, { sinav }),
+      },
+      {
+        metin: yazi('sonucRaporunuPaylas'),
+        Ikon: BarChartOutlined,
+        bas: () => ekranAc(ekranlar.OgrenciSonuclariniPaylasEkrani, { sinav }),
+      },
       ...(dilTurkceMi() ? [{ metin: 'Toplu Sms Gönder', Ikon: SmsOutlined, bas: henuzYok }] : []),
     ],
   })
@@ -106,7 +114,7 @@ export const sinavMenusu = (
     {
       metin: yazi('sonuclariVelilereGonder'),
       Ikon: ForwardToInboxOutlined,
-      bas: sonuclariVelilereGonderMenusuGoster,
+      bas: () => sonuclariVelilereGonderMenusuGoster(sinav),
     },
     arsivOgesi(c, () => [sinav]),
     {

@@ -70,7 +70,7 @@ const acikMi =
     acikOlanlar.some(({ tur, kayitId }) => tur === acan && kayitId === id)
 
 /** The teacher's own records, then the ready-made ones that are switched on. */
-async function hepsiniYukle<K extends Numarali>(turu: StandartTuru<K>): Promise<K[]> {
+export async function hepsiniYukle<K extends Numarali>(turu: StandartTuru<K>): Promise<K[]> {
   const [acikOlanlar, kendiKayitlari] = await Promise.all([
     standartVerileriYukle(),
     turu.kendiKayitlari(),

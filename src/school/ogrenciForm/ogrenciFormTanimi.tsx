@@ -3,21 +3,20 @@ import ManageAccountsOutlined from '@mui/icons-material/ManageAccountsOutlined'
 import PhoneOutlined from '@mui/icons-material/PhoneOutlined'
 import PinOutlined from '@mui/icons-material/PinOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
-import WhatsApp from '@mui/icons-material/WhatsApp'
 import { istegeBagliMetinDogrula, zorunluMetinDogrula } from '../../common/dogrulama'
 import { ekranAc, henuzYok } from '../../common/gezgin'
+import { komut } from '../../common/komut'
+import { WhatsAppSimgesi } from '../../common/WhatsAppSimgesi'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import type { KayitFormTanimi, MetinAlani } from '../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../model/tablo'
 import { ogrenciTablosu } from '../../model/tablolar'
-import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonuAra } from '../telefon'
+import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonuAra, whatsappMesajiAc } from '../telefon'
 import { FotografAlani } from './FotografAlani'
 import type { OgrenciEditController } from './OgrenciEditController'
 import { numaraDogrula, type OgrenciGirisi, puanAlanlari, puanDogrula } from './ogrenciGirisi'
 import { SinifAlani } from './SinifAlani'
-
-const YesilWhatsApp = () => <WhatsApp sx={{ color: '#25a244' }} />
 
 const telefonAlani = (
   c: OgrenciEditController,
@@ -31,7 +30,11 @@ const telefonAlani = (
   dugmeler: [
     { metin: yazi('telefon'), Ikon: PhoneOutlined, bas: () => telefonuAra(c.form.kayit[alan]) },
     { metin: yazi('smsGonder'), Ikon: SmsOutlined, bas: () => smsUygulamasiAc(c.form.kayit[alan]) },
-    { metin: 'WhatsApp', Ikon: YesilWhatsApp, bas: henuzYok },
+    {
+      metin: 'WhatsApp',
+      Ikon: WhatsAppSimgesi,
+      bas: () => komut('OgrenciFormu->whatsapp', () => whatsappMesajiAc(c.form.kayit[alan])),
+    },
   ],
 })
 

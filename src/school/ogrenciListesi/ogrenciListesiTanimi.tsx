@@ -11,7 +11,7 @@ import { OgrenciResmi } from './OgrenciResmi'
 import { OkulSinifFiltresi } from './OkulSinifFiltresi'
 import { okulVeSinifFiltresi, sinifAdiUzunlukKontrolu } from './ogrenciListesiAyarlari'
 import { ogrenciListesiMenusu, ogrenciSatirMenusu } from './ogrenciMenuleri'
-import { TelefonUzunlukAyarSatiri } from './TelefonUzunlukAyarSatiri'
+import { TelefonUzunlukAyarSatiri, UlkeKoduAyarSatiri } from './TelefonAyarSatirlari'
 
 export const ogrenciListesiTanimi = (c: OgrenciListesiController): KayitListeTanimi<Ogrenci> => ({
   oge: 'ogrenci',
@@ -42,6 +42,7 @@ export const ogrenciListesiTanimi = (c: OgrenciListesiController): KayitListeTan
     <Divider key="ayrac" component="li" />,
     sinifAdiUzunlukKontrolu,
     <TelefonUzunlukAyarSatiri key="telefon" />,
+    <UlkeKoduAyarSatiri key="ulke" />,
   ],
   sil: (ogrenci, toplu) => ogrenciler.sil(ogrenci, toplu),
   ekle: taslak => c.ogrenciFormuAc({ taslak }),

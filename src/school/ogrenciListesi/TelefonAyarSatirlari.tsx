@@ -1,10 +1,12 @@
 import PhoneOutlined from '@mui/icons-material/PhoneOutlined'
+import PublicOutlined from '@mui/icons-material/PublicOutlined'
 import { observer } from 'mobx-react-lite'
 import { Satir } from '../../common/ayarlar/AyarSatirlari'
 import { sayiGirisDialogGoster } from '../../common/girisDialog'
 import { komut } from '../../common/komut'
 import { yazi } from '../../i18n/metinler'
 import { telefonUzunlugu } from '../telefon'
+import { ulkeKoduMetni, ulkeKoduSor } from '../ulkeKodu'
 
 const telefonUzunluguSor = () =>
   komut('TelefonUzunlukAyarSatiri->sor', async () => {
@@ -21,5 +23,15 @@ export const TelefonUzunlukAyarSatiri = observer(() => (
     altBaslik={`${telefonUzunlugu.oku()}`}
     Ikon={PhoneOutlined}
     bas={telefonUzunluguSor}
+  />
+))
+
+/** What stands before them in a chat. */
+export const UlkeKoduAyarSatiri = observer(() => (
+  <Satir
+    baslik={yazi('ulkeKodu')}
+    altBaslik={<span dir="ltr">{ulkeKoduMetni()}</span>}
+    Ikon={PublicOutlined}
+    bas={() => komut('UlkeKoduAyarSatiri->sor', () => ulkeKoduSor())}
   />
 ))

@@ -1,0 +1,56 @@
+import type { EkranYollari } from '../../test/ekranYollari'
+import type {} from '../../test/ornekOkul/main'
+import type { mesajEkranlari } from './ekranlar'
+
+const GONDER = ['sinavlar', '=Ocak sınavı', 'sonuclariVelilereGonder'] as const
+const SABLONLAR = ['sayfalar', 'sayfalar', 'mesajSablonlari'] as const
+
+/** An exam of which families are told, and one student whose paper could be that of two. */
+async function kayitlar() {
+  const { yeniKayit } = veri
+  const okul = await veri.okullar.bul({ ad: 'Atatürk Lisesi' })
+  const sinav = await veri.sinavlar.ekle(
+    yeniKayit(veri.sinavTablosu, { ad: 'Ocak sınavı', okulId: okul!.id, optikFormId: 25 }),
+  )
+  const { optikForm } = (await veri.sinavVerileriniYukle(sinav))!
+  const dersler = optikForm.alanlar!.flatMap(({ dersId }) =>
+    dersId ? yeniKayit(veri.dersTablosu, { id: dersId }) : [],
+  )
+  const veliler = { telefonAnne: '5321234567', telefonBaba: '532' }
+  const [ilk, ikinci] = veri
+    .ornekOgrenciler(okul!.id, 2)
+    .map((ogrenci, sira) => ({ ...ogrenci, ...veliler, numara: 9001 + sira }))
+  await veri.ogrenciler.ekleListe([ilk!, ikinci!, { ...ikinci!, id: 0 }])
+  await veri.kagitlar.ekleListe([ilk!, ikinci!].map(o => veri.ornekKagit(sinav.id, o, dersler)))
+  await veri.mesajSablonlari.ekle(
+    yeniKayit(veri.mesajSablonTablosu, { ad: 'Kısa', mesaj: 'Net : #Net' }),
+  )
+}
+
+export const yollar = {
+  kayitlar,
+  ekranlar: {
+    MesajSablonlari: { dokun: SABLONLAR, gorulen: '=Kısa' },
+    MesajSablonDuzenlemeEkrani: {
+      dokun: [...SABLONLAR, '+'],
+      gorulen: 'kaydet',
+      yeniParca: true,
+    },
+    SonucMesajlariEkrani: {
+      dokun: [...GONDER, 'mesajOlarakGonder', '=Kısa'],
+      gorulen: 'anne',
+      yeniParca: true,
+    },
+    OgrenciSonuclariniPaylasEkrani: {
+      dokun: [...GONDER, 'sonucRaporunuPaylas'],
+      gorulen: 'baba',
+      yeniParca: true,
+    },
+  },
+  pencereler: [
+    {
+      dokun: [...GONDER, 'mesajOlarakGonder', '=Kısa', 'ayarlar'],
+      gorulen: 'siralamaMantigi',
+    },
+  ],
+} satisfies EkranYollari<typeof mesajEkranlari>

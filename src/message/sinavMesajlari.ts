@@ -1,0 +1,126 @@
+import { ondalikYuvarla } from '../common/sayilar'
+import { kagitToplami } from '../exam/kagitToplami'
+import type { SonucluKagit } from '../exam/sinavVerisi'
+import { yazi } from '../i18n/metinler'
+import { yerelRakamliMetin } from '../i18n/rakamlar'
+import type { SinavGrup } from '../model/tablolar'
+import { soruOkuyucu } from '../report/karne/karneSorulari'
+import { kazanimlariSay } from '../report/karne/kazanimSayimi'
+import { puanBul, puanSiralamasi } from '../report/kinds/dersSonuclari'
+import { kagitlardakiDersler, type SinavRaporVerisi } from '../report/raporVerisi'
+import { yuzdeIsaretiEkle } from '../report/tables/metinler'
+import type { MesajKaynagi } from './mesajAlanlari'
+import { type MesajKelimeleri, mesajMetniOlustur } from './mesajMetni'
+
+export interface MesajSecenekleri {
+  readonly siralama: string
+  /** After a tie. */
+  readonly siraAtlanir: boolean
+  /** Only its papers are listed and ranked; without it all are. */
+  readonly sinif?: string | undefined
+  readonly sinavGrup?: SinavGrup | undefined
+}
+
+/** What the family of one student is told. */
+export interface PaylasimSatiri {
+  /** That of the paper. */
+  readonly id: number
+  readonly kagit: SonucluKagit
+  readonly mesaj: string
+}
+
+const NET = '6'
+const PUAN = '3'
+
+const ulusalPuanlar = ({ ulusalPuanlar }: SinavRaporVerisi, kagit: SonucluKagit | undefined) => {
+  const { puanlar = [], yerlestirmePuanlari = [] } = (kagit && ulusalPuanlar.get(kagit.id)) ?? {}
+  return [...puanlar, ...yerlestirmePuanlari]
+}
+/** A national exam with one score has no other. */
+function toplamPuan(veri: SinavRaporVerisi, kagit: SonucluKagit): number {
+  const [tek, ...digerleri] = ulusalPuanlar(veri, kagit)
+  return tek && digerleri.length === 0 ? tek.deger : kagitToplami(kagit, 'puan')
+}
+
+/** By what the messages can be put in order. */
+export function mesajSiralamalari(veri: SinavRaporVerisi): readonly (readonly [string, string])[] {
+  const puanlar = ulusalPuanlar(veri, veri.kagitlar[0]).map(({ ad }) => ad)
+  return [
+    [NET, yazi('net')],
+    ...(puanlar.length > 1
+      ? puanlar.map(ad => [puanSiralamasi(ad), ad] as const)
+      : [[PUAN, puanlar[0] ?? yazi('puan')] as const]),
+  ]
+}
+
+/** The number that papers are put in order by: the score, unless there is what was chosen. */
+function siralamaDegeri(veri: SinavRaporVerisi, siralama: string): (kagit: SonucluKagit) => number {
+  if (siralama === NET) return kagit => kagitToplami(kagit, 'net')
+  const ad = ulusalPuanlar(veri, veri.kagitlar[0]).find(
+    ({ ad }) => puanSiralamasi(ad) === siralama,
+  )?.ad
+  return ad === undefined
+    ? kagit => toplamPuan(veri, kagit)
+    : kagit => puanBul(ulusalPuanlar(veri, kagit), ad)?.deger ?? 0
+}
+
+/** The best first, each with its rank. Neighbours with the same score share theirs, whatever the order is. */
+export function kagitlariSirala(
+  veri: SinavRaporVerisi,
+  { siralama, siraAtlanir, sinif }: MesajSecenekleri,
+): { readonly kagit: SonucluKagit; readonly sira: number }[] {
+  const deger = siralamaDegeri(veri, siralama)
+  const siralilar = veri.kagitlar
+    .filter(kagit => sinif === undefined || kagit.sinif === sinif)
+    .map(kagit => ({
+      kagit,
+      deger: deger(kagit),
+      // Sums of fractions differ far behind the point.
+      puan: ondalikYuvarla(toplamPuan(veri, kagit), 6),
+    }))
+    .sort((a, b) => b.deger - a.deger)
+  let sira = 1
+  return siralilar.map(({ kagit, puan }, yer) => {
+    if (yer > 0 && siralilar[yer - 1]!.puan !== puan) sira = siraAtlanir ? yer + 1 : sira + 1
+    return { kagit, sira }
+  })
+}
+
+/** How well a student has reached each learning outcome, by lesson. */
+function kazanimBulucu(veri: SinavRaporVerisi): MesajKaynagi['kazanimlar'] {
+  const sorulariOku = soruOkuyucu(veri)
+  const satirlari = (kagit: SonucluKagit, dersId: number) =>
+    kazanimlariSay(sorulariOku(kagit, dersId)).map(({ kazanim, dogru, yanlis, bos }) => {
+      const yuzde = ((100 * dogru) / (dogru + yanlis + bos)).toFixed(2)
+      return `${kazanim} (${yazi('dogru')} : ${yuzdeIsaretiEkle(yerelRakamliMetin(yuzde))})`
+    })
+  return kagit =>
+    new Map(
+      kagitlardakiDersler({ ...veri, kagitlar: [kagit] })
+        .map(({ id, ad }) => [ad || yazi('ders'), satirlari(kagit, id)] as const)
+        .filter(([, satirlar]) => satirlar.length > 0),
+    )
+}
+
+/** The messages of an exam, the best student first. Whoever sends only some picks them here: ranks are those of all. */
+export function sonucMesajlariniOlustur(
+  veri: SinavRaporVerisi,
+  kelimeler: MesajKelimeleri,
+  secenekler: MesajSecenekleri,
+): PaylasimSatiri[] {
+  const kazanimlar = kazanimBulucu(veri)
+  const { sinavGrup } = secenekler
+  const siralilar = kagitlariSirala(veri, secenekler)
+  return siralilar.map(({ kagit, sira }) => ({
+    id: kagit.id,
+    kagit,
+    mesaj: mesajMetniOlustur(kelimeler, {
+      veri,
+      sinavGrup,
+      kagit,
+      sira,
+      katilan: siralilar.length,
+      kazanimlar,
+    }),
+  }))
+}

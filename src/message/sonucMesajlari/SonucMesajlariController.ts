@@ -1,0 +1,128 @@
+import { makeAutoObservable, runInAction, when } from 'mobx'
+import { bilgiMesajiGoster } from '../../common/bildirimler'
+import { Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
+import { ekranlar } from '../../ekranlar'
+import { sinavVerileriniYukle } from '../../exam/sinavVerileriniYukle'
+import { yazi } from '../../i18n/metinler'
+import { dogalKarsilastir } from '../../i18n/siralama'
+import { KayitListe } from '../../lists/KayitListe'
+import { kayitSec } from '../../lists/kayitSec'
+import type { Sinav } from '../../model/tablolar'
+import { paylasim } from '../../platform/paylasim'
+import type { SinavRaporVerisi } from '../../report/raporVerisi'
+import { sinavRaporVerisiYukle } from '../../report/raporVerisiYukle'
+import { smsUygulamasiAc, whatsappMesajiAc } from '../../school/telefon'
+import { Gonderimler } from '../Gonderimler'
+import { KagitSahipleri } from '../KagitSahipleri'
+import type { PaylasimSatiri } from '../sinavMesajlari'
+import { sinavMesajlariniYukle } from '../sinavMesajlariniYukle'
+import { type TelefonType, taraflar } from '../taraflar'
+import { sonucMesajlariTanimi } from './sonucMesajlariTanimi'
+
+export interface SonucMesajlariArgumani {
+  readonly sinav: Sinav
+}
+
+/** By which app of the phone a text goes. */
+const YOLLAR = { sms: smsUygulamasiAc, whatsapp: whatsappMesajiAc }
+export type MesajYolu = keyof typeof YOLLAR
+
+/** The texts that a template makes for the families of an exam, sent one by one. */
+export class SonucMesajlariController {
+  readonly sinav: Sinav
+  readonly liste: KayitListe<PaylasimSatiri>
+  readonly gonderimler: Gonderimler
+  veri: SinavRaporVerisi | undefined
+  sahipler = new KagitSahipleri([])
+  sablon: string | undefined
+  sinif: string | undefined
+  /** Else only whose messages they are. */
+  metinlerGosterilir = true
+
+  constructor({ sinav }: SonucMesajlariArgumani) {
+    this.sinav = sinav
+    this.gonderimler = new Gonderimler(sinav.id)
+    makeAutoObservable(
+      this,
+      { sinav: false, liste: false, gonderimler: false },
+      { deep: false, autoBind: true },
+    )
+    this.liste = new KayitListe(sonucMesajlariTanimi(this))
+  }
+
+  /** To be called when the screen stands. Without a template or papers it closes again. */
+  baslat(kapat: () => void): void {
+    void komut('SonucMesajlari->baslat', async () => {
+      let hazir = false
+      try {
+        hazir = await this.#hazirla()
+      } finally {
+        if (!hazir) kapat()
+      }
+    })
+  }
+  async #hazirla(): Promise<boolean> {
+    const formSeti = await sinavVerileriniYukle(this.sinav)
+    if (!formSeti) return false
+    const okunan = new Okuma(() => sinavRaporVerisiYukle(formSeti.sinav))
+    const gonderimler = this.gonderimler.yukle()
+    const sablon = await kayitSec(ekranlar.MesajSablonlari)
+    if (!sablon) throw new Uyari(yazi('itemSecmediniz', 'mesajSablon'))
+    const [veri] = await Promise.all([okunan.bekle(), gonderimler])
+    if (!veri?.kagitlar.length) throw new Uyari(yazi('itemBulunmuyor', 'kagit'))
+    runInAction(() => {
+      this.veri = veri
+      this.sahipler = new KagitSahipleri(veri.ogrenciler)
+      this.sablon = sablon.mesaj
+    })
+    return true
+  }
+  async mesajlariOku(): Promise<readonly PaylasimSatiri[]> {
+    await when(() => this.sablon !== undefined)
+    return sinavMesajlariniYukle(this.veri!, this.sablon!, this.sinif)
+  }
+
+  get siniflar(): readonly string[] {
+    return [...new Set(this.veri?.kagitlar.map(({ sinif }) => sinif))].sort((a, b) =>
+      dogalKarsilastir(a || null, b || null),
+    )
+  }
+  sinifSec(sinif: string | undefined): void {
+    this.sinif = sinif
+    void this.liste.listele()
+  }
+  gorunumuDegistir(): void {
+    this.metinlerGosterilir = !this.metinlerGosterilir
+  }
+
+  gonder({ kagit, mesaj }: PaylasimSatiri, kime: TelefonType, yol: MesajYolu): Promise<void> {
+    return komut(
+      `SonucMesajlari->${yol}`,
+      async calisma => {
+        const ogrenci = await this.sahipler.sor(kagit)
+        if (!ogrenci) return
+        const telefon = ogrenci[taraflar.find(({ tur }) => tur === kime)!.alan]
+        // Stored as soon as the other app comes up: the phone may end this page.
+        const gonderme = YOLLAR[yol](telefon, mesaj).then(async acildi => {
+          if (acildi) await this.gonderimler.ekle(yol, telefon)
+        })
+        await calisma.bekle(gonderme)
+      },
+      { iptalEdilebilir: true },
+    )
+  }
+  kopyala({ mesaj }: PaylasimSatiri): Promise<void> {
+    return komut('SonucMesajlari->kopyala', async () => {
+      await paylasim.kopyala(mesaj)
+      bilgiMesajiGoster(yazi('islemTamamlandi'))
+    })
+  }
+  paylas({ mesaj }: PaylasimSatiri): Promise<void> {
+    return komut('SonucMesajlari->paylas', async () => {
+      if ((await paylasim.metniPaylas(mesaj)) === false)
+        throw new Uyari(yazi('islemGerceklestirilemedi'))
+    })
+  }
+}
