@@ -32,7 +32,8 @@ test('from home to a table in four taps; hidden names stay hidden, also in a fil
 
   await telefon.dokun('Kaydet', 'Pdf', 'Excel', 'Csv')
   const inen = telefon.sayfa.waitForEvent('download')
-  await telefon.dokun('Tamam')
+  // It asks once whether reports are to have a font of their own.
+  await telefon.dokun('Tamam', 'İptal')
   const csv = await readFile(await (await inen).path(), 'utf8')
   expect(csv).toContain(gizli)
   expect(csv).not.toContain(ad)

@@ -14,6 +14,10 @@ const varsayilan = {
   metinVektoru: '2604197318052746',
   /** Of the service that keeps accounts, the same records on every phone, and messages. Without it the app asks nothing. */
   servisAdresi: '',
+  /** Whence the fonts of reports come, whole and with a few letters for a sample, and where they can be looked at. */
+  yaziTipiSunucusu: 'https://fonts.gstatic.com/s/',
+  yaziTipiOrnekleri: 'https://fonts.googleapis.com/css2',
+  yaziTipiKatalogu: 'https://fonts.google.com/',
 }
 declare global {
   var velmoraYapilandirma: Partial<typeof varsayilan> | undefined

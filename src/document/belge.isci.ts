@@ -1,11 +1,11 @@
 import { isciOl, tasi } from '../platform/isci'
 import type { Adim } from './adimlar'
-import type { Belge, BelgeSayfasi, Cizim, DokumanBelgesi } from './belge'
+import type { Belge, BelgeSayfasi, Cizim, DokumanBelgesi, YaziTipi } from './belge'
 import type { Boyut, Kutu } from './kutu'
 import { dokumaniDiz, dokumanMetinleri } from './pdfDokuman'
 import { resimleriAc } from './resimler'
 import { tuvaleCiz } from './tuval'
-import { yaziTipleriniYukle } from './yaziTipleri'
+import { type SecilenTip, tipSec, yaziTipleriniYukle } from './yaziTipleri'
 import { type HazirAdim, yerlestir } from './yerlestir'
 
 /** Loads fonts and opens pictures, and gives every text its place. */
@@ -83,6 +83,19 @@ async function pdfYaz(
   return pdf.belgeyiBitir(belge)
 }
 
+/** The one that was opened last: most documents are written in the same. */
+let gelenTip: { readonly yaziTipi: YaziTipi; readonly acilan: SecilenTip } | undefined
+let sonTipNo = 0
+
+async function yaziTipiniAc(yaziTipi: YaziTipi): Promise<SecilenTip> {
+  const { ad, dosya } = yaziTipi
+  if (gelenTip?.yaziTipi.ad !== ad || gelenTip.yaziTipi.dosya.length !== dosya.length) {
+    const { gelenFontuAc } = await import('./pdfYaziTipleri')
+    gelenTip = { yaziTipi, acilan: await gelenFontuAc(`gelen${++sonTipNo}`, dosya) }
+  }
+  return gelenTip.acilan
+}
+
 export const islemler = {
   /** Loads what every page needs. */
   hazirla: (): Promise<void> => yaziTipleriniYukle(''),
@@ -131,11 +144,21 @@ export const islemler = {
 
   /** Lays its pages out and writes them. */
   async dokumanPdf(
-    { dokuman, ...belge }: DokumanBelgesi,
+    { dokuman, yaziTipi, ...belge }: DokumanBelgesi,
     ilerleme: (ad: string) => void,
   ): Promise<Blob> {
-    await yaziTipleriniYukle(dokumanMetinleri(dokuman))
-    return pdfYaz({ ...belge, sayfalar: dokumaniDiz(dokuman) }, ilerleme)
+    const metinler = dokumanMetinleri(dokuman)
+    await yaziTipleriniYukle(metinler.join(' '))
+    if (yaziTipi) tipSec(await yaziTipiniAc(yaziTipi), metinler)
+    try {
+      return await pdfYaz({ ...belge, sayfalar: dokumaniDiz(dokuman) }, ilerleme)
+    } finally {
+      tipSec()
+    }
+  },
+
+  async yaziTipiniDenetle(yaziTipi: YaziTipi): Promise<void> {
+    await yaziTipiniAc(yaziTipi)
   },
 }
 isciOl(islemler)

@@ -37,9 +37,16 @@ export interface Belge {
   readonly yazdirilacak?: boolean
 }
 
+/** A font file, by the name of its family. */
+export interface YaziTipi {
+  readonly ad: string
+  readonly dosya: Uint8Array<ArrayBuffer>
+}
 /** A document whose text goes on from page to page. */
 export interface DokumanBelgesi extends Omit<Belge, 'sayfalar'> {
   readonly dokuman: PdfDokuman
+  /** Stands in for the built-in fonts, wherever it has all letters of a text. */
+  readonly yaziTipi?: YaziTipi
 }
 
 const cizici = isci<typeof islemler>(
@@ -75,3 +82,7 @@ export const dokumanPdfOlustur = (
 /** A page as a PNG picture. */
 export const sayfaResmiOlustur = (sayfa: BelgeSayfasi, olcek: number): Promise<Blob> =>
   cizici.sayfaResmi(sayfa, olcek)
+
+/** Fails for what no document can be written with. */
+export const yaziTipiniDenetle = (yaziTipi: YaziTipi): Promise<void> =>
+  cizici.yaziTipiniDenetle(yaziTipi)

@@ -16,6 +16,8 @@ export interface PdfDokuman {
   /** At the side where a line begins. */
   readonly ustMetinSol?: string
   readonly ustMetinSag?: string
+  /** Stand at the foot of each page, side by side. */
+  readonly dipnotlar?: readonly string[]
   readonly altBilgi?: {
     readonly tarih: string
     readonly sayfaKelimesi: string
@@ -53,11 +55,25 @@ function ustBilgi({ ustMetinSol, ustMetinSag, yaziBoyutu }: PdfDokuman): Dugum {
 }
 
 function altBilgi(
-  { altBilgi, yaziBoyutu, sagdanSola }: PdfDokuman,
+  { altBilgi, dipnotlar = [], yaziBoyutu, sagdanSola }: PdfDokuman,
   sayfaNo: number,
   sayfaSayisi: number,
 ): Dugum {
-  if (!altBilgi) return { tur: 'sutun', ogeler: [] }
+  const boyut = boyutSec([10, 8, 12, 7, 14], yaziBoyutu, 12)
+  const notlar: Dugum[] =
+    dipnotlar.length === 0
+      ? []
+      : [
+          ALTINDA,
+          {
+            tur: 'akis',
+            aralik: boyut,
+            ogeler: dipnotlar.map(
+              metin => ({ tur: 'yazi', metin, boyut: boyut * 0.8, renk: YAZI_RENGI }) as const,
+            ),
+          },
+        ]
+  if (!altBilgi) return { tur: 'sutun', ogeler: notlar }
   const { tarih, sayfaKelimesi, rakamlar } = altBilgi
   const [no, sayi] = [sayfaNo, sayfaSayisi].map(sayi =>
     `${sayi}`.replace(/\d/g, rakam => [...rakamlar][Number(rakam)]!),
@@ -65,8 +81,7 @@ function altBilgi(
   const metin = sagdanSola
     ? [sayi, ' \\ ', no, ' ', sayfaKelimesi]
     : [sayfaKelimesi, ' ', no, ' / ', sayi]
-  const boyut = boyutSec([10, 8, 12, 7, 14], yaziBoyutu, 12)
-  return { tur: 'sutun', ogeler: [USTUNDE, ikiUcta(tarih, metin, boyut)] }
+  return { tur: 'sutun', ogeler: [...notlar, USTUNDE, ikiUcta(tarih, metin, boyut)] }
 }
 
 /** The room for the content of a document that has no header and footer. */
@@ -98,8 +113,19 @@ export function dokumaniDiz(dokuman: PdfDokuman): BelgeSayfasi[] {
 }
 
 /** All texts that are laid out: they tell which fonts it takes. Those of drawings have their places already. */
-export function dokumanMetinleri({ icerik, ustMetinSol, ustMetinSag, altBilgi }: PdfDokuman) {
-  const metinler = [ustMetinSol, ustMetinSag, ...Object.values(altBilgi ?? {})]
+export function dokumanMetinleri({
+  icerik,
+  ustMetinSol,
+  ustMetinSag,
+  dipnotlar = [],
+  altBilgi,
+}: PdfDokuman) {
+  const metinler: (string | undefined)[] = [
+    ustMetinSol,
+    ustMetinSag,
+    ...dipnotlar,
+    ...Object.values(altBilgi ?? {}),
+  ]
   const ekle = (dugum: Dugum) => {
     if ('ogeler' in dugum) dugum.ogeler.forEach(ekle)
     else if (dugum.tur === 'kutu') ekle(dugum.oge)
@@ -108,5 +134,5 @@ export function dokumanMetinleri({ icerik, ustMetinSol, ustMetinSag, altBilgi }:
       for (const satir of [dugum.baslik, ...dugum.satirlar]) metinler.push(...satir)
   }
   icerik.forEach(ekle)
-  return metinler.join(' ')
+  return metinler.filter(metin => metin !== undefined)
 }

@@ -3,7 +3,7 @@ import { create, type Font, type GlyphRun, registerFormat, registerShaper } from
 import { TTFFont } from 'fontkit/formats/TTFFont'
 import { ArabicShaper } from 'fontkit/shapers/ArabicShaper'
 import { IndicShaper } from 'fontkit/shapers/IndicShaper'
-import { fontBaytlari } from './yaziTipleri'
+import { fontBaytlari, fontEkle, type SecilenTip } from './yaziTipleri'
 
 registerFormat(TTFFont)
 registerShaper(ArabicShaper)
@@ -63,4 +63,35 @@ export function pdfFontu(tip: string): Font {
     fontlar.set(tip, font)
   }
   return font
+}
+
+/** How a font file begins. Packed ones give empty letters. */
+const ACIK_FONTLAR = [0x00010000, 0x4f54544f, 0x74727565]
+
+/** Whether all of its tables are there: of half a file the first letters may still be read. */
+function butunMu(baytlar: Uint8Array): boolean {
+  const veri = new DataView(baytlar.buffer, baytlar.byteOffset, baytlar.byteLength)
+  if (veri.byteLength < 12 || !ACIK_FONTLAR.includes(veri.getUint32(0))) return false
+  const basliklar = Array.from({ length: veri.getUint16(4) }, (_, sira) => 12 + 16 * sira)
+  return basliklar.every(
+    yer =>
+      yer + 16 <= veri.byteLength &&
+      veri.getUint32(yer + 8) + veri.getUint32(yer + 12) <= veri.byteLength,
+  )
+}
+
+/** Opens a font that came from elsewhere. Fails for an error page, half a file and one without letters. */
+export async function gelenFontuAc(
+  tip: string,
+  baytlar: Uint8Array<ArrayBuffer>,
+): Promise<SecilenTip> {
+  if (!butunMu(baytlar)) throw new Error('Not a font')
+  const font = create(baytlar) as Font
+  const { characterSet } = font
+  const cizilenVar = characterSet
+    .filter(harf => /\p{L}/u.test(String.fromCodePoint(harf)))
+    .some(harf => font.glyphForCodePoint(harf).path.commands.length > 0)
+  if (!cizilenVar) throw new Error('A font without letters')
+  await fontEkle(tip, baytlar)
+  return { tip, harfler: new Set(characterSet) }
 }

@@ -77,33 +77,34 @@ function ozetTablosu(tablo: RaporTablosu, boyut: number, renk: Renk): TabloDugum
   }
 }
 
+/** What a table is about, above it. Each value by itself: within an Arabic name, "9-A" would be drawn as "A-9". */
+export function tabloAdi(basliklar: readonly string[], yaziBoyutu: number): Dugum[] {
+  if (basliklar.length === 0) return []
+  const boyut = olculeriSec(yaziBoyutu).baslik
+  return [
+    {
+      tur: 'akis',
+      aralik: boyut / 4,
+      bagli: true,
+      ogeler: basliklar.map(metin => ({ tur: 'yazi', metin, boyut, renk: TABLO_ADI }) as const),
+    },
+    { tur: 'bosluk', yukseklik: 6, bagli: true },
+  ]
+}
+
 /** Each table begins on a page of its own, with its summary below. */
 export function tabloSayfalari(
   tablolar: readonly RaporTablosu[],
   yaziBoyutu: number,
   renkler: RaporRenkSeti,
 ): Dugum[] {
-  const { baslik, yazi } = olculeriSec(yaziBoyutu)
+  const { yazi } = olculeriSec(yaziBoyutu)
   const bicim = veriTablosuBicimi(yaziBoyutu, renkler)
   return tablolar.flatMap((tablo, sira): Dugum[] => {
     const ad = tabloBasligi(tablo)
-    const basliklar = [...tablo.basliklar.values()].filter(Boolean)
     return [
       ...(sira > 0 ? [{ tur: 'sayfaSonu' } as const] : []),
-      ...(ad
-        ? [
-            {
-              // Each value by itself: within an Arabic name, "9-A" would be drawn as "A-9".
-              tur: 'akis',
-              aralik: baslik / 4,
-              bagli: true,
-              ogeler: basliklar.map(
-                metin => ({ tur: 'yazi', metin, boyut: baslik, renk: TABLO_ADI }) as const,
-              ),
-            } as const,
-            { tur: 'bosluk', yukseklik: 6, bagli: true } as const,
-          ]
-        : []),
+      ...tabloAdi([...tablo.basliklar.values()].filter(Boolean), yaziBoyutu),
       ...(tablo.satirlar.length > 0 ? [{ ...veriTablosu(tablo, bicim), ad }] : []),
       ...(tablo.ozetSatirlar.length > 0
         ? [

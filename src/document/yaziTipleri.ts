@@ -19,13 +19,15 @@ const tipAdi = (aile: string, kalin: boolean) => (kalin ? `${aile}-kalin` : aile
 const yuklenenler = new Map<string, Uint8Array>()
 export const fontBaytlari = (tip: string): Uint8Array => yuklenenler.get(tip)!
 
-async function fontYukle(tip: string, adres: string) {
-  if (yuklenenler.has(tip)) return
-  const baytlar = await paket.oku(adres)
+/** Fails for what isn't a font. */
+export async function fontEkle(tip: string, baytlar: Uint8Array<ArrayBuffer>): Promise<void> {
   const yuz = await new FontFace(tip, baytlar).load()
   ;(globalThis as unknown as { fonts: FontFaceSet }).fonts.add(yuz)
   yuklenenler.set(tip, baytlar)
 }
+const fontYukle = async (tip: string, adres: string) =>
+  yuklenenler.has(tip) || fontEkle(tip, await paket.oku(adres))
+
 /** Loads what is needed to write these texts, if it isn't there yet. */
 export async function yaziTipleriniYukle(metinler: string): Promise<void> {
   await Promise.all(
@@ -47,15 +49,47 @@ export interface YaziOlcusu {
 }
 /** Pixels. Large, since a browser may round widths to whole ones. */
 const OLCU_BOYUTU = 1000
-const olculer = new Map<string, YaziOlcusu>()
+const yerlesikOlculer = new Map<string, YaziOlcusu>()
+let olculer = yerlesikOlculer
 let tuval: OffscreenCanvasRenderingContext2D | undefined
+
+/** A font in place of the built-in ones, and which letters it has. */
+export interface SecilenTip {
+  readonly tip: string
+  readonly harfler: ReadonlySet<number>
+}
+const harfleriVarMi = ({ harfler }: SecilenTip, metin: string) =>
+  [...metin].every(harf => harfler.has(harf.codePointAt(0)!) || /[\s\p{Cf}]/u.test(harf))
+
+let secilen: SecilenTip | undefined
+/** Words of texts for which it lacks a letter: these are written wholly in a built-in font, also in several lines. */
+let disindakiler: ReadonlySet<string> = new Set()
+const kelimeler = (metin: string) => metin.match(/\p{L}{2,}/gu) ?? []
+
+/** Writes in this font from now on, as far as it can; without one, in the built-in ones again. */
+export function tipSec(tip?: SecilenTip, metinler: readonly string[] = []): void {
+  secilen = tip
+  olculer = tip ? new Map() : yerlesikOlculer
+  disindakiler = new Set(
+    tip && metinler.filter(metin => !harfleriVarMi(tip, metin)).flatMap(kelimeler),
+  )
+}
+function tipBul(metin: string, kalin: boolean) {
+  if (
+    secilen &&
+    harfleriVarMi(secilen, metin) &&
+    !kelimeler(metin).some(kelime => disindakiler.has(kelime))
+  )
+    return secilen.tip
+  return tipAdi(AILELER.findLast(({ harfler }) => harfler.test(metin))!.ad, kalin)
+}
 
 export function yaziOlc(metin: string, kalin = false): YaziOlcusu {
   const anahtar = `${Number(kalin)}${metin}`
   let olcu = olculer.get(anahtar)
   if (olcu) return olcu
   tuval ??= new OffscreenCanvas(1, 1).getContext('2d')!
-  const tip = tipAdi(AILELER.findLast(({ harfler }) => harfler.test(metin))!.ad, kalin)
+  const tip = tipBul(metin, kalin)
   tuval.font = `${OLCU_BOYUTU}px ${tip}`
   const kutu = tuval.measureText(metin)
   olcu = {

@@ -4,6 +4,7 @@ import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
 import { kayitSec } from '../lists/kayitSec'
 import type { Sinav, SinavGrup } from '../model/tablolar'
+import type { SinavListesiControllerArgument } from './sinavListesi/SinavListesiController'
 
 /** Lets the teacher pick an exam. */
 export const kayitSecimSayfasiAc = (): Promise<Sinav | undefined> => kayitSec(ekranlar.SinavListesi)
@@ -15,10 +16,17 @@ export async function sinavSec(): Promise<Sinav> {
   return sinav
 }
 
-/** Lets the teacher pick several exams: at least `listeModu`. */
-export const kayitCokluSecimSayfasiAc = ({
+/** Lets the teacher pick several exams: at least `listeModu`. Whoever leaves without any is told so. */
+export async function kayitCokluSecimSayfasiAc({
   listeModu = 2,
-} = {}): Promise<readonly Sinav[] | undefined> =>
-  ekranAc(ekranlar.SinavListesi, { cokluSecim: true, listeModu })
+  seciliSinavlar,
+}: Omit<SinavListesiControllerArgument, 'tekSecim' | 'cokluSecim'> = {}): Promise<
+  readonly Sinav[]
+> {
+  const arguman = { cokluSecim: true, listeModu, seciliSinavlar }
+  const sinavlar = await ekranAc(ekranlar.SinavListesi, arguman)
+  if (!sinavlar?.length) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+  return sinavlar
+}
 
 export const sinavGrupSec = (): Promise<SinavGrup | undefined> => kayitSec(ekranlar.SinavGruplari)

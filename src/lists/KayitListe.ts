@@ -74,6 +74,7 @@ export class KayitListe<K extends ListeKaydi> {
       ]),
       tanim.varsayilanSiralama,
     )
+    if (typeof tanim.secim === 'object') this.secim = new Set(tanim.secim.secililer)
     makeAutoObservable(
       this,
       { tanim: false, okuma: false, siralamaTuruAyari: false, arama: false },
@@ -225,6 +226,11 @@ export class KayitListe<K extends ListeKaydi> {
   okundu(okunma: number): void {
     if (okunma === 0) return
     this.listeyiDiz()
+    // What is picked already is in sight.
+    if (this.enAz !== undefined)
+      for (const { anahtar, kayitlar } of this.gruplar)
+        if (!this.acikMi(anahtar) && kayitlar.some(({ id }) => this.secim.has(id)))
+          this.satiriAcKapat(anahtar)
     const { okununca } = this.tanim
     if (okununca) void komut('KayitListe->okununca', () => okununca(this.kayitlar!, this))
   }
@@ -348,6 +354,10 @@ export class KayitListe<K extends ListeKaydi> {
     if (!this.secimAcik || this.tanim.secim) return this.tanim.geri?.(this) ?? false
     this.secimleriKaldir()
     return true
+  }
+  /** Closes the list with these records as its answer. */
+  cevapla(kayitlar: readonly K[]): void {
+    this.#kapat(kayitlar)
   }
   kapat(): void {
     if (!this.geri()) this.#kapat()

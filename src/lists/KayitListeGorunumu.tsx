@@ -52,7 +52,7 @@ const Satirlar = styled('ul')(({ theme }) => ({
   },
 }))
 
-const Metinler = ({ ad, adSon, alt, altSon }: SatirBilgisi) => (
+const Metinler = ({ ad, adSon, alt, altSon, ornek }: SatirBilgisi) => (
   <>
     {adSon ? (
       <span className="ad iki">
@@ -68,6 +68,7 @@ const Metinler = ({ ad, adSon, alt, altSon }: SatirBilgisi) => (
         <span>{altSon}</span>
       </span>
     )}
+    {ornek}
   </>
 )
 

@@ -24,6 +24,8 @@ export interface SatirBilgisi {
   altSon?: string
   /** Before the texts; a button in it has a tap of its own. */
   on?: ReactNode
+  /** Below them, with a look of its own. */
+  ornek?: ReactNode
   renk?: string
   /** Always stands under the texts, with taps of its own. */
   altinda?: () => ReactNode
@@ -135,6 +137,9 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   aramaFiltrede?: true
   /** In place of the text that an empty list shows. */
   bosGorunum?: (liste: KayitListe<K>) => ReactElement
-  /** The list was opened to pick: one record by a tap, or at least so many. Or nothing can be selected. */
-  secim?: 'tek' | 'yok' | { enAz: number }
+  /**
+   * The list was opened to pick: one record by a tap, or at least so many, some of which may be picked already. Or
+   * nothing can be selected.
+   */
+  secim?: 'tek' | 'yok' | { enAz: number; secililer?: readonly number[] }
 }

@@ -19,5 +19,8 @@ export const paket = {
     new Uint8Array(await (await al(adres)).arrayBuffer()),
 }
 
+/** The same for files of another host. */
+export const uzakDosyalar = { oku: paket.oku }
+
 export const agGelince = (yap: () => void): void =>
   window.addEventListener('online', yap, { once: true })

@@ -29,7 +29,17 @@ export const yollar = {
       gorulen: 'medyan',
       yeniParca: true,
     },
+    KarsilastirmaRaporlari: {
+      dokun: ['sinavlar', '=Birinci dönem', 'karsilastirma'],
+      gorulen: 'sinifGelisim',
+    },
+    OgrenciRaporlari: {
+      dokun: ['ogrenciler', '=Işıl İnce', 'ogrenci', '=Kasım sınavı', 'tamam'],
+      gorulen: 'kazanimAnaliz',
+    },
     RaporPage: { dokun: [...RAPORLAR, 'zPuani'], gorulen: 'tablo', yeniParca: true },
+    FontAltKumeSec: { dokun: [...RAPORLAR, 'zPuani', 'paylas', 'font'], gorulen: '=Arabic' },
+    FontSec: { test: 'karsilastirma.test.ts' },
     RaporAyarSayfasi: { dokun: [...RAPORLAR, 'zPuani', 'paylas'], gorulen: 'dokumanTuru' },
   },
   pencereler: [

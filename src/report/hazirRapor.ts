@@ -9,18 +9,21 @@ export interface HazirRapor {
   readonly ad: string
   /** What it is about, such as the name of an exam. */
   readonly konu: string
+  /** Stands above each page in its place. */
+  readonly ustMetin?: string
   readonly secenekler: RaporSecenekleri
   readonly tablolar: readonly TabloTanimi[]
   /** Made when they are asked for, as are documents in place of tables. */
   readonly grafikler: () => readonly GrafikTanimi[]
   readonly belgeler?: () => readonly RaporBelgesi[]
   readonly ustBilgisiz?: boolean
+  readonly dipnotlar?: readonly string[]
   /** What a view of the kind's own shows. */
   readonly sonuclar: unknown
 }
 
 export function raporuHazirla<V>(
-  { baslik, sonuclar, tablolar, grafikler, belgeler, ustBilgisiz }: RaporTuru<V>,
+  { baslik, sonuclar, tablolar, grafikler, belgeler, ustBilgisiz, dipnotlar }: RaporTuru<V>,
   veri: V,
   konu: string,
   secenekler: RaporSecenekleri,
@@ -34,6 +37,7 @@ export function raporuHazirla<V>(
     grafikler: () => grafikler?.(sonuc, secenekler) ?? [],
     belgeler: belgeler && (() => belgeler(sonuc, secenekler, veri)),
     ustBilgisiz,
+    dipnotlar: dipnotlar?.(veri),
     sonuclar: sonuc,
   }
 }

@@ -31,7 +31,10 @@ export interface SinavDersi {
 }
 
 /** The lessons that the papers have results in, in the order in which they stand on them. */
-export function kagitlardakiDersler({ formSeti, kagitlar }: SinavVerisi): SinavDersi[] {
+export function kagitlardakiDersler({
+  formSeti,
+  kagitlar,
+}: Pick<SinavVerisi, 'formSeti' | 'kagitlar'>): SinavDersi[] {
   const tamPuanlar = new Map<number, number>()
   for (const { dersId, kitapcikType, puan } of formSeti.anahtar)
     if (kitapcikType === 0) tamPuanlar.set(dersId, (tamPuanlar.get(dersId) ?? 0) + puan)

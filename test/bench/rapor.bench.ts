@@ -1,6 +1,6 @@
 import { ornekOkul } from '../derleme'
 import type {} from '../ornekOkul/main'
-import { doluTelefonAl, olcum } from './olcum'
+import { doluTelefonAl, olcum, yavaslat } from './olcum'
 
 /** The records without any screen, with an exam of a class and one that 2,000 students took. */
 const { telefon } = await doluTelefonAl(undefined, ornekOkul.klasor)
@@ -94,6 +94,24 @@ olcum('400 papers with their pictures as PDF', { enFazla: 5, birim: 's' }, async
     const basla = performance.now()
     const secim = { metin: false, csv: false, resim: true }
     await veri.kagitDosyalariOlustur(aktarim, secim, new veri.Calisma('bench', true))
+    return (performance.now() - basla) / 1000
+  })
+})
+
+olcum('Progress pages of 400 students over ten exams', { enFazla: 5, birim: 's' }, async () => {
+  await telefon.sayfa.evaluate(async () => {
+    if (!(await veri.sinavGruplari.varMi())) await veri.ornekDenemelerEkle()
+  })
+  await yavaslat(telefon)
+  return telefon.sayfa.evaluate(async () => {
+    const [grup] = await veri.sinavGruplari.sorgula()
+    const sinavlar = await veri.sinavlar.sorgula({ sinavGrupId: grup!.id })
+    const kume = await veri.sinavKumesiYukle(sinavlar)
+    const tur = veri.raporTurleri.sinavlar.find(t => t.anahtar === 'sinavlar_gelisim_ogrenci')!
+    const rapor = veri.raporuHazirla(tur, kume, '', veri.raporSecenekleriOku(tur))
+    const cikti = { ...veri.raporCiktiSecenekleriOku(tur.sahip), pdf: true, excel: false }
+    const basla = performance.now()
+    await veri.raporDosyalariOlustur(rapor, cikti, new veri.Calisma('bench', true))
     return (performance.now() - basla) / 1000
   })
 })

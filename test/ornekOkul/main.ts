@@ -32,18 +32,20 @@ import { raporDosyalariOlustur } from '../../src/report/output/raporCiktisi'
 import { ciktiSecenekleriOku as raporCiktiSecenekleriOku } from '../../src/report/raporAyarlari'
 import { raporSecenekleriOku } from '../../src/report/raporSecenekleriOku'
 import { sinavRaporVerisiYukle } from '../../src/report/raporVerisiYukle'
+import { sinavKumesiYukle } from '../../src/report/sinavKumesiYukle'
 import { esitle } from '../../src/service/esitleme/appEsitlemeServis'
 import { hesapOlustur } from '../../src/service/hesap/hesapIslemleri'
 import { AyarDepo } from '../../src/store/ayarDepo'
 import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
 import { yazmalariBekle } from '../../src/store/yazmalar'
 import * as ornekOkul from './ornekOkul'
-import { ornekSinavEkle, ornekSinavlarEkle } from './ornekSinav'
+import { ornekDenemelerEkle, ornekSinavEkle, ornekSinavlarEkle } from './ornekSinav'
 
 export const hepsi = {
   ...kayitlar,
   ...tablolar,
   ...ornekOkul,
+  ornekDenemelerEkle,
   ornekSinavEkle,
   ornekSinavlarEkle,
   ...anahtarDegisiklikleri,
@@ -77,6 +79,7 @@ export const hepsi = {
   metinOlceklemeAyari,
   raporCiktiSecenekleriOku,
   raporDosyalariOlustur,
+  sinavKumesiYukle,
   raporSecenekleriOku,
   raporTurleri,
   raporuHazirla,

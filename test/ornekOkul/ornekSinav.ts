@@ -9,7 +9,7 @@ import { standartFormlar, standartKayitEkle } from '../../src/form/builtIn/stand
 import { yeniKayit } from '../../src/model/tablo'
 import * as t from '../../src/model/tablolar'
 import { yanitKabulEdiyorMu } from '../../src/model/yanitType'
-import { ornekOgrenciler, rastgele } from './ornekOkul'
+import { ornekKagit, ornekOgrenciler, rastgele } from './ornekOkul'
 
 const LGS = 25
 
@@ -97,5 +97,34 @@ export async function ornekSinavlarEkle({
         yeniKayit(t.kagitTablosu, { sinavId, numara: `${sira + 1}` }),
       ),
     ),
+  )
+}
+
+/** Stores the exams that the same students of a school took one month after the other, in one group. */
+export async function ornekDenemelerEkle({ sinav = 10, kagit = 400 } = {}): Promise<void> {
+  await standartKayitEkle(standartFormlar, [LGS])
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(t.okulTablosu, { ad: 'Deneme Ortaokulu' }))
+  const { id: sinavGrupId } = await db.sinavGruplari.ekle(
+    yeniKayit(t.sinavGrupTablosu, { ad: 'Denemeler' }),
+  )
+  const ogrenciler = await db.ogrenciler.ekleListe(ornekOgrenciler(okulId, kagit))
+  const sinavlar = await db.sinavlar.ekleListe(
+    Array.from({ length: sinav }, (_, sira) =>
+      yeniKayit(t.sinavTablosu, {
+        ad: `${sira + 1}. deneme`,
+        okulId,
+        sinavGrupId,
+        optikFormId: LGS,
+        tarihOlusturulma: 1_760_000_000 + sira * 30 * 86_400,
+      }),
+    ),
+  )
+  const dersler = standartFormlar
+    .hazirlar([])
+    [LGS - 1]!.alanlar!.flatMap(({ dersId }) =>
+      dersId ? yeniKayit(t.dersTablosu, { id: dersId }) : [],
+    )
+  await db.kagitlar.ekleListe(
+    sinavlar.flatMap(({ id }) => ogrenciler.map(ogrenci => ornekKagit(id, ogrenci, dersler))),
   )
 }

@@ -54,4 +54,5 @@ export const ayarSahipleri = {
 
   Kamera: -48,
   SonucMesajlari: -49,
+  RaporFontu: -50,
 } as const

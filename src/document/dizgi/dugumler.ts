@@ -97,7 +97,11 @@ export interface TabloSutunu {
   readonly tekrarlanir?: boolean
   /** Not parted from the column before. */
   readonly oncekiyle?: boolean
+  /** Has room for an arrow behind each of its texts. */
+  readonly oklu?: boolean
 }
+/** Whether a value has gone up or down. */
+export type Ok = 'yukari' | 'asagi'
 
 export interface TabloBicimi {
   readonly baslik: { readonly boyut: number; readonly renk: Renk; readonly zemin?: Renk }
@@ -121,6 +125,8 @@ export interface TabloDugumu extends Ortak {
   readonly satirlar: readonly (readonly string[])[]
   /** By row, the columns of its marked cells. */
   readonly isaretliler?: ReadonlyMap<number, readonly number[]>
+  /** By row and column. */
+  readonly oklar?: readonly (readonly (Ok | undefined)[])[]
   readonly bicim: TabloBicimi
   /** Its columns run from left to right in every document. */
   readonly soldanSaga?: boolean

@@ -2,7 +2,7 @@ import { type Adim, yaz } from '../adimlar'
 import { renkMetni, SIYAH } from '../renkler'
 import { yaziOlc } from '../yaziTipleri'
 import { type Blok, yigin } from './blok'
-import type { Hiza, TabloDugumu, TabloSutunu } from './dugumler'
+import type { Hiza, Ok, TabloDugumu, TabloSutunu } from './dugumler'
 import { type Genislik, genislikleriBol } from './genislikler'
 import { enUzunKelime, satirlaraBol, satirYuksekligi } from './satirlar'
 
@@ -10,6 +10,12 @@ import { enUzunKelime, satirlaraBol, satirYuksekligi } from './satirlar'
 const EN_KUCUK_YAZI = 6
 /** The share of the width above which a single word is broken before it makes the whole table small. */
 const EN_GENIS_KELIME = 0.3
+
+/** They differ in shape, so they can be told apart on a copy too. */
+const OKLAR: Readonly<Record<Ok, { readonly yol: string; readonly dolgu: string }>> = {
+  yukari: { yol: 'M.5 .1L.9 .5H.64V.9H.36V.5H.1Z', dolgu: '#2e7d32' },
+  asagi: { yol: 'M.5 .9L.1 .5H.36V.1H.64V.5H.9Z', dolgu: '#c62828' },
+}
 
 interface Sutun extends Genislik, TabloSutunu {
   readonly sira: number
@@ -34,7 +40,7 @@ function sutunlariOlc(tablo: TabloDugumu, genislik: number): Sutun[] {
       // Most texts are shorter than the longest word so far.
       if (uzunluk > kelime) kelime = Math.max(kelime, enUzunKelime(satir[sira]!, false) * boyut)
     }
-    const pay = 2 * bosluk[0]
+    const pay = 2 * bosluk[0] + (sutun.oklu ? boyut : 0)
     return { ...sutun, sira, enAz: kelime + pay, dogal: metin + pay }
   })
   if (enAzToplam(sutunlar) <= genislik) return sutunlar
@@ -91,7 +97,7 @@ function bolumuDiz(
   olcek: number,
   { genislik, sagdanSola }: Ortam,
 ): Blok {
-  const { bicim, satirlar, isaretliler } = tablo
+  const { bicim, satirlar, isaretliler, oklar } = tablo
   const sagdan = sagdanSola && !tablo.soldanSaga
   const [yatay, dikey] = bicim.bosluk.map(bosluk => bosluk * olcek) as [number, number]
   const dogal = sutunlar.reduce((toplam, sutun) => toplam + sutun.dogal, 0) * olcek
@@ -100,11 +106,12 @@ function bolumuDiz(
   const pay = { sol: 0, orta: 0.5, sag: 1 }[kagittakiHiza(tablo.yer ?? 'sol', sagdanSola)]
   const bas = (genislik - tabloGenisligi) * pay
   let kenar = bas + (sagdan ? tabloGenisligi : 0)
-  const hucreler = sutunlar.map(({ sira, hiza }, i) => {
+  const okBoyu = bicim.boyut * olcek
+  const hucreler = sutunlar.map(({ sira, hiza, oklu }, i) => {
     const en = genislikler[i]!
     const x = sagdan ? kenar - en : kenar
     kenar += sagdan ? -en : en
-    return { sira, x, en, hiza: kagittakiHiza(hiza, sagdanSola) }
+    return { sira, x, en, okEni: oklu ? okBoyu : 0, hiza: kagittakiHiza(hiza, sagdanSola) }
   })
   const kalem = {
     renk: renkMetni(bicim.cizgi.renk),
@@ -117,10 +124,11 @@ function bolumuDiz(
     { boyut, renk = SIYAH, kalin }: { boyut: number; renk?: typeof SIYAH; kalin: boolean },
     dolgu?: string,
     isaretli?: readonly number[],
+    okSatiri?: readonly (Ok | undefined)[],
   ): Blok => {
     const punto = boyut * olcek
-    const yazilar = hucreler.map(({ sira, en }) =>
-      satirlaraBol(metinler[sira]!, (en - 2 * yatay) / punto, kalin),
+    const yazilar = hucreler.map(({ sira, en, okEni }) =>
+      satirlaraBol(metinler[sira]!, (en - okEni - 2 * yatay) / punto, kalin),
     )
     const satirBoyu =
       punto * Math.max(...hucreler.map(({ sira }) => satirYuksekligi(metinler[sira]!, kalin)))
@@ -147,6 +155,21 @@ function bolumuDiz(
           const hucreKutusu = { x: x + hucre.x, y, genislik: hucre.en, yukseklik }
           if (isaretDolgusu && isaretli?.includes(hucre.sira))
             zeminler.push({ tur: 'kutu', kutu: hucreKutusu, dolgu: isaretDolgusu })
+          const ok = okSatiri?.[hucre.sira]
+          if (ok)
+            ustler.push({
+              tur: 'yol',
+              ...OKLAR[ok],
+              donusum: [
+                okBoyu,
+                0,
+                0,
+                okBoyu,
+                hucreKutusu.x + (sagdan ? yatay : hucre.en - yatay - okBoyu),
+                // Beside the last line.
+                y + yukseklik - dikey - (satirBoyu + okBoyu) / 2,
+              ],
+            })
           const yazi = yazilar[i]!
           for (const [no, metin] of yazi.entries())
             if (metin)
@@ -154,9 +177,9 @@ function bolumuDiz(
                 yaz(
                   metin,
                   {
-                    x: hucreKutusu.x + yatay,
+                    x: hucreKutusu.x + yatay + (sagdan ? hucre.okEni : 0),
                     y: y + yukseklik - dikey - satirBoyu * (yazi.length - no),
-                    genislik: hucre.en - 2 * yatay,
+                    genislik: hucre.en - hucre.okEni - 2 * yatay,
                     yukseklik: satirBoyu,
                   },
                   { boyut: punto, renk, kalin, hiza: hucre.hiza },
@@ -176,6 +199,7 @@ function bolumuDiz(
       { boyut: bicim.boyut, renk: bicim.renk, kalin: false },
       dolgular?.[i % 2],
       isaretliler?.get(i),
+      oklar?.[i],
     ),
   )
   return { ...yigin([baslik, ...govde]), parcalar: govde, ust: baslik }

@@ -22,6 +22,8 @@ export interface SinavListesiControllerArgument {
   tekSecim?: boolean
   cokluSecim?: boolean
   listeModu?: number
+  /** Those that are picked already. */
+  seciliSinavlar?: readonly Sinav[]
 }
 
 const adlari = (formlar: readonly OptikForm[]) => new Map(formlar.map(({ id, ad }) => [id, ad]))

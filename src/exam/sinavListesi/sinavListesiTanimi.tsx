@@ -23,7 +23,7 @@ const basitGorunum = () => listeGorunum.oku() === 1
 
 export const sinavListesiTanimi = (
   c: SinavListesiController,
-  { tekSecim, cokluSecim, listeModu = 2 }: SinavListesiControllerArgument,
+  { tekSecim, cokluSecim, listeModu = 2, seciliSinavlar = [] }: SinavListesiControllerArgument,
 ): KayitListeTanimi<Sinav> => ({
   oge: 'sinav',
   baslik: () => yazi(c.arsivde ? 'arsivlenmis' : 'sinavlar'),
@@ -91,5 +91,9 @@ export const sinavListesiTanimi = (
     c.arsiviAcKapat()
     return true
   },
-  secim: tekSecim ? 'tek' : cokluSecim ? { enAz: listeModu } : undefined,
+  secim: tekSecim
+    ? 'tek'
+    : cokluSecim
+      ? { enAz: listeModu, secililer: seciliSinavlar.map(({ id }) => id) }
+      : undefined,
 })

@@ -24,6 +24,7 @@ import { dilTurkceMi } from '../../i18n/yerel'
 import type { KayitListe } from '../../lists/KayitListe'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
 import type { Sinav, SinavGrup } from '../../model/tablolar'
+import { karsilastirmaRaporlariniAc } from '../../report/raporMenusu/raporlariAc'
 import type { SinavListesiController } from './SinavListesiController'
 
 const CevaplarSimgesi = svgSimgesi('cevaplar')
@@ -135,7 +136,11 @@ export const grupMenusu = (
   return [
     { metin: yazi('guncelle'), Ikon: EditOutlined, taraf: 'bas', bas: () => c.grubuDuzenle(grup) },
     { metin: yazi('sil'), Ikon: DeleteRounded, taraf: 'son', bas: () => c.grubuSil(grup) },
-    { metin: yazi('itemRaporlari', 'karsilastirma'), Ikon: RaporlarSimgesi, bas: henuzYok },
+    {
+      metin: yazi('itemRaporlari', 'karsilastirma'),
+      Ikon: RaporlarSimgesi,
+      bas: () => karsilastirmaRaporlariniAc(sinavlar()),
+    },
     arsivOgesi(c, sinavlar),
     resimOgesi(c, sinavlar),
   ]

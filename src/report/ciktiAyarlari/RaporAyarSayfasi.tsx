@@ -4,10 +4,13 @@ import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { uyariGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
+import { komut } from '../../common/komut'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { yazi } from '../../i18n/metinler'
 import type { RaporTuru } from '../kinds/raporTuru'
 import { raporCiktiAyarlari as a, raporAyarlari } from '../raporAyarlari'
+import { RaporFontuSatiri } from '../raporFontu/RaporFontuSatiri'
+import { raporFontuKontrol } from '../raporFontu/raporFontuSec'
 import { RaporSecenekSatirlari } from './RaporSecenekSatirlari'
 
 export interface RaporAyarArgumani {
@@ -32,7 +35,11 @@ const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
       const secilen = belgeler.filter(belge => belge.oku(sahip)).length
       if (secilen === 0) uyariGoster(yazi('itemSecmediniz', 'dokumanTuru'))
       else if (sadeMod && secilen > 1) uyariGoster(yazi('yazdirmakIcinBirtaneDosyaSecin'))
-      else cevapla(true)
+      else
+        void komut('RaporAyarSayfasi->tamam', async () => {
+          await raporFontuKontrol()
+          cevapla(true)
+        })
     }
     const satir = (ayar: Ayar) => <AyarSatiri key={ayar.no} ayar={ayar} sahip={sahip} />
     return (
@@ -49,6 +56,7 @@ const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
             raporAyarlari.sitil,
             raporAyarlari.fontBoyutu,
           ].map(satir)}
+          <RaporFontuSatiri />
         </BaslikliKart>
         {ciktiSecenekleri && (
           <BaslikliKart baslik={yazi('ozel')}>

@@ -9,22 +9,16 @@ import {
 import { metinOku, type SecenekTakimi } from '../../common/ayarlar/katalog'
 import type { Secenek } from '../../common/secenekDialog'
 import type { RaporTuru, SecenekListesi } from '../kinds/raporTuru'
-import { raporAyarlari } from '../raporAyarlari'
+import { ortakAyar } from '../raporSecenekleriOku'
 
 type SecenekAdi = keyof SecenekListesi
 type Deger = number | string
 
-const ortakAyar = (ad: SecenekAdi) =>
-  (raporAyarlari as Record<string, (typeof raporAyarlari)[keyof typeof raporAyarlari]>)[ad]
-
 /** The setting behind an option, with the choices that this kind offers. */
-function secenegiBul<V>(
-  { sahip }: RaporTuru<V>,
-  ad: SecenekAdi,
-  secim: SecenekListesi[SecenekAdi],
-) {
+function secenegiBul<V>(tur: RaporTuru<V>, ad: SecenekAdi, secim: SecenekListesi[SecenekAdi]) {
   if (typeof secim === 'object' && 'oku' in secim) return secim
-  const ayar = ortakAyar(ad)!
+  const { sahip } = tur
+  const ayar = ortakAyar(tur, ad)
   const tumu = ayar as SecenekTakimi<Deger>
   return {
     ...tumu,

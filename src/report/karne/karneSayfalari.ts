@@ -1,4 +1,4 @@
-import type { Dugum, SatirDugumu, YaziDugumu } from '../../document/dizgi/dugumler'
+import type { Dugum } from '../../document/dizgi/dugumler'
 import { icAlan } from '../../document/pdfDokuman'
 import { renkSetiSec } from '../../document/raporRenkleri'
 import { type Renk, renkMetni } from '../../document/renkler'
@@ -7,13 +7,13 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import type { OgrenciPuan, OptikForm } from '../../model/tablolar'
+import { BILGI_RENGI, bilgiSatiri } from '../bilgiSatiri'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import { dersAdiKisalt, maskele, raporSayiMetni, yuzdeIsaretiEkle } from '../tables/metinler'
 import { basariGrafigi } from './basariGrafigi'
 import { cevapSatirlari } from './cevapSatirlari'
 import type { DersSatiri, OgrenciKarnesi } from './karneler'
 
-const GRI: Renk = [96, 125, 139]
 const KAHVE: Renk = [121, 85, 72]
 const MAVI: Renk = [25, 118, 210]
 
@@ -21,28 +21,6 @@ const TYT = 2
 const AYT = 3
 const YDT = 4
 const LGS = 1
-
-/** A heading with its value below. */
-type Bilgi = readonly [baslik: string, deger: string, pay?: number]
-
-const yaziSatiri = (
-  bilgiler: readonly Bilgi[],
-  hangisi: 0 | 1,
-  bicim: Partial<YaziDugumu>,
-): SatirDugumu => ({
-  tur: 'satir',
-  aralik: 4,
-  paylar: bilgiler.map(([, , pay = 1]) => pay),
-  ogeler: bilgiler.map(bilgi => ({ tur: 'yazi', metin: bilgi[hangisi], ...bicim })),
-})
-const baslikli = (
-  bilgiler: readonly Bilgi[],
-  degerBicimi: Partial<YaziDugumu> = { boyut: 14 },
-): Dugum => ({
-  tur: 'sutun',
-  butun: true,
-  ogeler: [yaziSatiri(bilgiler, 0, { boyut: 11, renk: GRI }), yaziSatiri(bilgiler, 1, degerBicimi)],
-})
 
 interface Ortam {
   readonly form: Pick<OptikForm, 'sinavType' | 'denemeType'>
@@ -65,12 +43,12 @@ function bilgiSatirlari(karne: OgrenciKarnesi, { form, secenekler, sayi }: Ortam
   if (puanlar.length === 0 || denemeType === LGS) {
     const [puan] = puanlar
     const deger = puan ? puanBilgisi(puan) : ([yazi('puan'), sayi(sonuc.toplam.puan)] as const)
-    return [baslikli(kisi), baslikli([net, deger, sira])]
+    return [bilgiSatiri(kisi), bilgiSatiri([net, deger, sira])]
   }
   if (puanlar.length === 1)
     return [
-      baslikli([...kisi, sira]),
-      baslikli([
+      bilgiSatiri([...kisi, sira]),
+      bilgiSatiri([
         net,
         ...[...puanlar, ...yerlestirmePuanlari.slice(0, 1)].map(puanBilgisi),
         denemeType === TYT || denemeType === YDT
@@ -80,8 +58,8 @@ function bilgiSatirlari(karne: OgrenciKarnesi, { form, secenekler, sayi }: Ortam
     ]
   const [[adSoyad, ad], ...digerleri] = kisi
   return [
-    baslikli([[adSoyad, ad, 2], ...digerleri, net, sira]),
-    baslikli([...puanlar, ...yerlestirmePuanlari].map(puanBilgisi)),
+    bilgiSatiri([[adSoyad, ad, 2], ...digerleri, net, sira]),
+    bilgiSatiri([...puanlar, ...yerlestirmePuanlari].map(puanBilgisi)),
   ]
 }
 
@@ -95,12 +73,12 @@ const TYT_ALANLARI = [
 
 /** What a student brings along into the second exam. */
 const tytBilgileri = ({ ogrenciPuani }: OgrenciKarnesi, { sayi }: Ortam): Dugum =>
-  baslikli(
+  bilgiSatiri(
     [
       ['TYT', ''],
       ...TYT_ALANLARI.map(([ad, alan]) => [ad, sayi(ogrenciPuani?.[alan] ?? 0)] as const),
     ],
-    { boyut: 11, renk: GRI },
+    { boyut: 11, renk: BILGI_RENGI },
   )
 
 /** Lessons run across, measures down. */
@@ -211,7 +189,7 @@ export function karneSayfalari(
       {
         tur: 'cizgi',
         yer: { bas: { x: 0, y: 1 }, son: { x: genislik, y: 1 } },
-        kalem: { renk: renkMetni(GRI), kalinlik: 1 },
+        kalem: { renk: renkMetni(BILGI_RENGI), kalinlik: 1 },
       },
     ],
   }

@@ -24,7 +24,7 @@ export interface KarneSorusu {
 }
 /** Reads the questions of a paper in one lesson, as people read them. */
 export function soruOkuyucu(
-  veri: SinavRaporVerisi,
+  veri: Pick<SinavRaporVerisi, 'formSeti' | 'kazanimlar' | 'soruKazanimlari'>,
 ): (kagit: SonucluKagit, dersId: number) => KarneSorusu[] {
   const cevaplariOku = cevapOkuyucu(veri.formSeti)
   const kazanimi = soruKazanimlari(veri)

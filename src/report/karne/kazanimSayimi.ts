@@ -16,7 +16,10 @@ export interface KazanimSayimi {
 export function soruKazanimlari({
   kazanimlar,
   soruKazanimlari,
-}: SinavRaporVerisi): (dersId: number, soruNo: number) => string | undefined {
+}: Pick<SinavRaporVerisi, 'kazanimlar' | 'soruKazanimlari'>): (
+  dersId: number,
+  soruNo: number,
+) => string | undefined {
   const adlar = new Map(kazanimlar.map(({ id, kazanim }) => [id, kazanim]))
   const sorular = new Map(
     soruKazanimlari.map(({ dersId, soruNo, kazanimId }) => [`${dersId} ${soruNo}`, kazanimId]),

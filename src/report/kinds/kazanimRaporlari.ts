@@ -20,7 +20,7 @@ import { raporTuru } from './raporTuru'
 import { sinavAgaci } from './sinavAgaci'
 
 /** How the questions of a learning outcome were answered. */
-interface KazanimSatiri {
+export interface KazanimSatiri {
   readonly kazanim: string
   /** Its place among those of the lesson. */
   readonly sira: number
@@ -34,6 +34,26 @@ const SIRALAR: Readonly<Record<string, (a: KazanimSatiri, b: KazanimSatiri) => n
   3: sayiyaGore(({ sonuc }) => sonuc.yuzde.dogru),
 }
 
+/** The outcomes that these questions test, with what the answers tell of them. */
+export const kazanimSatirlari = (
+  sorular: Parameters<typeof kazanimlariSay>[0],
+): readonly KazanimSatiri[] =>
+  kazanimlariSay(sorular).map(({ kazanim, ...sayim }, sira) => ({
+    kazanim,
+    sira,
+    sonuc: sonucTopla([{ ...sayim, net: 0, puan: 0 }], 0),
+  }))
+/** How they are added up and put in order. */
+export const kazanimDuzeni = ({ siralama }: RaporSecenekleri) => ({
+  topla: (_: unknown, __: unknown, satirlar: () => readonly KazanimSatiri[]) =>
+    sonucTopla(
+      satirlar().map(({ sonuc }) => sonuc.toplam),
+      0,
+    ),
+  satirSirasi: SIRALAR[siralama],
+  basari: ({ yuzde }: Sonuc) => yuzde.dogru,
+})
+
 /** An exam by lesson, class or student, and learning outcome. */
 function kazanimSonuclari(
   veri: SinavRaporVerisi,
@@ -45,21 +65,9 @@ function kazanimSonuclari(
   const adi = ayriAdlar(ogrenciBazli ? kisiler : [], kisi => ogrenciAdi(kisi, secenekler))
   const dersler = sinavAgaci(veri, secenekler, {
     sinif: ({ kagit }) => (ogrenciBazli ? adi({ ...kagit, anahtar: `${kagit.id}` }) : kagit.sinif),
-    topla: (_, __, satirlar) =>
-      sonucTopla(
-        satirlar().map(({ sonuc }) => sonuc.toplam),
-        0,
-      ),
     satirlar: (girenler, { id }) =>
-      kazanimlariSay(girenler.flatMap(({ kagit }) => sorulariOku(kagit, id))).map(
-        ({ kazanim, ...sayim }, sira) => ({
-          kazanim,
-          sira,
-          sonuc: sonucTopla([{ ...sayim, net: 0, puan: 0 }], 0),
-        }),
-      ),
-    satirSirasi: SIRALAR[secenekler.siralama],
-    basari: ({ yuzde }) => yuzde.dogru,
+      kazanimSatirlari(girenler.flatMap(({ kagit }) => sorulariOku(kagit, id))),
+    ...kazanimDuzeni(secenekler),
   })
   // Most teachers give outcomes to a lesson or two.
   const kazanimlilar = new Set(veri.soruKazanimlari.map(({ dersId }) => dersId))
@@ -77,6 +85,35 @@ const basliklari = (
   grup: string | undefined,
   { gruplandirma }: RaporSecenekleri,
 ) => ({ ders: dersAdi, [gruplandirma === OGRENCI_BAZLI ? 'ogrenci' : 'sinif']: grup })
+
+/** A table for each class or student of each lesson. */
+export const kazanimTablolari = (
+  dersler: readonly DersGrubu<KazanimSatiri>[],
+  secenekler: RaporSecenekleri,
+): TabloTanimi<KazanimSatiri>[] =>
+  dersSiniflari(dersler).map(({ ders, sinif }) => ({
+    basliklar: basliklari(ders.dersAdi, sinif.sinifAdi, secenekler),
+    get satirlar() {
+      return sinif.satirlar
+    },
+    sutunlar: [
+      { baslik: 'no', deger: (_, sira) => sira + 1, basamak: 0, dar: true },
+      kazanimSutunu,
+      ...CEVAPLAR.map(ad => sonucSutunu(ad)),
+    ],
+    get ozet() {
+      return {
+        ad: sinif.sinifAdi ?? '',
+        hiza: 'orta',
+        sutunlar: CEVAPLAR.map(ad => ({
+          baslik: ad,
+          toplam: sinif.sonuc.toplam[ad],
+          yuzde: sinif.sonuc.yuzde[ad],
+          yuzdeIsareti: true,
+        })),
+      } as const
+    },
+  }))
 
 interface SoruKazanimi {
   readonly soruNo: number
@@ -104,30 +141,7 @@ export const kazanimAnalizi = raporTuru({
     ondalikliSayiBasamakAdedi: true,
   },
   sonuclar: kazanimSonuclari,
-  tablolar: (dersler, secenekler): TabloTanimi<KazanimSatiri>[] =>
-    dersSiniflari(dersler).map(({ ders, sinif }) => ({
-      basliklar: basliklari(ders.dersAdi, sinif.sinifAdi, secenekler),
-      get satirlar() {
-        return sinif.satirlar
-      },
-      sutunlar: [
-        { baslik: 'no', deger: (_, sira) => sira + 1, basamak: 0, dar: true },
-        kazanimSutunu,
-        ...CEVAPLAR.map(ad => sonucSutunu(ad)),
-      ],
-      get ozet() {
-        return {
-          ad: sinif.sinifAdi ?? '',
-          hiza: 'orta',
-          sutunlar: CEVAPLAR.map(ad => ({
-            baslik: ad,
-            toplam: sinif.sonuc.toplam[ad],
-            yuzde: sinif.sonuc.yuzde[ad],
-            yuzdeIsareti: true,
-          })),
-        } as const
-      },
-    })),
+  tablolar: kazanimTablolari,
   grafikler: (dersler, secenekler): GrafikTanimi[] =>
     dersSiniflari(dersler).map(({ sinif: { satirlar, sonuc }, ad }) =>
       sonucGrafigi(

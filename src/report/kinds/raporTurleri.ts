@@ -1,13 +1,15 @@
+import type { SinavKumesi } from '../sinavKumesi'
 import { anahtarRaporlari } from './anahtarRaporlari'
 import { dersRaporlari } from './dersRaporlari'
 import { genelRaporlar, standartPuanRaporlari } from './genelRaporlar'
 import { istatistikRaporu } from './istatistikRaporu'
+import { karsilastirmaRaporlari } from './karsilastirmaRaporlari'
 import { katilimRaporlari } from './katilimRaporlari'
 import { kazanimAnalizi, kazanimListesi } from './kazanimRaporlari'
 import { kopyaRaporu } from './kopyaRaporu'
+import { ogrenciRaporlari } from './ogrenciRaporlari'
 import { ogrenciSonuclari } from './ogrenciSonuclari'
 import type { RaporTuru } from './raporTuru'
-import { karsilastirmaRaporlari, ogrenciRaporlari } from './sonrakiRaporlar'
 import { ogrenciSoruRaporu, soruRaporlari } from './soruRaporlari'
 
 /** All kinds of report, in the order in which the menus show them. */
@@ -27,6 +29,6 @@ export const raporTurleri = {
     ...anahtarRaporlari,
     kazanimListesi,
   ] as RaporTuru[],
-  sinavlar: karsilastirmaRaporlari as RaporTuru[],
-  ogrenci: ogrenciRaporlari as RaporTuru[],
+  sinavlar: karsilastirmaRaporlari as RaporTuru<SinavKumesi>[],
+  ogrenci: ogrenciRaporlari as RaporTuru<SinavKumesi>[],
 }

@@ -35,6 +35,8 @@ export interface RaporBelgesi {
   readonly icerik: () => readonly Dugum[]
   /** Follows the one before, without a new page. */
   readonly ayniSayfada?: boolean
+  /** Parts of one group share a file, which has its name. */
+  readonly grup?: { readonly ad: string }
 }
 
 export interface OzelGorunum<S> {
@@ -54,6 +56,8 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   readonly baslik: DuzAnahtar
   readonly Ikon?: typeof SvgIcon
   readonly secenekler: SecenekListesi
+  /** What holds until the teacher chooses, where it isn't the same as for other kinds. */
+  readonly varsayilanlar?: Partial<RaporSecenekleri>
   /** What is chosen of its files alone. */
   readonly ciktiSecenekleri?: SecenekListesi
   /** Choices that depend on what the report is about. */
@@ -70,7 +74,9 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   readonly uzunSonuclar?: (veri: V, secenekler: RaporSecenekleri) => Promise<S>
   readonly tablolar?: (sonuclar: S, secenekler: RaporSecenekleri, veri: V) => readonly TabloTanimi[]
   readonly grafikler?: (sonuclar: S, secenekler: RaporSecenekleri) => readonly GrafikTanimi[]
-  /** In place of tables: each part begins on a page of its own. */
+  /** Stand below the table, and on each page. */
+  readonly dipnotlar?: (veri: V) => readonly string[]
+  /** What its PDF is made of in place of tables: each part begins on a page of its own. */
   readonly belgeler?: (
     sonuclar: S,
     secenekler: RaporSecenekleri,

@@ -1,3 +1,4 @@
+import { grupla } from '../../common/grupla'
 import { Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { ciziciyiBirak } from '../../document/belge'
@@ -52,17 +53,21 @@ export async function raporDosyalariOlustur(
   calisma: Calisma,
   { yazdirma = false } = {},
 ): Promise<DosyaVerisi[]> {
-  const { secenekler, konu } = rapor
-  const onEk = cikti.ayrintiliAd ? `${konu} ` : ''
+  const { secenekler, konu, ustMetin = konu } = rapor
+  const onEk = cikti.ayrintiliAd && konu ? `${konu} ` : ''
   const raporAdi = onEk + rapor.ad
   const renkler = renkSetiSec(secenekler.sitil)
 
-  /** All in one file, or one for each part. */
-  const grupla = <T>(parcalar: readonly T[], adi: (parca: T) => string) =>
+  /** All in one file, or one for each part or group of parts. */
+  const dosyalaraBol = <T>(
+    parcalar: readonly T[],
+    adi: (parca: T) => string,
+    grubu: (parca: T) => unknown = parca => parca,
+  ) =>
     cikti.grupDosyalari && !yazdirma
-      ? parcalar.map(parca => ({
-          ad: `${onEk}${adi(parca)} ${rapor.ad}`.replace(/ +/g, ' ').trim(),
-          parcalar: [parca],
+      ? [...grupla(parcalar, grubu).values()].map(parcalar => ({
+          ad: `${onEk}${adi(parcalar[0]!)} ${rapor.ad}`.replace(/ +/g, ' ').trim(),
+          parcalar,
         }))
       : [{ ad: raporAdi, parcalar }]
 
@@ -71,7 +76,7 @@ export async function raporDosyalariOlustur(
 
   function tabloIsleri(): DosyaIsi[] {
     const tablolar = rapor.tablolar.map(tanim => raporTablosuYaz(tanim, secenekler))
-    const gruplar = grupla(tablolar, tabloBasligi)
+    const gruplar = dosyalaraBol(tablolar, tabloBasligi)
     const her = (
       uzanti: DosyaIsi['uzanti'],
       yap: (tablolar: readonly RaporTablosu[]) => BlobPart | Promise<BlobPart>,
@@ -93,14 +98,14 @@ export async function raporDosyalariOlustur(
         renkler,
         sagdanSola: sagdanSolaMi(),
         sayfaKelimesi: yazi('sayfa'),
-        ustMetinSol: konu,
+        ustMetinSol: ustMetin,
         ustMetinSag: rapor.ad,
       })
     const ciz = ayriSayfada((tablo: RaporTablosu) =>
       tabloSayfalari([tablo], secenekler.fontBoyutu, renkler),
     )
     return [
-      ...(cikti.pdf ? gruplar.map(grup => pdf({ ...grup, ciz })) : []),
+      ...(cikti.pdf && !rapor.belgeler ? gruplar.map(grup => pdf({ ...grup, ciz })) : []),
       ...(cikti.metin && !yazdirma ? her('txt', metinYaz) : []),
       ...(cikti.csv && !yazdirma ? her('csv', csvYaz) : []),
       ...(cikti.excel && !yazdirma ? her('xlsx', kitap) : []),
@@ -108,17 +113,20 @@ export async function raporDosyalariOlustur(
   }
 
   function belgeIsleri(): DosyaIsi[] {
-    if (!cikti.pdf || !rapor.belgeler) return []
-    return grupla(rapor.belgeler(), belge => belge.ad).map(grup =>
-      pdf({ ...grup, ciz: ayriSayfada(belge => belge.icerik()), altBilgisiz: true }),
-    )
+    const belgeler = cikti.pdf ? (rapor.belgeler?.() ?? []) : []
+    if (belgeler.length === 0) return []
+    return dosyalaraBol(
+      belgeler,
+      ({ ad, grup }) => (grup ?? { ad }).ad,
+      belge => belge.grup ?? belge,
+    ).map(grup => pdf({ ...grup, ciz: ayriSayfada(belge => belge.icerik()), altBilgisiz: true }))
   }
 
   async function grafikIsleri(): Promise<DosyaIsi[]> {
     const grafikler = cikti.grafik ? rapor.grafikler() : []
     if (grafikler.length === 0) return []
     const ciz = await grafikCizici(secenekler)
-    return grupla(grafikler, grafik => grafik.ad).map(grup =>
+    return dosyalaraBol(grafikler, grafik => grafik.ad).map(grup =>
       pdf({ ...grup, ad: `${grup.ad} ${yazi('grafik')}`, ciz }),
     )
   }

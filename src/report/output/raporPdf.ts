@@ -7,6 +7,7 @@ import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import { tarihMetni } from '../../i18n/tarih'
 import { sagdanSolaMi, uygulamaYereli } from '../../i18n/yerel'
 import type { HazirRapor } from '../hazirRapor'
+import { FontServis } from '../raporFontu/FontServis'
 
 /** The date of today as it stands below each page. */
 function bugun(): string {
@@ -25,11 +26,14 @@ export interface PdfIstegi<T> {
   readonly yazdirilacak: boolean
 }
 
-type SayfaDuzeni = Pick<HazirRapor, 'secenekler' | 'konu' | 'ad' | 'ustBilgisiz'>
+type SayfaDuzeni = Pick<
+  HazirRapor,
+  'secenekler' | 'konu' | 'ustMetin' | 'ad' | 'ustBilgisiz' | 'dipnotlar'
+>
 
 /** A PDF with the page set-up of a report. */
 export const pdfIsi = <T>(
-  { secenekler, konu, ad: raporAdi, ustBilgisiz }: SayfaDuzeni,
+  { secenekler, konu, ustMetin = konu, ad: raporAdi, ustBilgisiz, dipnotlar }: SayfaDuzeni,
   { ad, parcalar, ciz, altBilgisiz, yazdirilacak }: PdfIstegi<T>,
   calisma: Calisma,
 ): DosyaIsi => ({
@@ -52,11 +56,13 @@ export const pdfIsi = <T>(
       kenarBoslugu: secenekler.kenarBosluk,
       yaziBoyutu: secenekler.fontBoyutu,
       sagdanSola: sagdanSolaMi(),
-      ...(!ustBilgisiz && { ustMetinSol: konu, ustMetinSag: raporAdi }),
+      ...(!ustBilgisiz && { ustMetinSol: ustMetin, ustMetinSag: raporAdi }),
+      dipnotlar,
       altBilgi: altBilgisiz ? undefined : altBilgi,
       icerik,
     }
-    return dokumanPdfOlustur({ baslik: ad, dokuman, yazdirilacak }, baslayan =>
+    const yaziTipi = await FontServis.fontVerisiniGetir()
+    return dokumanPdfOlustur({ baslik: ad, dokuman, yaziTipi, yazdirilacak }, baslayan =>
       baslayan ? ilerleme(baslayan) : calisma.devam(),
     )
   },

@@ -19,6 +19,8 @@ export interface RaporArgumani<V = any> {
   readonly tur: RaporTuru<V>
   /** What it is about, such as the name of an exam. */
   readonly konu: string
+  /** Stands above each page in its place. */
+  readonly ustMetin?: string
   /** Nothing when there is nothing to report on, and the teacher left it so. */
   readonly veri: Okuma<V | undefined>
 }
@@ -74,10 +76,10 @@ export class RaporController {
 
   get rapor(): HazirRapor | undefined {
     if (this.uzunRapor) return this.uzunRapor.deger
-    const { tur, konu, veri } = this.#arguman
+    const { tur, konu, ustMetin, veri } = this.#arguman
     return veri.deger === undefined
       ? undefined
-      : raporuHazirla(tur, veri.deger, konu, raporSecenekleriOku(tur))
+      : { ...raporuHazirla(tur, veri.deger, konu, raporSecenekleriOku(tur)), ustMetin }
   }
 
   /** With the options as they are now. */

@@ -1,5 +1,5 @@
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
-import { Box, ButtonBase, Divider, styled } from '@mui/material'
+import { Box, ButtonBase, Divider, styled, Typography } from '@mui/material'
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type KeyboardEvent, lazy, Suspense, useEffect, useState } from 'react'
@@ -52,6 +52,24 @@ const Tablo = observer(({ c }: Ozellik) => {
         kagitlariGoster={c.kagitlariGoster}
         asagiInince={c.ustuGizle}
       />
+      {c.rapor!.dipnotlar && (
+        <Typography
+          component="ul"
+          variant="body2"
+          sx={{
+            flex: 'none',
+            maxHeight: '4.3em',
+            overflow: 'auto',
+            margin: 1,
+            padding: 0,
+            '& > li': { display: 'inline-block', marginInlineEnd: 1.5, unicodeBidi: 'plaintext' },
+          }}
+        >
+          {c.rapor!.dipnotlar.map(metin => (
+            <li key={metin}>{metin}</li>
+          ))}
+        </Typography>
+      )}
     </>
   )
 })

@@ -14,7 +14,7 @@ export interface Sutun<K> extends SayiBicimi {
   readonly hiza?: SutunHizalama
   readonly deger: (kayit: K, sira: number) => number | string
   /** Stands in its place when percentages were chosen. */
-  readonly yuzde?: (kayit: K) => number
+  readonly yuzde?: (kayit: K) => number | string
   /** Decimals of the percentage, if they aren't those of the value. */
   readonly yuzdeBasamagi?: number
   readonly gizli?: GizliAlan

@@ -48,6 +48,14 @@ export function sonucTopla(
     adet,
   }
 }
+
+/** Averages are averaged again, as over several exams: a class of ten counts as much as one of forty. */
+export const ortalamaTopla = (altlar: readonly Sonuc[]): Sonuc =>
+  sonucTopla(
+    altlar.map(({ ortalama }) => ortalama),
+    altlar.reduce((toplam, { tamPuan, adet }) => toplam + bol(tamPuan, adet), 0),
+  )
+
 export const BOS_SONUC: Sonuc = sonucTopla([SIFIR], 0)
 
 const ortalamaHesapla = (sayilar: readonly number[]) =>

@@ -34,7 +34,7 @@ export const ogrenciListesiTanimi = (c: OgrenciListesiController): KayitListeTan
   ],
   varsayilanSiralama: 1,
   menu: ortak => ogrenciListesiMenusu(c, ortak),
-  satirMenusu: (_, ortak) => ogrenciSatirMenusu(ortak),
+  satirMenusu: ogrenciSatirMenusu,
   ayarlar: ([kayitSayisi, ...siralama]) => [
     kayitSayisi!,
     okulVeSinifFiltresi,

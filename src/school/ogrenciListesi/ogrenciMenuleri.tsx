@@ -25,6 +25,8 @@ import { svgSimgesi } from '../../common/svgSimgesi'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
+import type { Ogrenci } from '../../model/tablolar'
+import { ogrenciRaporlariniAc } from '../../report/raporMenusu/raporlariAc'
 import type { OgrenciListesiController } from './OgrenciListesiController'
 
 const turkcede = (...ogeler: readonly SecimMenuOgesi[]) => (dilTurkceMi() ? ogeler : [])
@@ -118,12 +120,15 @@ export const ogrenciListesiMenusu = (
 
 const RaporSimgesi = svgSimgesi('raporlar')
 
-export const ogrenciSatirMenusu = (ortak: readonly SatirMenuOgesi[]): readonly SatirMenuOgesi[] => [
+export const ogrenciSatirMenusu = (
+  ogrenci: Ogrenci,
+  ortak: readonly SatirMenuOgesi[],
+): readonly SatirMenuOgesi[] => [
   ...ortak,
   {
     metin: yazi('itemRaporlari', 'ogrenci'),
     Ikon: RaporSimgesi,
     ayracli: true,
-    bas: henuzYok,
+    bas: () => ogrenciRaporlariniAc(ogrenci),
   },
 ]

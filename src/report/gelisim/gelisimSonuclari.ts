@@ -1,0 +1,127 @@
+import { grupla } from '../../common/grupla'
+import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
+import { dersSonuclari } from '../raporVerisi'
+import type { KumeKagidi, KumeSinavi, SinavKumesi } from '../sinavKumesi'
+import {
+  adaGore,
+  type Kisi,
+  numarayaGore,
+  sayiyaGore,
+  siniflariKarsilastir,
+  sirala,
+} from '../tables/siralama'
+import { ortalamaTopla, type Sayilar, type Sonuc, sonucTopla } from '../tables/toplamlar'
+
+/** What a student has reached in one exam, in all lessons and in each. */
+export interface GelisimSinavKaydi {
+  readonly sinavNo: number
+  readonly dersler: ReadonlyMap<number, Sonuc>
+  readonly sonuc: Sonuc
+}
+export interface GelisimOgrencisi extends Kisi {
+  readonly anahtar: string
+  /** His place by the average net: "3/25". */
+  readonly sira: string
+  /** The exams that he sat, by date. */
+  readonly sinavlar: readonly GelisimSinavKaydi[]
+  readonly sonuc: Sonuc
+}
+export interface GelisimSinifGrubu {
+  /** None when the students aren't grouped by class. */
+  readonly sinifAdi?: string
+  readonly ogrenciler: readonly GelisimOgrencisi[]
+  readonly sonuc: Sonuc
+  /** How many exams there are, sat or not. */
+  readonly sinavSayisi: number
+}
+export interface Gelisim {
+  readonly siniflar: readonly GelisimSinifGrubu[]
+  readonly dersAdlari: ReadonlyMap<number, string>
+}
+
+const tekSonuc = (sayilar: Sayilar) => sonucTopla([sayilar], 0)
+
+function kayitYaz({ no }: KumeSinavi, kagit: KumeKagidi): GelisimSinavKaydi {
+  const dersler = dersSonuclari(kagit)
+  return {
+    sinavNo: no,
+    dersler: new Map([...dersler].map(([id, sayilar]) => [id, tekSonuc(sayilar)])),
+    sonuc: sonucTopla([...dersler.values()], 0, 1),
+  }
+}
+
+const nete = sayiyaGore(({ sonuc }: { readonly sonuc: Sonuc }) => sonuc.ortalama.net)
+const OGRENCI_SIRALARI: Readonly<
+  Record<string, (a: GelisimOgrencisi, b: GelisimOgrencisi) => number>
+> = { 1: adaGore, 2: numarayaGore, 3: nete }
+
+/** How students and classes do from exam to exam. */
+export function gelisimSonuclari(
+  { sinavlar, dersAdlari }: SinavKumesi,
+  secenekler: RaporSecenekleri,
+): Gelisim {
+  const artan = artanMi(secenekler)
+  const kagitlar = sinavlar.flatMap(sinav => sinav.kagitlar.map(kagit => ({ sinav, kagit })))
+  const siniflar = [
+    ...grupla(kagitlar, ({ kagit }) => (grupluMu(secenekler) ? kagit.sinif : undefined)),
+  ].map(([sinifAdi, sinif]): GelisimSinifGrubu => {
+    const ogrenciler = [...grupla(sinif, ({ kagit }) => kagit.sahip)].map(([anahtar, girenler]) => {
+      const { adSoyad, numara, sinif } = girenler[0]!.kagit
+      // Of two papers in one exam the later one counts.
+      const sonKagitlar = new Map(girenler.map(({ sinav, kagit }) => [sinav, kagit]))
+      const kayitlar = [...sonKagitlar].map(([sinav, kagit]) => kayitYaz(sinav, kagit))
+      return {
+        anahtar: `${sinifAdi} ${anahtar}`,
+        adSoyad,
+        numara,
+        sinif,
+        sinavlar: kayitlar,
+        sonuc: ortalamaTopla(kayitlar.map(({ sonuc }) => sonuc)),
+      }
+    })
+    const sirali = ogrenciler
+      .toSorted((a, b) => nete(b, a))
+      .map((ogrenci, sira) => ({ ...ogrenci, sira: `${sira + 1}/${ogrenciler.length}` }))
+    return {
+      sinifAdi,
+      ogrenciler: sirala(sirali, OGRENCI_SIRALARI[secenekler.siralama], artan),
+      sonuc: ortalamaTopla(ogrenciler.map(({ sonuc }) => sonuc)),
+      sinavSayisi: sinavlar.length,
+    }
+  })
+  const sinifSirasi =
+    secenekler.siralama === '3'
+      ? nete
+      : (a: GelisimSinifGrubu, b: GelisimSinifGrubu) => siniflariKarsilastir(a.sinifAdi, b.sinifAdi)
+  return { siniflar: sirala(siniflar, sinifSirasi, artan), dersAdlari }
+}
+
+/** The lessons in which a student has a result, in the order in which he first had one. */
+export const gelisimDersleriListele = ({ sinavlar }: GelisimOgrencisi): number[] => [
+  ...new Set(sinavlar.flatMap(({ dersler }) => [...dersler.keys()])),
+]
+
+/** Of those who sat this exam; none when nobody did. */
+export function sinifSinavOrtalamasi(
+  { ogrenciler }: GelisimSinifGrubu,
+  sinavNo: number,
+  deger: (sonuc: Sonuc) => number,
+): number | undefined {
+  const girenler = ogrenciler.flatMap(({ sinavlar }) =>
+    sinavlar.filter(sinav => sinav.sinavNo === sinavNo),
+  )
+  return girenler.length === 0
+    ? undefined
+    : girenler.reduce((toplam, { sonuc }) => toplam + deger(sonuc), 0) / girenler.length
+}
+
+export type Egilim = 'artti' | 'azaldi'
+
+/** Whether the last of these values is more or less than the one before it. Those that are missing are passed over. */
+export function gelisimEgilimi(degerler: readonly (number | undefined)[]): Egilim | undefined {
+  const son = degerler.at(-1)
+  const onceki = degerler.slice(0, -1).findLast(deger => deger !== undefined)
+  // Sums of decimals differ in their last digits.
+  if (son === undefined || onceki === undefined || Math.abs(son - onceki) < 1e-6) return undefined
+  return son > onceki ? 'artti' : 'azaldi'
+}

@@ -1,0 +1,120 @@
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
+import { tarihMetni } from '../../i18n/tarih'
+import { grafikTurleri } from '../charts/grafikVerisi'
+import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import type { DersGrubu } from '../sonucAgaci'
+import { ayriAdlar } from '../tables/ayriAdlar'
+import { maskele } from '../tables/metinler'
+import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
+import type { Kisi } from '../tables/siralama'
+import { CEVAPLAR, ozetSutunu, sonucSutunu } from '../tables/sutunlar'
+import type { SayiAdi, Sonuc } from '../tables/toplamlar'
+import type { OgrenciSinavlariOgrencisi, SinavSatiri } from './kumeAgaci'
+import type { SecenekListesi } from './raporTuru'
+
+// What the reports over several exams have in common with those of one student.
+
+export const SAYILAR = {
+  dataTuru: [0, 1],
+  yuzdeSembolu: true,
+  ondalikliSayiBasamakAdedi: true,
+} as const satisfies SecenekListesi
+
+/** In short, and with the answers behind it. */
+export const BASIT = ['net', 'puan'] as const
+export const DETAYLI = [...CEVAPLAR, ...BASIT] as const
+type Degerler = typeof BASIT | typeof DETAYLI
+
+export const degerSutunlari = (degerler: Degerler): Sutun<{ readonly sonuc: Sonuc }>[] =>
+  degerler.map(ad => sonucSutunu(ad, { ortalama: true }))
+export const degerOzeti = (sonuc: Sonuc, degerler: Degerler) =>
+  ({
+    hiza: 'sag',
+    sutunlar: degerler.map(deger => ozetSutunu(deger, sonuc, { yuzdeIsareti: true })),
+  }) as const
+
+const SINAV_ADI: Sutun<SinavSatiri> = {
+  baslik: 'sinav',
+  deger: ({ sinav }) => sinav.ad,
+  hiza: 'sol',
+}
+/** Which exam a row is about. */
+export const sinavSutunlari = (...oncekiler: Sutun<SinavSatiri>[]): Sutun<SinavSatiri>[] => [
+  { baslik: 'no', deger: ({ sira }) => sira, basamak: 0, dar: true },
+  { baslik: 'tarih', deger: ({ sinav }) => tarihMetni(sinav.tarihOlusturulma) },
+  ...oncekiler,
+  SINAV_ADI,
+]
+
+/** A chart with a point for each exam or student; a pie tells of the score alone. */
+export function gelisimGrafigi(
+  ad: string,
+  sonuclar: readonly { readonly etiket: number; readonly sonuc: Sonuc }[],
+  hepsi: Sonuc,
+  degerler: Degerler,
+  secenekler: RaporSecenekleri,
+): GrafikTanimi {
+  const puanli = degerler === BASIT || secenekler.grafikTuru === grafikTurleri.pasta
+  const seriler: readonly SayiAdi[] = puanli ? ['puan'] : CEVAPLAR
+  return sonucGrafigi(
+    {
+      ad,
+      noktalar: sonuclar.map(({ etiket, sonuc }) => ({ etiket: yerelRakamliMetin(etiket), sonuc })),
+      hepsi,
+      seriler,
+      alan: 'ortalama',
+      enFazla: puanli ? hepsi.tamPuan / hepsi.adet : cevapSayisi(hepsi),
+    },
+    secenekler,
+  )
+}
+
+/** "9-A (12) Ali Can" */
+export const ogrenciEtiketi = ({ sinif, numara, adSoyad }: Kisi): string =>
+  [sinif, numara && `(${yerelRakamlaraCevir(numara)})`, adSoyad].filter(Boolean).join(' ')
+
+type Dersler = readonly DersGrubu<OgrenciSinavlariOgrencisi>[]
+
+const ogrencileri = (dersler: Dersler) =>
+  dersler.flatMap(ders =>
+    ders.siniflar.flatMap(({ satirlar }) => satirlar.map(ogrenci => ({ ders, ogrenci }))),
+  )
+
+/** A table and a chart for each student in each lesson, with all his exams. */
+export const ogrenciSinavTablolari = (degerler: Degerler, adi: (ogrenci: Kisi) => string) => {
+  const adlari = (dersler: Dersler, secenekler: RaporSecenekleri) =>
+    ayriAdlar(
+      ogrencileri(dersler).map(({ ogrenci }) => ogrenci),
+      ogrenci => maskele(adi(ogrenci), 'adSoyad', secenekler),
+    )
+  return {
+    tablolar(dersler: Dersler, secenekler: RaporSecenekleri): TabloTanimi<SinavSatiri>[] {
+      const ad = adlari(dersler, secenekler)
+      const sutunlar = [...sinavSutunlari(), ...degerSutunlari(degerler)]
+      return ogrencileri(dersler).map(({ ders, ogrenci }) => ({
+        basliklar: { ders: ders.dersAdi || yazi('ders'), ogrenci: ad(ogrenci) },
+        get satirlar() {
+          return ogrenci.sinavlar
+        },
+        sutunlar,
+        get ozet() {
+          return { ad: '', ...degerOzeti(ogrenci.sonuc, degerler) }
+        },
+      }))
+    },
+    grafikler(dersler: Dersler, secenekler: RaporSecenekleri): GrafikTanimi[] {
+      const ad = adlari(dersler, secenekler)
+      return ogrencileri(dersler).map(({ ders, ogrenci }) =>
+        gelisimGrafigi(
+          [ders.dersAdi, ad(ogrenci)].filter(Boolean).join(' '),
+          ogrenci.sinavlar.map(({ sira: etiket, sonuc }) => ({ etiket, sonuc })),
+          ogrenci.sonuc,
+          degerler,
+          secenekler,
+        ),
+      )
+    },
+  }
+}

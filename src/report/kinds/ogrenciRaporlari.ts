@@ -1,0 +1,74 @@
+import ListAltOutlined from '@mui/icons-material/ListAltOutlined'
+import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
+import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
+import { soruOkuyucu } from '../karne/karneSorulari'
+import type { RaporSecenekleri } from '../raporSecenekleri'
+import type { SinavKumesi } from '../sinavKumesi'
+import { kazanimDuzeni, kazanimSatirlari, kazanimTablolari } from './kazanimRaporlari'
+import { kumeAgaci, ogrenciSinavSonuclari } from './kumeAgaci'
+import { BASIT, DETAYLI, ogrenciSinavTablolari, SAYILAR } from './kumeRaporlari'
+import { raporTuru, type SecenekListesi } from './raporTuru'
+
+const SECENEKLER = {
+  negatifPuanlar: true,
+  siralama: ['1', '2', '3', '5'],
+  siralamaYonu: true,
+  ...SAYILAR,
+} as const satisfies SecenekListesi
+
+/** He may have changed his class since. */
+const sinifsiz = (kume: SinavKumesi, secenekler: RaporSecenekleri) =>
+  ogrenciSinavSonuclari(kume, { ...secenekler, gruplandirma: 0 })
+
+/** How he has answered the questions of each learning outcome, in all exams together. */
+function kazanimSonuclari(kume: SinavKumesi, secenekler: RaporSecenekleri) {
+  const { sinavlar, kazanimlar } = kume
+  const okuyucular = new Map(
+    sinavlar.map(sinav => [sinav, soruOkuyucu({ ...sinav, kazanimlar })] as const),
+  )
+  const dersler = kumeAgaci(
+    kume,
+    { ...secenekler, gruplandirma: 0 },
+    {
+      satirlar: (sonuclar, { id }) =>
+        kazanimSatirlari(sonuclar.flatMap(({ sinav, kagit }) => okuyucular.get(sinav)!(kagit, id))),
+      siniflariTopla: undefined,
+      ...kazanimDuzeni(secenekler),
+    },
+  )
+  // Most teachers give outcomes to a lesson or two.
+  return dersler.filter(({ siniflar }) => siniflar.some(({ satirlar }) => satirlar.length > 0))
+}
+
+/** Reports of one student. */
+export const ogrenciRaporlari = [
+  raporTuru({
+    anahtar: 'ogrenci_ortalama_basit',
+    bolum: 'ortalama',
+    baslik: 'basit',
+    Ikon: ListAltOutlined,
+    secenekler: SECENEKLER,
+    sonuclar: sinifsiz,
+    ...ogrenciSinavTablolari(BASIT, ({ adSoyad }) => adSoyad),
+  }),
+  raporTuru({
+    anahtar: 'ogrenci_ortalama_detayli',
+    bolum: 'ortalama',
+    baslik: 'detayli',
+    Ikon: TableChartOutlined,
+    secenekler: SECENEKLER,
+    // What is below 0 stays in the averages here.
+    sonuclar: (kume: SinavKumesi, secenekler) =>
+      sinifsiz(kume, { ...secenekler, negatifPuanlar: 0 }),
+    ...ogrenciSinavTablolari(DETAYLI, ({ adSoyad }) => adSoyad),
+  }),
+  raporTuru({
+    anahtar: 'ogrenci_kazanim_analiz',
+    bolum: 'diger',
+    baslik: 'kazanimAnaliz',
+    Ikon: SchoolOutlined,
+    secenekler: { siralama: ['1', '3'], siralamaYonu: true, ...SAYILAR },
+    sonuclar: kazanimSonuclari,
+    tablolar: kazanimTablolari,
+  }),
+]

@@ -1,0 +1,30 @@
+import type { Ekran } from '../../common/gezgin'
+import { Okuma } from '../../common/Okuma'
+import { kayitCokluSecimSayfasiAc } from '../../exam/kayitSecimSayfasiAc'
+import { yazi } from '../../i18n/metinler'
+import type { Sinav } from '../../model/tablolar'
+import { raporTurleri } from '../kinds/raporTurleri'
+import type { SinavKumesi } from '../sinavKumesi'
+import { sinavKumesiYukle } from '../sinavKumesiYukle'
+import { type RaporKonusu, RaporTurleriSayfasi } from './RaporTurleriSayfasi'
+
+export interface KarsilastirmaRaporlariArgumani {
+  readonly sinavlar: readonly Sinav[]
+}
+
+const konuYap = (sinavlar: readonly Sinav[]): RaporKonusu<SinavKumesi> => {
+  const baslik = yazi('itemRaporlari', 'karsilastirma')
+  return { baslik, ustMetin: baslik, konu: '', veri: new Okuma(() => sinavKumesiYukle(sinavlar)) }
+}
+
+/** All reports that compare several exams. */
+const KarsilastirmaRaporlari: Ekran<KarsilastirmaRaporlariArgumani> = ({ arguman, kapat }) => (
+  <RaporTurleriSayfasi
+    turler={raporTurleri.sinavlar}
+    bolumBasligi={bolum => yazi('itemRaporlari', bolum)}
+    ilkKonu={() => konuYap(arguman.sinavlar)}
+    degistir={async () => konuYap(await kayitCokluSecimSayfasiAc())}
+    kapat={kapat}
+  />
+)
+export default KarsilastirmaRaporlari

@@ -1,0 +1,76 @@
+import AssessmentOutlined from '@mui/icons-material/AssessmentOutlined'
+import MoreVert from '@mui/icons-material/MoreVert'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Satir } from '../../common/ayarlar/AyarSatirlari'
+import { BaslikliKart } from '../../common/BaslikliKart'
+import { ekranAc } from '../../common/gezgin'
+import { komut } from '../../common/komut'
+import { acilirMenuGoster } from '../../common/menuler'
+import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { ekranlar } from '../../ekranlar'
+import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import { yazi } from '../../i18n/metinler'
+import type { RaporTuru } from '../kinds/raporTuru'
+import type { RaporArgumani } from '../rapor/RaporController'
+
+/** What the reports of a page are about. */
+export interface RaporKonusu<V> extends Omit<RaporArgumani<V>, 'tur'> {
+  readonly baslik: string
+}
+
+interface Ozellikler<V> {
+  turler: readonly RaporTuru<V>[]
+  bolumBasligi: (bolum: DuzAnahtar) => string
+  ilkKonu: () => RaporKonusu<V>
+  /** Lets the teacher choose again; nothing when that was left. */
+  degistir: () => Promise<RaporKonusu<V> | undefined>
+  kapat: () => void
+}
+
+/** All reports of one family. What they tell of is read while the teacher looks for one. */
+export const RaporTurleriSayfasi = observer(
+  <V,>({ turler, bolumBasligi, ilkKonu, degistir, kapat }: Ozellikler<V>) => {
+    const [{ baslik, ...konu }, setKonu] = useState(ilkKonu)
+    // Its code is there before a kind is chosen. What fails is told when it is opened.
+    useEffect(() => void ekranlar.RaporPage.yukle().catch(() => {}), [])
+    const yenidenSec = () =>
+      komut('Raporlar->degistir', async () => {
+        const secilen = await degistir()
+        if (secilen) setKonu(secilen)
+      })
+    const bolumler = [...new Set(turler.map(({ bolum }) => bolum))]
+    return (
+      <Sayfa
+        baslik={baslik}
+        geri={kapat}
+        eylemler={
+          <CubukDugmesi
+            metin={yazi('diger')}
+            Ikon={MoreVert}
+            bas={olay =>
+              acilirMenuGoster(olay.currentTarget, [
+                { metin: yazi('itemDegistir', 'sinav'), bas: yenidenSec },
+              ])
+            }
+          />
+        }
+      >
+        {bolumler.map(bolum => (
+          <BaslikliKart key={bolum} baslik={bolumBasligi(bolum)}>
+            {turler
+              .filter(tur => tur.bolum === bolum)
+              .map(tur => (
+                <Satir
+                  key={tur.anahtar}
+                  baslik={yazi(tur.baslik)}
+                  Ikon={tur.Ikon ?? AssessmentOutlined}
+                  bas={() => ekranAc(ekranlar.RaporPage, { tur, ...konu })}
+                />
+              ))}
+          </BaslikliKart>
+        ))}
+      </Sayfa>
+    )
+  },
+)

@@ -1,0 +1,69 @@
+import { kagitSahibi } from '../exam/ogrenciKagitlari'
+import type { SinavFormSeti } from '../exam/sinavFormSeti'
+import type { SonucluKagit } from '../exam/sinavVerisi'
+import type { Kazanim, SoruKazanim } from '../model/tablolar'
+import { kagitlardakiDersler } from './raporVerisi'
+
+/** A paper, and which student it is of: over several exams a number alone doesn't tell. */
+export interface KumeKagidi extends SonucluKagit {
+  readonly sahip: string
+}
+
+export interface KumeSinavi {
+  readonly formSeti: SinavFormSeti
+  /** Its place among the exams, from 1: the columns of a table are headed by it. */
+  readonly no: number
+  readonly kagitlar: readonly KumeKagidi[]
+  /** What the questions of each lesson are worth together. */
+  readonly tamPuanlar: ReadonlyMap<number, number>
+  readonly soruKazanimlari: readonly SoruKazanim[]
+}
+
+/** The chosen exams, in the order of their dates, with all that reports over several exams are worked out from. */
+export interface SinavKumesi {
+  readonly sinavlar: readonly KumeSinavi[]
+  /** The names of all lessons in which there are results. */
+  readonly dersAdlari: ReadonlyMap<number, string>
+  readonly kazanimlar: readonly Kazanim[]
+}
+
+interface KumeKaynagi {
+  readonly formSetleri: readonly SinavFormSeti[]
+  readonly kagitlar: ReadonlyMap<number, readonly SonucluKagit[]>
+  readonly soruKazanimlari?: ReadonlyMap<number, readonly SoruKazanim[]>
+  readonly kazanimlar?: readonly Kazanim[]
+  /** Whose papers alone count: the later one where there are two. An exam without any is left out. */
+  readonly ogrenci?: string
+}
+
+export function sinavKumesiOlustur({
+  formSetleri,
+  kagitlar,
+  soruKazanimlari,
+  kazanimlar = [],
+  ogrenci,
+}: KumeKaynagi): SinavKumesi {
+  const dersAdlari = new Map<number, string>()
+  const sinavlar = formSetleri
+    .toSorted((a, b) => a.sinav.tarihOlusturulma - b.sinav.tarihOlusturulma)
+    .map(formSeti => {
+      const { id, okulId } = formSeti.sinav
+      const tumu = (kagitlar.get(id) ?? []).map(
+        (kagit): KumeKagidi => ({ ...kagit, sahip: kagitSahibi(okulId, kagit, kagit.id) }),
+      )
+      return {
+        formSeti,
+        kagitlar:
+          ogrenci === undefined ? tumu : tumu.filter(({ sahip }) => sahip === ogrenci).slice(-1),
+        soruKazanimlari: soruKazanimlari?.get(id) ?? [],
+      }
+    })
+    .filter(({ kagitlar }) => ogrenci === undefined || kagitlar.length > 0)
+    .map((sinav, sira): KumeSinavi => {
+      const dersler = kagitlardakiDersler(sinav)
+      for (const { id, ad } of dersler) dersAdlari.set(id, ad)
+      const tamPuanlar = new Map(dersler.map(({ id, tamPuan }) => [id, tamPuan]))
+      return { ...sinav, no: sira + 1, tamPuanlar }
+    })
+  return { sinavlar, dersAdlari, kazanimlar }
+}
