@@ -12,6 +12,14 @@ async function kayitlar() {
   const sinav = { ad: 'Deneme', okulId, optikFormId: 1, soruSayisi: 20 }
   await veri.sinavlar.ekle(yeniKayit(veri.sinavTablosu, sinav))
 }
+/** So many answers that a code can just hold them. */
+async function uzunAnahtar() {
+  const [sinav] = await veri.sinavlar.sorgula()
+  await veri.sinaviGuncelle({ ...sinav!, soruSayisi: 280 })
+  await veri.anahtariDegistir(sinav!.id, anahtar =>
+    anahtar.map(soru => (soru.kitapcikType === 0 ? { ...soru, yanitType: 2 + 4 + 8 } : soru)),
+  )
+}
 
 /** Has the phone's picker answer these. */
 const secilecek = async ({ sayfa }: Telefon, name: string, icerik: string) => {
@@ -32,24 +40,30 @@ const secililer = ({ sayfa }: Telefon) =>
     .evaluateAll(dugmeler => dugmeler.map(d => d.ariaLabel))
 
 test('a key comes from another program’s file, and leaves as a code that phones read', async () => {
-  const telefon = await telefonAl({ kayitlar })
+  const telefon = await telefonAl({ kayitlar: [kayitlar, uzunAnahtar] })
+  const { sayfa, profil } = telefon
   await telefon.dokun('Cevaplar', 'Deneme')
   await telefon.dugme('1, C').waitFor()
   await telefon.dokun('Diğer', 'Diğer')
   const secildi = secilecek(telefon, 'cevaplar.sbsd', SBSD)
   await telefon.dokun('Sbsd Dosyasından Oku')
   await secildi
+  await telefon.dokun('Evet')
   await telefon.gor('Cevaplar güncellendi')
-  expect(await secililer(telefon)).toEqual(['1, C', '2, A', '2, B'])
+  await expect.poll(() => secililer(telefon)).not.toContain('1, A')
+  expect((await secililer(telefon)).slice(0, 4)).toEqual(['1, C', '2, A', '2, B', '3, A'])
 
   await telefon.dokun('Diğer', 'Diğer', 'Karekod oluştur')
-  await telefon.sayfa.waitForFunction(() => document.querySelector('img')?.complete)
-  const wasmBinary = await readFile(
-    createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm'),
-  )
-  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(wasmBinary).buffer } })
-  const [kod] = await readBarcodes(new Blob([new Uint8Array(await telefon.sayfa.screenshot())]))
-  expect(kod!.text).toContain('1C 2AB 3 ')
+  await sayfa.waitForFunction(() => document.querySelector('img')?.complete)
+  // As sharp as phones are.
+  const cdp = await profil.newCDPSession(sayfa)
+  const ekran = { width: 360, height: 640, deviceScaleFactor: 3, mobile: true }
+  await cdp.send('Emulation.setDeviceMetricsOverride', ekran)
+  const wasm = createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm')
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(await readFile(wasm)).buffer } })
+  const resim = new Blob([new Uint8Array(await sayfa.screenshot({ scale: 'device' }))])
+  const [kod] = await readBarcodes(resim)
+  expect(kod?.text).toMatch(/\n1C 2AB 3ABC .* 280ABC /)
 })
 
 test('a shared file arrives, and asks for its exam', async () => {

@@ -75,6 +75,10 @@ export const yollar = {
   },
   pencereler: [
     { dokun: ['sinavlar', '=Deneme'], gorulen: 'sonuclariVelilereGonder' },
+    {
+      dokun: ['sinavlar', '=Deneme', 'cevaplar', 'diger', 'diger', 'exceldenAl'],
+      gorulen: 'cevapAnahtariExceldenAlUyari',
+    },
     { dokun: ['sinavlar', '=Birinci dönem'], gorulen: 'arsivle' },
     { dokun: ['sinavlar', 'diger', 'ayarlar'], gorulen: 'grubaTiklayinca' },
     { dokun: ['sinavlar', 'arsivlenmis'], gorulen: '=Eylül sınavı' },

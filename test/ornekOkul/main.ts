@@ -14,8 +14,13 @@ import * as kayitlar from '../../src/db/kayitlar'
 import { anaVeritabani } from '../../src/db/sqliteDb'
 import { sonEsitlemeZamani, VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
 import { ciziciyiHazirla } from '../../src/document/belge'
+import { cizelgeOlustur } from '../../src/document/calismaKitabi'
+import { DosyaVerisi } from '../../src/document/dosyalar'
 import { AnahtarDuzenleyici } from '../../src/exam/AnahtarDuzenleyici'
 import * as anahtarDegisiklikleri from '../../src/exam/anahtarDegisiklikleri'
+import { anahtarSatirlari } from '../../src/exam/anahtarDosyalari/anahtarTablosu'
+import * as anahtarDosyalari from '../../src/exam/anahtarDosyalari/dosyaIsleri'
+import { cevapAnahtariDosyasiYaz } from '../../src/exam/anahtarDosyalari/tpcaDosyasi'
 import { kagitDosyalariOlustur } from '../../src/exam/disariAktar/kagitDosyalari'
 import { kagitResimKokKlasoru } from '../../src/exam/kagitKaydi/kagitResimleri'
 import * as notlar from '../../src/exam/notlar'
@@ -23,9 +28,12 @@ import { sinavVerileriniYukle } from '../../src/exam/sinavVerileriniYukle'
 import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
 import { ciktiSecenekleriOku } from '../../src/form/ciktiAyarlari/formCiktiAyarlari'
 import { formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCiktisi'
+import { tasarimDosyalariniAl } from '../../src/form/tasarimDosyasi/tasarimDosyalari'
+import { tasarimMetni } from '../../src/form/tasarimDosyasi/tasarimMetni'
 import { dilYukle } from '../../src/i18n/dilDosyalari'
 import { yeniKayit } from '../../src/model/tablo'
 import * as tablolar from '../../src/model/tablolar'
+import { dosyaSecici } from '../../src/platform/dosyaSecici'
 import { raporuHazirla } from '../../src/report/hazirRapor'
 import { raporTurleri } from '../../src/report/kinds/raporTurleri'
 import { raporDosyalariOlustur } from '../../src/report/output/raporCiktisi'
@@ -50,6 +58,14 @@ export const hepsi = {
   ornekSinavlarEkle,
   ...anahtarDegisiklikleri,
   ...notlar,
+  ...anahtarDosyalari,
+  anahtarSatirlari,
+  cevapAnahtariDosyasiYaz,
+  cizelgeOlustur,
+  DosyaVerisi,
+  dosyaSecici,
+  tasarimDosyalariniAl,
+  tasarimMetni,
   AnahtarDuzenleyici,
   artiklariSil,
   yedekGeriYukle,
