@@ -176,8 +176,6 @@ export default defineConfig({
           },
         },
         file_handlers: [{ action: './', accept: DOSYA_TURLERI }],
-        // A second window would ask for the records that the first one has.
-        launch_handler: { client_mode: 'focus-existing' },
         icons: [
           { src: 'assets/icon/icon-192.png', sizes: '192x192', type: 'image/png' },
           { src: 'assets/icon/icon.png', sizes: '512x512', type: 'image/png' },

@@ -1,14 +1,28 @@
 import { expect, test } from 'vitest'
+import { RAKAMLAR } from '../src/form/builtIn/hazirDesenler'
+import { hizliFormAlanlariniOlustur } from '../src/form/duzenleyici/hizliForm/hizliFormYerlesimi'
+import { yeniKayit } from '../src/model/tablo'
+import { optikFormTablosu } from '../src/model/tablolar'
 import { okumaAyarlariOlustur } from '../src/scan/okumaAyarlari'
 import { motorOkuyucusu } from '../test/sentetikKamera/motorOkuyucusu'
 import { rastgeleForm } from '../test/sentetikKamera/rastgeleForm'
 import { yaprakCek } from '../test/sentetikKamera/yapraklar'
 
+/** As large as the paper allows: A6, A5 and A4. */
+const hizliForm = (soruSayisi: number) =>
+  hizliFormAlanlariniOlustur(yeniKayit(optikFormTablosu, { ad: `Quick ${soruSayisi}` }), {
+    cevapDeseni: 'ABCDE',
+    kitapcikDeseni: 'AB',
+    numaraDeseni: RAKAMLAR,
+    numaraUzunlugu: 10,
+    soruSayisi,
+  })
+
 const oku = await motorOkuyucusu()
 
 test('whatever form a teacher can store, its sheets are read whole and right', () => {
-  for (let tohum = 0; tohum < 40; tohum++) {
-    const form = rastgeleForm(tohum)
+  const rastgeleler = Array.from({ length: 40 }, (_, tohum) => rastgeleForm(tohum))
+  for (const form of [...rastgeleler, ...[28, 92, 245].map(hizliForm)]) {
     const { resim, dogru } = yaprakCek(form, 7, [720, 1280])
     const ayarlar = okumaAyarlariOlustur(form, [], {
       birdenFazlaSecenek: 1,

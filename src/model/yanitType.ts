@@ -22,9 +22,10 @@ export function yanitMetni(yanitType: number, harfler: readonly string[]): strin
   return harfler.filter((_, secenek) => yanitKabulEdiyorMu(yanitType, secenek)).join('')
 }
 
-const girildiMi = ({ yanitType }: CevapAnahtariSoru) => yanitType !== 0
+type Yanitli = Pick<CevapAnahtariSoru, 'yanitType'>
+const girildiMi = ({ yanitType }: Yanitli) => yanitType !== 0
 
-export const cevapliAnahtarSayisi = (anahtar: readonly CevapAnahtariSoru[]): number =>
+export const cevapliAnahtarSayisi = (anahtar: readonly Yanitli[]): number =>
   anahtar.filter(girildiMi).length
 
 /** Whether answers were entered for a booklet beside the first. */

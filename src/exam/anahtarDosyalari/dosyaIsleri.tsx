@@ -82,7 +82,9 @@ async function anahtaraAl(
   const { alinanlar, yersizler } = yerlestir(formSeti, gelenler)
   const eskiler =
     yaz === anahtarinYerineYaz ? formSeti.anahtar : degisecekler(formSeti.anahtar, alinanlar)
-  const degisir = alinanlar.length > 0 && cevapliAnahtarSayisi(eskiler) > 0
+  const alinir = cevapliAnahtarSayisi(alinanlar) > 0
+  if (!alinir && yersizler.length === 0) throw new Uyari(yazi('itemBulunmuyor', 'cevap'))
+  const degisir = alinir && cevapliAnahtarSayisi(eskiler) > 0
   if (yersizler.length > 0 || degisir) {
     const onaylandi = await onayIste({
       mesaj: [
@@ -90,11 +92,11 @@ async function anahtaraAl(
         ...(degisir ? [eminMisiniz(yazi('itemDegisecek', 'cevaplar'))] : []),
       ].join('.\n\n'),
       icerik: yersizler.length > 0 && <YersizSorular formSeti={formSeti} sorular={yersizler} />,
-      ...(alinanlar.length > 0
+      ...(alinir
         ? { onayMetni: yazi(degisir ? 'evet' : 'devamEt') }
         : { onayMetni: yazi('tamam'), iptalMetni: undefined }),
     })
-    if (!onaylandi || alinanlar.length === 0) return false
+    if (!onaylandi || !alinir) return false
   }
   await anahtariDegistir(formSeti.sinav.id, yaz(alinanlar))
   return true

@@ -98,7 +98,8 @@ export function yerlestir(
     yanitGecerliMi(soru.yanitType, harfSayilari.get(soru.dersId!)!)
   return {
     alinanlar: gelenler.filter(yeriVarMi),
-    yersizler: gelenler.filter(soru => !yeriVarMi(soru)),
+    // Nobody misses a question without an answer.
+    yersizler: gelenler.filter(soru => soru.yanitType !== 0 && !yeriVarMi(soru)),
   }
 }
 
