@@ -11,6 +11,17 @@ async function yaz({ sayfa }: Telefon, alanlar: Readonly<Record<string, string>>
   for (const [ad, metin] of Object.entries(alanlar))
     await sayfa.getByRole('textbox', { name: ad, exact: true }).fill(metin)
 }
+/** As another phone of the same account would. */
+function ucuncuTelefondanEkle(d: string) {
+  const { depo } = servis.hesaplar[0]!
+  const ogrenci = [...depo.kayitlar.get('h')!.values()][0]!.satir!
+  const yeni = { ...ogrenci, a: Date.now(), b: Math.floor(Date.now() / 1000), d }
+  const bolumler = [...depo.kayitlar.keys()].map(harf => {
+    const b = harf === 'h' ? [yeni] : []
+    return [harf, { a: [], b }] as const
+  })
+  depo.esitle(new Map(bolumler), 99, 1)
+}
 const hesabiAc = (telefon: Telefon, ad: string, ...adlar: string[]) =>
   telefon.dokun('Sayfalar', ad, ...adlar)
 
@@ -52,6 +63,35 @@ test('a teacher makes an account and finds everything on a second phone; what wa
   // The first sync runs by itself, and the open list takes up what it brings.
   await okul.dokun('Öğrenciler')
   await okul.sayfa.getByRole('listitem').first().waitFor()
+
+  // A student who comes while the list is open takes neither its place nor the search.
+  servis.arizalan({ tur: 'gec', sure: 6000 }, 'POST /velmora/esitle')
+  ucuncuTelefondanEkle('Zeynep Yeni')
+  await okul.baslat()
+  await okul.dokun('Öğrenciler')
+  const liste = okul.sayfa.getByRole('list').locator('..').last()
+  await okul.sayfa.getByRole('listitem').first().waitFor()
+  await liste.evaluate(oge => oge.scrollTo(0, 700))
+  const yer = () => liste.evaluate(oge => oge.scrollTop)
+  expect(await yer()).toBe(700)
+  await expect.poll(() => okul.sayfa.getByText('(41)').count()).toBe(1)
+  expect(await yer()).toBe(700)
+})
+
+test('with a service that is down the app is as before, and says so when it is asked', async () => {
+  const telefon = await telefonAl({ yapilandirma, beklenenHata: /502|503|status/ })
+  await hesabiAc(telefon, 'Hesap Bilgileri', 'Giriş yap')
+  await yaz(telefon, { 'E-posta': 'ayse@example.com', Şifre: 'gizli' })
+  servis.arizalan({ tur: 'hataSayfasi', durum: 503 }, 'POST /servis/islem')
+  await telefon.dokun('Giriş yap')
+  await telefon.sayfa.getByText('Status code 503').waitFor()
+  await telefon.dokun('Tamam')
+  // One that never answers can be left.
+  servis.arizalan({ tur: 'sessiz' }, 'POST /servis/islem')
+  await telefon.dokun('Giriş yap', 'İptal')
+  expect(await telefon.sayfa.getByRole('textbox', { name: 'E-posta' }).inputValue()).toBe(
+    'ayse@example.com',
+  )
 })
 
 test('name and password change, a forgotten one is replaced, and the account can be deleted', async () => {

@@ -62,6 +62,7 @@ export class KayitListe<K extends ListeKaydi> {
   /** Rows, by their keys, whose records or details are in sight. */
   acikSatirlar: ReadonlySet<number | string> = new Set()
   #gecis: Gecis | undefined
+  #gelenVar = false
   #kapat: (sonuc?: readonly K[]) => void = () => {}
 
   constructor(tanim: KayitListeTanimi<K>) {
@@ -88,8 +89,7 @@ export class KayitListe<K extends ListeKaydi> {
     const birakanlar = [
       reaction(() => [this.arama.metin, this.siralamaTuru, this.artan], this.listeyiDiz),
       autorun(() => this.arama.acik && this.aramaDizini, { delay: 100 }),
-      // What another phone has sent.
-      reaction(() => anaVeritabani.gelisler, this.listele),
+      reaction(() => anaVeritabani.gelisler, this.gelenleriGoster),
       reaction(() => this.okuma.okunma, this.okundu, { fireImmediately: true }),
     ]
     return () => {
@@ -223,8 +223,18 @@ export class KayitListe<K extends ListeKaydi> {
   listele(): Promise<void> {
     return this.okuma.yenile()
   }
+  /** Takes up what another phone has sent, in whatever the teacher is looking at. */
+  gelenleriGoster(): Promise<void> {
+    this.#gelenVar = true
+    return this.listele()
+  }
   okundu(okunma: number): void {
     if (okunma === 0) return
+    if (this.#gelenVar) {
+      this.#gelenVar = this.okuma.suruyor
+      this.#gecis = YERINDE
+      return
+    }
     this.listeyiDiz()
     // What is picked already is in sight.
     if (this.enAz !== undefined)

@@ -20,7 +20,7 @@ const MODLAR: Readonly<Record<EsitlemeOlayType, readonly number[]>> = {
   veriDegisti: [3],
 }
 /** Forty papers that are stored one after the other start a few runs, not forty. */
-const KOSU_ARASI = 10_000
+export const kosuArasi = { sure: 10_000 }
 /** While a stack of papers is read, nothing else may use the phone. */
 const KAGIT_OKUYANLAR = ['KameraSayfasi', 'ResimOkumaSonuclari']
 
@@ -72,7 +72,7 @@ async function basla() {
       // What the teacher would read was logged where it happened.
       if (!(hata instanceof Uyari || hata instanceof Iptal)) hataKaydet(hata, 'kendiligindenEsitle')
     }
-    await new Promise(devam => setTimeout(devam, KOSU_ARASI))
+    await new Promise(devam => setTimeout(devam, kosuArasi.sure))
   }
   kosuyor = false
 }

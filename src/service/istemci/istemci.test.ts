@@ -18,7 +18,7 @@ import { kutuDeposunuBaslat } from '../../store/kutular'
 import { KullaniciServis } from '../hesap/kullanici'
 import { alanlariOku } from './alanlar'
 import { islemler } from './islemler'
-import { islemIstegi, servisDosyasiIndir, servisDosyasiYukle } from './istemci'
+import { islemIstegi, servisDosyasiIndir, servisDosyasiYukle, sonucuDegerlendir } from './istemci'
 
 const servis = await sahteServisBaslat()
 const AYSE = {
@@ -54,6 +54,25 @@ test.each([
   vi.spyOn(await import('../../i18n/metinler'), 'yazi').mockImplementation((...a) => a.join('.'))
   servis.yalanSoyle('4/2', cevap)
   expect(await giris().catch((hata: Error) => hata.message)).toBe(beklenen)
+})
+
+test.each([
+  ['hesapOlustur', { 10: 'itemGecersiz.email', 13: 'itemHatali.sifre', 15: 'itemGecersiz.sifre' }],
+  ['girisYap', { 10: 'itemGecersiz.email', 12: 'itemBulunamadi.hesap', 15: 'itemGecersiz.sifre' }],
+  ['profilGuncelle', { 11: 'itemZatenMevcut.email', 7: '' }],
+  ['sifreDegistir', { 15: 'itemGecersiz.sifre', 7: '' }],
+  ['sifirlamaKoduGonder', { 12: 'itemBulunamadi.email', 7: 'islemGerceklestirilemedi' }],
+  [
+    'sifreSifirla',
+    { 12: 'itemBulunamadi.email', 16: 'sifirlamaKoduSuresiDolmus', 17: 'sifirlamaKoduYanlis' },
+  ],
+  ['hesabiSil', { 7: '' }],
+] as const)('each result of %s has its text', async (ad, metinler) => {
+  vi.spyOn(await import('../../i18n/metinler'), 'yazi').mockImplementation((...a) => a.join('.'))
+  for (const [m, metin] of Object.entries(metinler)) {
+    const soz = sonucuDegerlendir({ m: Number(m), d: '' }, islemler[ad], '')
+    await expect(soz).rejects.toMatchObject({ message: metin })
+  }
 })
 
 test('a sign-in that is no longer valid is forgotten, but not one that was made since', async () => {
