@@ -143,6 +143,8 @@ export default defineConfig({
       workbox: {
         globPatterns: ['**/*'],
         globIgnores: ['surum.json', 'istenince.js', 'gelenDosyalar.js'],
+        // Never the app in its place: that would ask for the records.
+        navigateFallbackDenylist: [/\/giris\.html/],
         manifestTransforms: [
           girdiler => ({ manifest: girdiler.filter(({ url }) => !ISTENINCE.test(`/${url}`)) }),
         ],

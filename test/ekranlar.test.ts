@@ -7,14 +7,20 @@ import uygulamaEn from '../public/assets/dil/en.json'
 import uygulamaTr from '../public/assets/dil/tr.json'
 import type { DuzAnahtar } from '../src/i18n/anahtarlar'
 import { dilListesi } from '../src/i18n/diller'
+import { ilkHarfiBuyut } from '../src/i18n/harfler'
 import type { Adim, EkranYollari } from './ekranYollari'
 import { kusurlar } from './kusurlar'
 import type {} from './ornekOkul/main'
 import { sahteServisBaslat } from './sahteSunucu/sahteServis'
 import { telefonAl } from './telefon'
 
-const tr = { ...ortakTr, ...uygulamaTr }
-const en = { ...ortakEn, ...uygulamaEn }
+/** As the app shows them: only the first letter is a capital. */
+const metinleri = <M extends object>(metinler: M, turkce: boolean): M =>
+  Object.fromEntries(
+    Object.entries(metinler).map(([anahtar, metin]) => [anahtar, ilkHarfiBuyut(metin, turkce)]),
+  ) as M
+const tr = metinleri({ ...ortakTr, ...uygulamaTr }, true)
+const en = metinleri({ ...ortakEn, ...uygulamaEn }, false)
 
 /** A form, a school and a class. */
 async function kayitlar() {

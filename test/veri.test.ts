@@ -280,32 +280,43 @@ test.each([
   await telefon.gor('Formlar')
 })
 
-test('with the records damaged, the teacher gets back to work with a copy of them', async () => {
+test('with the records damaged, the teacher gets back to work with a copy of them or a picked file', async () => {
   const telefon = await telefonAl({
     kayitlar: () => veri.ornekOkulEkle({ okul: 2 }),
     beklenenHata: /NOTADB|favicon/,
   })
   const { sayfa } = telefon
-  const kopyaVar = () =>
+  /** The first copy that the app has made of its own, byte by byte. */
+  const kopya = () =>
     sayfa.evaluate(async () => {
       const kok = await navigator.storage.getDirectory()
       const dosyalar = await kok.getDirectoryHandle('dosyalar', { create: true })
       const klasor = await dosyalar.getDirectoryHandle('yerel_yedek', { create: true })
-      for await (const ad of klasor.keys()) if (ad.endsWith('.tyd')) return true
-      return false
+      for await (const [ad, oge] of klasor.entries())
+        if (ad.endsWith('.tyd'))
+          return [
+            ...new Uint8Array(await (await (oge as FileSystemFileHandle).getFile()).arrayBuffer()),
+          ]
+      return []
     })
-  await expect.poll(kopyaVar, { timeout: 60_000 }).toBe(true)
-  await sayfa.goto(`${telefon.sunucu.adres}surum.json`)
-  await dosyaBaytlari(sayfa, 0, [7, 7, 7, 7])
+  await expect.poll(kopya, { timeout: 60_000 }).not.toEqual([])
+  const buffer = Buffer.from(await kopya())
 
-  await sayfa.goto(telefon.sunucu.adres)
-  await sayfa
-    .getByRole('alert')
-    .filter({ hasText: /okunamıyor/ })
-    .waitFor()
-  const acildi = sayfa.waitForEvent('load')
-  await telefon.dokun('Telefondaki otomatik kopya')
-  await acildi
-  await telefon.dokun('Sınavlar')
-  await telefon.gor('Deneme 2')
+  for (const dugme of ['Telefondaki otomatik kopya', 'Yedeği geri yükle']) {
+    await sayfa.goto(`${telefon.sunucu.adres}surum.json`)
+    await dosyaBaytlari(sayfa, 0, [7, 7, 7, 7])
+    await sayfa.goto(telefon.sunucu.adres)
+    await sayfa
+      .getByRole('alert')
+      .filter({ hasText: /okunamıyor/ })
+      .waitFor()
+    const acildi = sayfa.waitForEvent('load')
+    sayfa.once('filechooser', secici =>
+      secici.setFiles({ name: 'yedek.tyd', mimeType: 'application/octet-stream', buffer }),
+    )
+    await telefon.dokun(dugme)
+    await acildi
+    await telefon.dokun('Sınavlar')
+    await telefon.gor('Deneme 2')
+  }
 })

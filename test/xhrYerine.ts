@@ -11,6 +11,7 @@ class XhrYerine {
   readonly upload: { onprogress: Dinleyici } = { onprogress: null }
   readonly #iptal = new AbortController()
   readonly #basliklar: Record<string, string> = {}
+  #gelenler: Headers | undefined
   #adres = ''
   #yontem = ''
   open(yontem: string, adres: string): void {
@@ -19,6 +20,9 @@ class XhrYerine {
   }
   setRequestHeader(ad: string, deger: string): void {
     this.#basliklar[ad] = deger
+  }
+  getResponseHeader(ad: string): string | null {
+    return this.#gelenler?.get(ad) ?? null
   }
   abort(): void {
     this.#iptal.abort()
@@ -31,6 +35,7 @@ class XhrYerine {
       this.upload.onprogress?.({ lengthComputable: true, loaded: 1, total: 1 })
       this.response = await cevap.blob()
       this.status = cevap.status
+      this.#gelenler = cevap.headers
     } catch {
       if (!this.#iptal.signal.aborted) this.onerror?.({})
       return

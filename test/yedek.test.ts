@@ -1,7 +1,9 @@
+import sqlite3InitModule from '@sqlite.org/sqlite-wasm'
 import { BlobReader, BlobWriter, TextReader, ZipReader, ZipWriter } from '@zip.js/zip.js'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { ornekOkul } from './derleme'
+import { eskiSurumuDoldur } from './eskiSurumler'
 import { oldurulebilirTelefon } from './oldurulebilirTelefon'
 import type {} from './ornekOkul/main'
 import { onKezOnayla, telefonAl } from './telefon'
@@ -40,16 +42,7 @@ const hepsiniOku = (sayfa: Page) =>
 const okulEkle = (sayfa: Page, metin: string) =>
   sayfa.evaluate(async metin => {
     await veri.ornekOkulEkle({ okul: 2, ogrenci: 20, kagit: 10 })
-    const kok = await navigator.storage.getDirectory()
-    const dosyalar = await kok.getDirectoryHandle('dosyalar', { create: true })
-    const resimler = await dosyalar.getDirectoryHandle('kagit_resim', { create: true })
-    for (const { id, sinavId } of await veri.kagitlar.sorgula()) {
-      const klasor = await resimler.getDirectoryHandle(`${sinavId}`, { create: true })
-      const dosya = await klasor.getFileHandle(`${id}.jpeg`, { create: true })
-      const yazici = await dosya.createWritable()
-      await yazici.write(`${metin} ${id}`)
-      await yazici.close()
-    }
+    await veri.ornekResimlerEkle(metin)
   }, metin)
 
 const yedekAl = async (sayfa: Page, resimli = true) =>
@@ -77,16 +70,25 @@ const geriYukle = (sayfa: Page, arsiv: Buffer) =>
 const ac = async (arsiv: Buffer) =>
   new ZipReader(new BlobReader(new Blob([new Uint8Array(arsiv)]))).getEntries()
 
+/** Names that end in an @ are links. */
 const paketle = async (icerik: Record<string, Buffer | string>) => {
   const zip = new ZipWriter(new BlobWriter())
   for (const [ad, deger] of Object.entries(icerik))
     await zip.add(
-      ad,
+      ad.replace(/@$/, ''),
       typeof deger === 'string'
         ? new TextReader(deger)
         : new BlobReader(new Blob([new Uint8Array(deger)])),
+      { unixMode: ad.endsWith('@') ? 0o120777 : 0o100644 },
     )
   return Buffer.from(await (await zip.close()).arrayBuffer())
+}
+
+/** Has the archive say that its only file unpacks to so many bytes. */
+const boyunuYaz = (arsiv: Buffer, boy: number) => {
+  const dizin = arsiv.lastIndexOf('PK\x01\x02', undefined, 'latin1')
+  arsiv.writeUInt32LE(boy, dizin + 24)
+  return arsiv
 }
 
 const veritabaniAl = async (arsiv: Buffer) => {
@@ -204,6 +206,14 @@ test('what is no whole backup is refused with its reason, and nothing has change
       await paketle({ 'velmora2.db': degisik(60, 0, 0, 0, 0) }),
       /no Velmora backup/,
     ],
+    'an entry that unpacks to more than it says': [
+      boyunuYaz(await paketle({ 'velmora2.db': Buffer.alloc(50_000_000) }), 1000),
+      /damaged or cut short/,
+    ],
+    'one larger than the phone': [
+      boyunuYaz(await paketle({ 'velmora2.db': db }), 0xff00_0000),
+      /doesn’t fit/,
+    ],
     'a later version': [
       await paketle({ 'velmora2.db': degisik(60, 0, 0, 0, 99) }),
       /newer version/,
@@ -226,6 +236,7 @@ test('of a foreign archive only the database and the pictures in folders come in
     '/2.jpeg': 'kök',
     '3/../../3.jpeg': 'dışarı',
     '4/kod.js': 'kod',
+    '5/6.jpeg@': '../../velmora2.db',
     [resim!]: 'resim',
     'velmora2.db': db,
   })
@@ -268,4 +279,24 @@ test('a restore killed at any moment leaves all the old or all the new, and noth
     if (yeniMi) break
   }
   expect([...gorulenler]).toContain('eski')
+})
+
+test('backups of all earlier versions can be restored', async () => {
+  const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor })
+  const sqlite = await sqlite3InitModule()
+  for (const surum of [1, 2, 3, 4, 5]) {
+    const db = new sqlite.oo1.DB()
+    eskiSurumuDoldur(db, surum)
+    const dosya = Buffer.from(sqlite.capi.sqlite3_js_db_export(db))
+    db.close()
+    expect(await geriYukle(sayfa, await paketle({ 'velmora2.db': dosya })), `${surum}`).toBe('')
+    const kayitlar = await sayfa.evaluate(async () => [
+      await veri.ogrenciler.sorgula(),
+      await veri.kagitlar.sorgula({}, { listeler: true }),
+    ])
+    expect(kayitlar, `${surum}`).toMatchObject([
+      [{ id: 7, adSoyad: '7', numara: 7 }],
+      [{ id: 7, numara: '7', sonuclar: [{ net: 7 }] }],
+    ])
+  }
 })

@@ -1,6 +1,7 @@
 import { reaction, when } from 'mobx'
+import { arkaplanIslemleriniBaslat } from '../backup/arkaplan/arkaplanIslemleri'
+import { eskiVeriAyar } from '../backup/eskiVeri/eskiVeriAyar'
 import { artiklariSil } from '../backup/yedek/artiklar'
-import { yerelYedekleriBaslat } from '../backup/yedek/yerelYedek'
 import { gezgin } from '../common/gezgin'
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
@@ -46,7 +47,11 @@ const ISLEMLER: Record<string, () => unknown> = {
   guncelleme: guncellemeKontrolEt,
   servisler: servisleriBaslat,
   yedekArtiklari: artiklariSil,
-  yerelYedekler: () => uygulamaAyarlari.arkaplanIslemleri.oku() === 0 && yerelYedekleriBaslat(),
+  eskiVeriler: async () => {
+    if (eskiVeriAyar.donusturuldu.oku()) return
+    await (await import('../backup/eskiVeri/eskiVeriIslemleri')).eskiDataDonusturAcilista()
+  },
+  arkaplan: () => uygulamaAyarlari.arkaplanIslemleri.oku() === 0 && arkaplanIslemleriniBaslat(),
   // When home is drawn: the first tap on a tile must wait neither for its code nor for the alphabet.
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))

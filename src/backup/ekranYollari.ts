@@ -6,6 +6,10 @@ const veriIslemleri = ['sayfalar', 'ayarlar', 'dataIslemleri'] as const
 export const yollar = {
   ekranlar: {
     VeriIslemleri: { dokun: veriIslemleri, gorulen: 'tumVerileriSil', yeniParca: true },
+    GoogleDriveYedekleme: {
+      dokun: [...veriIslemleri, 'googleDriveYedekleme'],
+      gorulen: 'yedeklemePeriyodu',
+    },
     ManuelYedekleme: {
       dokun: [...veriIslemleri, 'manuelYedekleme'],
       gorulen: 'kagitResimleriniDahilEt',

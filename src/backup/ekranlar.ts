@@ -2,5 +2,6 @@ import { ekran } from '../common/gezgin'
 
 export const yedekEkranlari = {
   VeriIslemleri: ekran(() => import('./veriIslemleri/VeriIslemleri')),
+  GoogleDriveYedekleme: ekran(() => import('./googleDrive/GoogleDriveYedekleme')),
   ManuelYedekleme: ekran(() => import('./manuelYedekleme/ManuelYedekleme')),
 }

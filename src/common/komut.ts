@@ -76,9 +76,8 @@ export function hatayiGoster(hata: unknown, etiket: string): void {
     return
   }
   hataKaydet(hata, etiket)
-  hataMesajiGoster(
-    (hata as Error)?.name === 'QuotaExceededError'
-      ? sabitMetin('telefonDolu')
-      : yazi('islemGerceklestirilemedi'),
-  )
+  const name = (hata as Error)?.name
+  if (name === 'NetworkError') uyariGoster(yazi('internetBaglantisiYok'))
+  else if (name === 'QuotaExceededError') hataMesajiGoster(sabitMetin('telefonDolu'))
+  else hataMesajiGoster(yazi('islemGerceklestirilemedi'))
 }

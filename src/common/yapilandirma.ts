@@ -18,6 +18,10 @@ const varsayilan = {
   yaziTipiSunucusu: 'https://fonts.gstatic.com/s/',
   yaziTipiOrnekleri: 'https://fonts.googleapis.com/css2',
   yaziTipiKatalogu: 'https://fonts.google.com/',
+  /** Google gives it to whoever publishes the app. Without it nobody can sign in there. */
+  googleIstemciNo: '',
+  googleGirisAdresi: 'https://accounts.google.com/o/oauth2/v2/auth',
+  googleDriveAdresi: 'https://www.googleapis.com',
 }
 declare global {
   var velmoraYapilandirma: Partial<typeof varsayilan> | undefined

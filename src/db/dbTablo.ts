@@ -41,6 +41,11 @@ export class Toplu {
   async uygula(): Promise<number[][]> {
     return this.#yazmalar.length > 0 ? yazmayiIzle(this.#db.yaz(this.#yazmalar)) : []
   }
+  /** The same in the place of all records there are; their pictures go too. */
+  hepsininYerineUygula(): Promise<void> {
+    const yazmalar = this.#yazmalar
+    return this.#db.hepsiniDegistir({ gelenden: false, yeniResimler: true, yazmalar })
+  }
 }
 
 /** The record as it will be stored: with an id and a time, and so the lists that are stored with it. */

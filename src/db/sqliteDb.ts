@@ -7,7 +7,7 @@ import type { EsitlemeIstegi, EsitlemeSecimi } from './esitleme'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import type { Kosul } from './sorgu'
 import { VeriDegisiklikServis } from './veriDegisiklikServis'
-import type { EsitlemeSonucu, islemler } from './veritabani.isci'
+import type { Degisim, EsitlemeSonucu, islemler } from './veritabani.isci'
 import type { SilinenSatir, Yazma } from './yazici'
 
 const dbIscisi = isci<typeof islemler>(
@@ -137,11 +137,13 @@ export class SqliteDb {
   geleniAl = (icerik: Blob): Promise<void> => this.#sor(() => dbIscisi.geleniAl(this.dosya, icerik))
   geleniBirak = (): Promise<void> => this.#sor(() => dbIscisi.geleniBirak(this.dosya))
   /**
-   * Replaces all records by those of the copy that was taken in, or by none: wholly, or they stay. With new pictures
-   * another folder counts in the same moment.
+   * Replaces all records by those of the copy that was taken in, by what is written, or by none: wholly, or they stay.
+   * With new pictures another folder counts in the same moment.
    */
-  async hepsiniDegistir(secim: { gelenden: boolean; yeniResimler: boolean }): Promise<void> {
-    await EsitlemeOlayIsleyici.hepsiDegismeden?.({ hepsiSilinir: !secim.gelenden })
+  async hepsiniDegistir(secim: Degisim): Promise<void> {
+    await EsitlemeOlayIsleyici.hepsiDegismeden?.({
+      hepsiSilinir: !secim.gelenden && !secim.yazmalar,
+    })
     const degisim = this.#sor(() => dbIscisi.hepsiniDegistir(this.dosya, secim))
     this.resimKlasoru = await yazmayiIzle(degisim)
     // They told of records that are gone as a whole. What stays of them harms nobody, a failure told here would.
@@ -199,3 +201,11 @@ export class SqliteDb {
 }
 
 export const anaVeritabani = new SqliteDb('velmora2.db', true)
+
+/** Files of the app's first generation. */
+export const eskiVeritabani = {
+  tablolariOku: (dosya: string, tablolar: readonly string[]) =>
+    dbIscisi.eskiTablolariOku(dosya, tablolar),
+  /** Answers whether there was one. */
+  sil: (dosya: string): Promise<boolean> => dbIscisi.dosyaSil(dosya),
+}

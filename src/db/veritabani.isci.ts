@@ -3,6 +3,7 @@ import { isciOl, tasi } from '../platform/isci'
 import {
   basliktakiNo,
   type Database,
+  dosyaSil,
   dosyayiYenile,
   geleniSil,
   gelenle,
@@ -25,6 +26,7 @@ import {
   SilmeOnayiGerekli,
   Uygulayici,
 } from './esitleme'
+import { eskiTablolariOku } from './eskiVeritabani'
 import { type Sema, semalar, tablolariKur } from './sema'
 import { aitSql, type Kosul, kosulSql, satirlariOku, sutunBul, tekDeger } from './sorgu'
 import { type SilinenSatir, Yazici, type Yazma } from './yazici'
@@ -38,6 +40,13 @@ export interface EsitlemeSonucu {
 }
 
 const aciklar = new Map<string, { db: Database; sema: Sema }>()
+
+/** What stands in the place of all records: those of the file beside, or these writes. */
+export interface Degisim {
+  gelenden: boolean
+  yeniResimler: boolean
+  yazmalar?: readonly Yazma[]
+}
 
 /** Works with an open file. */
 async function calis<T>(
@@ -190,21 +199,27 @@ export const islemler = {
     await geleniSil()
   },
 
+  eskiTablolariOku,
+  dosyaSil,
+
   geleniBirak: (dosya: string): Promise<void> => calis(dosya, geleniSil),
 
-  /**
-   * Replaces all records by those of the file beside, or by none. With new pictures another folder counts from
-   * then on. Answers which one.
-   */
-  hepsiniDegistir: (
-    dosya: string,
-    secim: { gelenden: boolean; yeniResimler: boolean },
-  ): Promise<number> =>
-    calis(dosya, async db => {
+  /** Replaces all records. With new pictures another folder counts from then on. Answers which one. */
+  hepsiniDegistir: (dosya: string, { yazmalar = [], ...secim }: Degisim): Promise<number> =>
+    calis(dosya, async (db, tabloBul) => {
       // The answer to a sync that is under way is about records that are gone.
       izlemeyiBirak(db, semalar[dosya]!.tablolar)
       const degistir = () =>
-        yerBularakYap(db, async () => hepsiniDegistir(db, semalar[dosya]!, secim))
+        yerBularakYap(db, async () => {
+          const klasor = hepsiniDegistir(db, semalar[dosya]!, secim)
+          const yazici = new Yazici(db)
+          try {
+            for (const yazma of yazmalar) yazici.yaz(tabloBul(yazma.tablo), yazma)
+          } finally {
+            yazici.kapat()
+          }
+          return klasor
+        })
       if (!secim.gelenden) return degistir()
       const klasor = await gelenle(db, degistir)
       await geleniSil()

@@ -13,10 +13,10 @@ import type { islemler } from './zip.isci'
 const BIRIMLER = ['B', 'KB', 'MB', 'GB', 'TB']
 
 /** "0 B", "1.5 KB" */
-export function boyutMetni(bayt: number): string {
+export function boyutMetni(bayt: number, basamak = 1): string {
   if (bayt < 1) return '0 B'
   const birim = Math.floor(Math.log2(bayt) / 10)
-  return `${(bayt / 1024 ** birim).toFixed(1)} ${BIRIMLER[birim]}`
+  return `${(bayt / 1024 ** birim).toFixed(basamak)} ${BIRIMLER[birim]}`
 }
 
 /** A document that the app has made or was given. */

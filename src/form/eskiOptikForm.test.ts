@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { eskiSatirOku } from '../model/eskiKayit'
 import * as eski from './eskiOptikForm'
 
 test('an area reads the same from a file and from the old database', () => {
@@ -13,7 +14,7 @@ test('an area reads the same from a file and from the old database', () => {
     yonType: 2,
   })
   expect(
-    eski.eskiAlanSatiriOku({
+    eskiSatirOku(eski.ESKI_ALAN, {
       id: 7,
       ders_id: 3,
       blok_sayisi: 2,

@@ -1,3 +1,4 @@
+import { eskiKayitOku, GEREKLI } from '../model/eskiKayit'
 import { yeniKayit } from '../model/tablo'
 import {
   type OptikForm,
@@ -10,9 +11,8 @@ import {
 
 type Nesne = Readonly<Record<string, unknown>>
 
-/** The fields with what a missing one reads as. A record without an id is refused. */
-const ESKI_FORM = {
-  id: Number.NaN,
+export const ESKI_FORM = {
+  id: GEREKLI,
   ad: '',
   yonType: 0,
   sinavType: 0,
@@ -22,8 +22,8 @@ const ESKI_FORM = {
   formSurum: 0,
   kagitType: 0,
 }
-const ESKI_ALAN = {
-  id: Number.NaN,
+export const ESKI_ALAN = {
+  id: GEREKLI,
   optikFormId: 0,
   dersId: 0,
   tarihDuzenleme: 0,
@@ -41,34 +41,8 @@ const ESKI_ALAN = {
 export type EskiOptikForm = Readonly<typeof ESKI_FORM>
 export type OptikFormAlan = Readonly<typeof ESKI_ALAN>
 
-/** A record of the old database, with the names that JSON has: `form_surum` is `formSurum`, 1 is yes. */
-const satirdanNesne = (satir: Nesne, alanlar: Nesne): Nesne =>
-  Object.fromEntries(
-    Object.entries(alanlar).map(([alan, ilkDeger]) => {
-      const deger = satir[alan.replace(/[A-Z]/g, harf => `_${harf.toLowerCase()}`)]
-      return [
-        alan,
-        typeof ilkDeger === 'boolean' && typeof deger === 'number' ? deger === 1 : deger,
-      ]
-    }),
-  )
-
-function oku<T extends Nesne>(alanlar: T, nesne: Nesne): T {
-  const kayit = Object.entries(alanlar).map(([alan, ilkDeger]) => {
-    const deger = nesne[alan] ?? ilkDeger
-    if (typeof deger !== typeof ilkDeger || (typeof deger === 'number' && !Number.isInteger(deger)))
-      throw new TypeError(`${alan} can't be ${deger}`)
-    return [alan, deger]
-  })
-  return Object.fromEntries(kayit)
-}
-
-export const eskiFormOku = (nesne: Nesne): EskiOptikForm => oku(ESKI_FORM, nesne)
-export const eskiAlanOku = (nesne: Nesne): OptikFormAlan => oku(ESKI_ALAN, nesne)
-export const eskiFormSatiriOku = (satir: Nesne): EskiOptikForm =>
-  eskiFormOku(satirdanNesne(satir, ESKI_FORM))
-export const eskiAlanSatiriOku = (satir: Nesne): OptikFormAlan =>
-  eskiAlanOku(satirdanNesne(satir, ESKI_ALAN))
+export const eskiFormOku = (nesne: Nesne): EskiOptikForm => eskiKayitOku(ESKI_FORM, nesne)
+export const eskiAlanOku = (nesne: Nesne): OptikFormAlan => eskiKayitOku(ESKI_ALAN, nesne)
 
 /** The form as a new one, without areas. */
 export function eskiFormuDonustur(eski: EskiOptikForm): OptikForm {

@@ -49,6 +49,9 @@ export const sablonGruplari = [
       'onlineSinavTanimlaZorvikHesapYokUyari',
       'ogrencilereZorvikEmailAdresiGirin',
       'zorvikIlePaylas',
+      'driveYedegiDegisecek',
+      'driveYedegiYok',
+      'driveDolu',
     ],
   },
   {

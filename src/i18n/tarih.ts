@@ -6,8 +6,8 @@ const INGILIZCE_TARIH = new Set(['kmr', 'hy'])
 
 const bicimler = new Map<string, Intl.DateTimeFormat>()
 /** Kept: making one takes longer than writing a hundred dates with it. */
-function bicimBul(etiket: string | undefined, saatli: boolean) {
-  const anahtar = `${etiket} ${saatli}`
+function bicimBul(etiket: string | undefined, saatli: boolean, saniyeli: boolean) {
+  const anahtar = `${etiket} ${saatli} ${saniyeli}`
   let bicim = bicimler.get(anahtar)
   if (!bicim) {
     bicim = new Intl.DateTimeFormat(etiket, {
@@ -15,6 +15,7 @@ function bicimBul(etiket: string | undefined, saatli: boolean) {
       month: 'numeric',
       day: 'numeric',
       ...(saatli && { hour: 'numeric', minute: '2-digit' }),
+      ...(saniyeli && { second: '2-digit' }),
       numberingSystem: 'latn',
     })
     bicimler.set(anahtar, bicim)
@@ -22,9 +23,9 @@ function bicimBul(etiket: string | undefined, saatli: boolean) {
   return bicim
 }
 
-/** The date of a Unix time in seconds, with the time of day when asked. */
-export function tarihMetni(saniye: number, saatli = false): string {
+/** The date of a Unix time in seconds, with the time of day when asked, and that with its seconds. */
+export function tarihMetni(saniye: number, saatli = false, saniyeli = false): string {
   const yerel = uygulamaYereli()
   const etiket = INGILIZCE_TARIH.has(yerel?.dilKodu ?? '') ? 'en' : dilEtiketi(yerel)
-  return yerelRakamlaraCevir(bicimBul(etiket, saatli).format(saniye * 1000))
+  return yerelRakamlaraCevir(bicimBul(etiket, saatli, saniyeli).format(saniye * 1000))
 }

@@ -1,5 +1,5 @@
 interface Aktarim {
-  yontem?: 'GET' | 'POST'
+  yontem?: 'GET' | 'POST' | 'PUT' | 'PATCH'
   basliklar?: Readonly<Record<string, string>>
   govde?: Blob | FormData
   /** Told of the part that has gone up, and then of the part that has come down where its length is known. */
@@ -10,6 +10,7 @@ export interface AktarimCevabi {
   readonly durum: number
   /** Not read into memory by the page unless it asks. */
   readonly govde: Blob
+  readonly baslik: (ad: string) => string | null
 }
 
 /** A body as text. Some servers write Turkish letters as one byte each and don't say so. */
@@ -68,7 +69,11 @@ export const aktarim = {
       istek.onload = () => {
         clearTimeout(sayac)
         iptal?.removeEventListener('abort', iptalEt)
-        cevapla({ durum: istek.status, govde: istek.response as Blob })
+        cevapla({
+          durum: istek.status,
+          govde: istek.response as Blob,
+          baslik: ad => istek.getResponseHeader(ad),
+        })
       }
       if (iptal?.aborted) return iptalEt()
       iptal?.addEventListener('abort', iptalEt)

@@ -1,3 +1,10 @@
+// Not all browsers have it, and the types neither.
+declare global {
+  interface Navigator {
+    connection?: { readonly type?: string }
+  }
+}
+
 export interface Baglantilar {
   /** Hands an address to the browser or to the phone's own app for it. */
   ac(adres: string): void
@@ -7,6 +14,8 @@ export interface Baglantilar {
    */
   devret(adres: string): Promise<boolean>
   internetVarMi(): boolean
+  /** A network that costs nothing by its bytes. False where the browser doesn't tell. */
+  wifiBagliMi(): boolean
 }
 
 const BEKLEME = 5000
@@ -30,4 +39,5 @@ export const baglantilar: Baglantilar = {
       baglantilar.ac(adres)
     }),
   internetVarMi: () => navigator.onLine,
+  wifiBagliMi: () => ['wifi', 'ethernet'].includes(`${navigator.connection?.type}`),
 }

@@ -8,6 +8,8 @@ export interface Klasor {
   oku(yol: string): Promise<File | undefined>
   /** Writes the file whole or leaves what was there. Only in a worker: on iPhones a page can't. */
   yaz(yol: string, icerik: Blob | BufferSource | string): Promise<void>
+  /** For a file that isn't there yet, as its parts come: several times as quick, but cut short a part stays. */
+  yeniYaz(yol: string): Promise<WritableStream<Uint8Array>>
   /** The paths of all files in it and below. */
   listele(): Promise<string[]>
   /** The names of the folders that lie right in it. */
@@ -71,25 +73,41 @@ interface Tasinir extends FileSystemFileHandle {
   move(klasor: FileSystemDirectoryHandle, ad: string): Promise<void>
 }
 
+async function akisAc(
+  dosya: FileSystemFileHandle,
+  kalici = false,
+): Promise<WritableStream<Uint8Array>> {
+  const yazici = await dosya.createSyncAccessHandle()
+  // Another try may have been broken off.
+  yazici.truncate(0)
+  return new WritableStream({
+    write(parca) {
+      if (yazici.write(parca as Uint8Array<ArrayBuffer>) === parca.length) return
+      yazici.close()
+      throw new DOMException('The file was not written to its end', 'QuotaExceededError')
+    },
+    close() {
+      // Takes longer than the writing.
+      if (kalici) yazici.flush()
+      yazici.close()
+    },
+    abort: () => yazici.close(),
+  })
+}
+
 /** For Safari before version 26: the new content is written beside the old one, then takes its place. */
 async function yaninaYaz(klasor: FileSystemDirectoryHandle, ad: string, icerik: Blob) {
-  const baytlar = new Uint8Array(await icerik.arrayBuffer())
   const yeni = (await klasor.getFileHandle(ad + YARIM, { create: true })) as Tasinir
-  const yazici = await yeni.createSyncAccessHandle()
-  try {
-    // Another try may have been broken off.
-    yazici.truncate(0)
-    if (yazici.write(baytlar) < baytlar.length)
-      throw new DOMException('The file was not written to its end', 'QuotaExceededError')
-    yazici.flush()
-  } finally {
-    yazici.close()
-  }
+  await icerik.stream().pipeTo(await akisAc(yeni, true))
   await yeni.move(klasor, ad)
 }
 
 export const uygulamaKlasoruGetir = (klasorAdi: string): Klasor => ({
   oku: yol => dosyaOku(`${klasorAdi}/${yol}`).catch(yoksa(undefined)),
+  async yeniYaz(yol) {
+    const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true)
+    return akisAc(await klasor.getFileHandle(ad, { create: true }))
+  },
   async yaz(yol, icerik) {
     if ('document' in globalThis) throw new Error('Files are written by workers')
     const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true)

@@ -116,6 +116,14 @@ async function hazirla() {
   return acik
 }
 
+/** Whether there is such a file; to open it would make one. */
+export const dosyaVarMi = async (dosya: string): Promise<boolean> =>
+  (await hazirla()).havuz?.getFileNames().includes(`/${dosya}`) ?? false
+
+/** Answers whether there was such a file. */
+export const dosyaSil = async (dosya: string): Promise<boolean> =>
+  (await hazirla()).havuz?.unlink(`/${dosya}`) ?? false
+
 /** The application's number in a file that may be too damaged to be opened. */
 export async function basliktakiNo(dosya: string): Promise<number> {
   const baytlar = (await hazirla()).havuz!.exportFile(`/${dosya}`)

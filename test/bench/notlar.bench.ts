@@ -17,26 +17,13 @@ const degistir = (tur: Degisiklik) =>
     const [sinav] = await veri.sinavlar.sorgula()
     const formSeti = (await veri.sinavVerileriniYukle(sinav!))!
     const [soru] = formSeti.anahtar
-    let bitti = false
-    let enUzunDurus = 0
-    const bas = performance.now()
-    const izle = (async () => {
-      let son = bas
-      while (!bitti) {
-        await new Promise(devam => setTimeout(devam))
-        enUzunDurus = Math.max(enUzunDurus, performance.now() - son)
-        son = performance.now()
-      }
-    })()
-    if (tur === 'cevap') {
-      const duzenleyici = new veri.AnahtarDuzenleyici(formSeti)
-      duzenleyici.degistir(veri.harfDegistir(soru!, 0))
-      await duzenleyici.bitir()
-    } else await veri.sinaviGuncelle({ ...sinav!, duzeltmeType: 7 - sinav!.duzeltmeType })
-    const sure = performance.now() - bas
-    bitti = true
-    await izle
-    return { sure, enUzunDurus }
+    return veri.durusOlc(async () => {
+      if (tur === 'cevap') {
+        const duzenleyici = new veri.AnahtarDuzenleyici(formSeti)
+        duzenleyici.degistir(veri.harfDegistir(soru!, 0))
+        await duzenleyici.bitir()
+      } else await veri.sinaviGuncelle({ ...sinav!, duzeltmeType: 7 - sinav!.duzeltmeType })
+    })
   }, tur)
 
 const figurler = [
@@ -48,6 +35,6 @@ for (const [ad, tur, enFazla] of figurler) {
   olcum(
     `${ad}: the page stands still`,
     { enFazla: 100, birim: 'ms' },
-    async () => (await degistir(tur)).enUzunDurus,
+    async () => (await degistir(tur)).durus,
   )
 }

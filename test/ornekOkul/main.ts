@@ -3,6 +3,8 @@
  * Built into node_modules/.ornekOkul.
  */
 
+import { eskiVerileriYaz, eskiYedekKaynagi } from '../../src/backup/eskiVeri/eskiVerileriAktar'
+import { hepsiniSil } from '../../src/backup/veriIslemleri/tumVerileriSil'
 import { artiklariSil } from '../../src/backup/yedek/artiklar'
 import { yedekGeriYukle, yedekOlustur } from '../../src/backup/yedek/yedeklemeHelper'
 import { gorunumAyari, metinOlceklemeAyari } from '../../src/common/gorunumAyarlari'
@@ -46,6 +48,8 @@ import { hesapOlustur } from '../../src/service/hesap/hesapIslemleri'
 import { AyarDepo } from '../../src/store/ayarDepo'
 import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
 import { yazmalariBekle } from '../../src/store/yazmalar'
+import { durusOlc } from './durusOlc'
+import { ornekEskiYedek } from './eskiYedek'
 import * as ornekOkul from './ornekOkul'
 import { ornekDenemelerEkle, ornekSinavEkle, ornekSinavlarEkle } from './ornekSinav'
 
@@ -68,6 +72,11 @@ export const hepsi = {
   tasarimMetni,
   AnahtarDuzenleyici,
   artiklariSil,
+  durusOlc,
+  eskiVerileriYaz,
+  eskiYedekKaynagi,
+  hepsiniSil,
+  ornekEskiYedek,
   yedekGeriYukle,
   yedekOlustur,
   sinavVerileriniYukle,

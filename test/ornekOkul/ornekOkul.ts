@@ -1,4 +1,5 @@
 import * as db from '../../src/db/kayitlar'
+import { kagitResimKokKlasoru } from '../../src/exam/kagitKaydi/kagitResimleri'
 import { yeniKayit } from '../../src/model/tablo'
 import * as t from '../../src/model/tablolar'
 
@@ -104,5 +105,20 @@ export async function ornekOkulEkle({ okul = 50, ogrenci = 100, kagit = 40 } = {
     await db.kagitlar.ekleListe(
       ogrenciler.slice(0, kagit).map(kisi => ornekKagit(sinavId, kisi, dersler)),
     )
+  }
+}
+
+/** Gives every paper a picture that begins with this text. */
+export async function ornekResimlerEkle(metin: string, boyut = 0): Promise<void> {
+  const kok = await navigator.storage.getDirectory()
+  const dosyalar = await kok.getDirectoryHandle('dosyalar', { create: true })
+  const resimler = await dosyalar.getDirectoryHandle(kagitResimKokKlasoru(), { create: true })
+  const dolgu = Uint8Array.from({ length: boyut }, () => rastgele(256))
+  for (const { id, sinavId } of await db.kagitlar.sorgula()) {
+    const klasor = await resimler.getDirectoryHandle(`${sinavId}`, { create: true })
+    const dosya = await klasor.getFileHandle(`${id}.jpeg`, { create: true })
+    const yazici = await dosya.createWritable()
+    await yazici.write(new Blob([`${metin} ${id}`, dolgu]))
+    await yazici.close()
   }
 }

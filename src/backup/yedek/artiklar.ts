@@ -2,6 +2,7 @@ import { kagitlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { kagitResimKokKlasoru } from '../../exam/kagitKaydi/kagitResimleri'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { YEDEK_KLASORU } from './yedekKlasoru'
 
 const dosyalar = uygulamaKlasoruGetir('')
 const PARCA = 500
@@ -20,6 +21,7 @@ async function sahipsizleriSil() {
 }
 
 async function temizle() {
+  await dosyalar.sil(YEDEK_KLASORU)
   await anaVeritabani.baslat()
   const gecerli = kagitResimKokKlasoru()
   const eskiler = (await dosyalar.klasorler()).filter(
@@ -33,7 +35,7 @@ async function temizle() {
 
 let sira: Promise<void> = Promise.resolve()
 
-/** Deletes the pictures that no longer belong to any record. Whoever makes a new folder waits for this. */
+/** Deletes old archives, and the pictures that no longer belong to any record. Whoever makes a new folder waits for this. */
 export function artiklariSil(): Promise<void> {
   sira = sira.catch(() => {}).then(temizle)
   return sira

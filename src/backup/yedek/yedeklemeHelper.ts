@@ -2,7 +2,7 @@ import { hataKaydet, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { sabitMetin } from '../../common/sabitMetinler'
-import { kagitlar, ogrenciler, sinavlar } from '../../db/kayitlar'
+import { kagitlar, ogrenciler, okullar, sinavlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { DosyaVerisi, dosyalariPaylas, dosyalariSec } from '../../document/dosyalar'
 import { kagitResimKokKlasoru } from '../../exam/kagitKaydi/kagitResimleri'
@@ -13,6 +13,7 @@ import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { ekranSistemi } from '../../platform/ekran'
 import { guncelleme } from '../../platform/guncelleme'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
+import { arkaplaniDurdur } from '../arkaplan/arkaplandaYap'
 import { artiklariSil } from './artiklar'
 import { yedekIscisi } from './yedekIscisi'
 
@@ -30,15 +31,16 @@ export const yedekDosyaAdi = (tarih = new Date()): string =>
   ].join('_')
 
 /** Tells how far it is, and ends the work when it was cancelled. */
-const ilerlet = (calisma: Calisma) => async (yapilan: number, toplam: number) => {
-  calisma.devam()
-  calisma.ilerlemeYaz(
-    `${yazi('kagitlar')}: ${yerelRakamliMetin(yapilan)} / ${yerelRakamliMetin(toplam)}`,
-  )
-}
+export const ilerlet =
+  (calisma: Calisma, ad = yazi('kagitlar'), metni: (sayi: number) => string = yerelRakamliMetin) =>
+  async (yapilan: number, toplam: number): Promise<void> => {
+    calisma.devam()
+    calisma.ilerlemeYaz(`${ad}: ${metni(yapilan)} / ${metni(toplam)}`)
+  }
 
 /** The screen stays on meanwhile, and the browser is asked once more to keep what the app has. */
-async function ekranAcikken<T>(is: () => Promise<T>): Promise<T> {
+export async function ekranAcikken<T>(is: () => Promise<T>): Promise<T> {
+  arkaplaniDurdur()
   const birak = ekranSistemi.uyanikTut()
   kaliciDepoIste().catch(hata => hataKaydet(hata, 'kaliciDepoIste'))
   try {
@@ -48,17 +50,24 @@ async function ekranAcikken<T>(is: () => Promise<T>): Promise<T> {
   }
 }
 
+/** Packs all records, and the pictures if asked, into a file on the phone. */
+export async function arsivle(
+  kagitResimleriDahil: boolean,
+  calisma: Calisma,
+  ilerleme = ilerlet(calisma),
+): Promise<DosyaVerisi> {
+  // Taken first: a paper that is stored meanwhile is wholly in the backup or not at all.
+  const veritabani = await anaVeritabani.kopyala()
+  const kok = kagitResimleriDahil ? kagitResimKokKlasoru() : undefined
+  const ad = yedekDosyaAdi()
+  const arsiv = yedekIscisi.arsivOlustur(ad, veritabani, kok, ilerleme)
+  return new DosyaVerisi(ad, 'tyd', await calisma.bekle(arsiv))
+}
+
 export const yedekOlustur = (
   kagitResimleriDahil: boolean,
   calisma: Calisma,
-): Promise<DosyaVerisi> =>
-  ekranAcikken(async () => {
-    // Taken first: a paper that is stored meanwhile is wholly in the backup or not at all.
-    const veritabani = await anaVeritabani.kopyala()
-    const kok = kagitResimleriDahil ? kagitResimKokKlasoru() : undefined
-    const arsiv = yedekIscisi.arsivOlustur(veritabani, kok, ilerlet(calisma))
-    return new DosyaVerisi(yedekDosyaAdi(), 'tyd', await calisma.bekle(arsiv))
-  })
+): Promise<DosyaVerisi> => ekranAcikken(() => arsivle(kagitResimleriDahil, calisma))
 
 export const yedekOlusturVePaylas = async (
   kagitResimleriDahil: boolean,
@@ -72,7 +81,7 @@ const NEDENLER = {
   QuotaExceededError: 'yedegeYerYok',
 } as const
 
-function reddet(hata: unknown): never {
+export function reddet(hata: unknown): never {
   const neden = NEDENLER[(hata as Error).name as keyof typeof NEDENLER]
   if (!neden) throw hata
   hataKaydet(hata, 'YedeklemeHelper->yedekGeriYukle')
@@ -129,6 +138,12 @@ export const bozugunYerineYukle = (arsiv: Blob): Promise<void> =>
     yarimIsDeposu.yaz([])
     await guncelleme.gec()
   })
+
+/** Whether a backup would have nothing that a teacher could miss. */
+export async function telefonBosMu(): Promise<boolean> {
+  const sayilar = await Promise.all([okullar, ogrenciler, sinavlar, kagitlar].map(t => t.sayi()))
+  return sayilar.every(sayi => sayi === 0)
+}
 
 /** What is on the phone now, for the questions before it goes. */
 export async function eldekiler() {

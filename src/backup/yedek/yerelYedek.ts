@@ -1,13 +1,9 @@
-import { when } from 'mobx'
-import { gezgin } from '../../common/gezgin'
-import { hataKaydet } from '../../common/hatalar'
-import { kagitlar, ogrenciler, okullar, sinavlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { simdi, sonDegisiklikZamani } from '../../db/veriDegisiklikServis'
 import { bosYer } from '../../platform/depolama'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
-import { ekranSistemi } from '../../platform/ekran'
 import { yedekIscisi } from './yedekIscisi'
+import { telefonBosMu } from './yedeklemeHelper'
 
 // Copies of the records that the app makes by itself. They help against a damaged file and a wrong tap, not against
 // a lost phone.
@@ -48,34 +44,10 @@ export async function yerelYedekAl(): Promise<void> {
   const eskiler = await yerelYedekler()
   const sonuncu = eskiler[0]?.zaman ?? 0
   if (simdi() < sonuncu + GUN || sonDegisiklikZamani.oku() <= sonuncu) return
-  const sayilar = await Promise.all([okullar, ogrenciler, sinavlar, kagitlar].map(t => t.sayi()))
   // Never an empty one in the place of a good one.
-  if (sayilar.every(sayi => sayi === 0)) return
+  if (await telefonBosMu()) return
   const veritabani = await anaVeritabani.kopyala()
   if ((await bosYer()) < EN_AZ_KAT * veritabani.size) return
   await yedekIscisi.arsivSakla(veritabani, `${YEREL_YEDEK_KLASORU}/${simdi()}.tyd`)
   for (const { yol } of eskiler.slice(KOPYA_SAYISI - 1)) await klasor.sil(yol)
-}
-
-let suruyor = false
-
-/** Only while home stands: nothing may slow down the camera. */
-async function sirasiGelince() {
-  if (suruyor) return
-  suruyor = true
-  try {
-    await when(() => gezgin.katmanlar.length === 1)
-    await yerelYedekAl()
-  } catch (hata) {
-    hataKaydet(hata, 'yerelYedekAl')
-  } finally {
-    suruyor = false
-  }
-}
-
-/** Asks at the start, and whenever the app comes to the front again: it may stay open for weeks. */
-export function yerelYedekleriBaslat(): void {
-  ekranSistemi.gorunurluguIzle(gorunur => gorunur && void sirasiGelince())
-  // The first taps come first.
-  setTimeout(sirasiGelince, 10_000)
 }

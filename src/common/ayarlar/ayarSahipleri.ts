@@ -55,4 +55,7 @@ export const ayarSahipleri = {
   Kamera: -48,
   SonucMesajlari: -49,
   RaporFontu: -50,
+
+  GoogleDrive: -60,
+  EskiVeriler: -61,
 } as const

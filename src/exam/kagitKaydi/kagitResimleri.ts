@@ -15,8 +15,9 @@ type ResimliKagit = Pick<Kagit, 'id' | 'sinavId'>
 export const kagitResimKokKlasoru = (no = anaVeritabani.resimKlasoru): string =>
   `kagit_resim${no || ''}`
 /** The pictures of stored papers lie in a folder for each exam. */
-const sinavKlasoru = (sinavId: number) => `${kagitResimKokKlasoru()}/${sinavId}`
-const kagitResimYolu = ({ id, sinavId }: ResimliKagit) => `${sinavKlasoru(sinavId)}/${id}.jpeg`
+const sinavKlasoru = (sinavId: number, kok = kagitResimKokKlasoru()) => `${kok}/${sinavId}`
+export const kagitResimYolu = ({ id, sinavId }: ResimliKagit, kok?: string): string =>
+  `${sinavKlasoru(sinavId, kok)}/${id}.jpeg`
 
 export const kagitResmiOku = (kagit: ResimliKagit): Promise<File | undefined> =>
   dosyalar.oku(kagitResimYolu(kagit))

@@ -1,0 +1,33 @@
+import { when } from 'mobx'
+import { gezgin } from '../../common/gezgin'
+import { hataKaydet } from '../../common/hatalar'
+import type { Calisma } from '../../common/komut'
+import { ekranSistemi } from '../../platform/ekran'
+import { yerelYedekAl } from '../yedek/yerelYedek'
+import { arkaplandaYap } from './arkaplandaYap'
+import { driveYedekle } from './driveYedekle'
+
+/** What the app does by itself, in this order. Each decides whether it is due. */
+const ISLER: Record<string, (calisma: Calisma) => Promise<void>> = { yerelYedekAl, driveYedekle }
+
+const PERIYOT = 15 * 60_000
+let suruyor = false
+
+/** Only while home stands: nothing may slow down the camera. */
+async function islemleriYurut() {
+  if (suruyor) return
+  suruyor = true
+  for (const [ad, is] of Object.entries(ISLER)) {
+    await when(() => gezgin.bosta)
+    await arkaplandaYap(is).catch(hata => hataKaydet(hata, `ArkaplanIslemHelper->${ad}`))
+  }
+  suruyor = false
+}
+
+/** A browser runs nothing for a closed page: so it asks at the start, when the app comes to the front, and in between. */
+export function arkaplanIslemleriniBaslat(): void {
+  ekranSistemi.gorunurluguIzle(gorunur => gorunur && void islemleriYurut())
+  setInterval(islemleriYurut, PERIYOT)
+  // The first taps come first.
+  setTimeout(islemleriYurut, 10_000)
+}

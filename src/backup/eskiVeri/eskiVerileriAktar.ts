@@ -1,0 +1,112 @@
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { hataKaydet } from '../../common/hatalar'
+import type { Calisma } from '../../common/komut'
+import { onayIste } from '../../common/onayDialog'
+import { Toplu } from '../../db/dbTablo'
+import { anaVeritabani } from '../../db/sqliteDb'
+import { kagitResimKokKlasoru, kagitResimYolu } from '../../exam/kagitKaydi/kagitResimleri'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { googleDriveAyar } from '../googleDrive/googleDriveAyar'
+import type { Ilerleme } from '../yedek/arsivOku'
+import { artiklariSil } from '../yedek/artiklar'
+import { yedekIscisi } from '../yedek/yedekIscisi'
+import { ekranAcikken, eldekiler, ilerlet, telefonBosMu } from '../yedek/yedeklemeHelper'
+import { eskiDataDonustur } from './eskiDataDonustur'
+import { type EskiVeriler, eskiVeriVarMi } from './eskiTablolar'
+
+type EskiKagit = EskiVeriler['kayitlar']['kagit'][number]
+
+/** Where old records come from: a backup, or a database that the old app has left. */
+export interface EskiKaynak {
+  readonly veriler: EskiVeriler
+  /** Puts the pictures of these papers where they belong now. */
+  readonly resimleriKoy: (
+    kagitlar: readonly (readonly [EskiKagit, yeniYol: string])[],
+    ilerleme: Ilerleme,
+  ) => Promise<void>
+}
+
+export const eskiYedekKaynagi = async (arsiv: Blob): Promise<EskiKaynak> => ({
+  veriler: await yedekIscisi.eskiYedekOku(arsiv),
+  resimleriKoy: (kagitlar, ilerleme) =>
+    yedekIscisi.eskiResimleriAc(
+      arsiv,
+      new Map(kagitlar.map(([{ id }, yol]) => [id, yol])),
+      ilerleme,
+    ),
+})
+
+/** Stores all of it or nothing, beside the records there are or in their place. */
+export const eskiVerileriYaz = (
+  { veriler, resimleriKoy }: EskiKaynak,
+  yerineGecer: boolean,
+  calisma: Calisma,
+): Promise<void> =>
+  ekranAcikken(async () => {
+    await artiklariSil()
+    const toplu = new Toplu()
+    const kagitlar = await eskiDataDonustur(veriler, toplu)
+    const yeniKok = kagitResimKokKlasoru(anaVeritabani.resimKlasoru + 1)
+    const kok = yerineGecer ? yeniKok : kagitResimKokKlasoru()
+    try {
+      if (!yerineGecer) await yedekIscisi.isaretle(yeniKok)
+      await resimleriKoy(
+        kagitlar.map(([eski, yeni]) => [eski, kagitResimYolu(yeni, kok)]),
+        ilerlet(calisma),
+      )
+      calisma.devam()
+      if (yerineGecer) {
+        await toplu.hepsininYerineUygula()
+        googleDriveAyar.taninanYedek.yaz('')
+      } else await toplu.uygula()
+    } finally {
+      await artiklariSil().catch(hata => hataKaydet(hata, 'artiklariSil'))
+    }
+  })
+
+const sayisi = (ad: string, sayi: number) => `${ad}: ${yerelRakamliMetin(sayi)}`
+
+/** Asks whether old records shall come in, and what becomes of those there are. Answers whether they came. */
+export async function eskiVerileriAktar(
+  kaynak: EskiKaynak | undefined,
+  aciklama: string,
+  calisma: Calisma,
+): Promise<boolean> {
+  if (!kaynak || !eskiVeriVarMi(kaynak.veriler)) {
+    uyariGoster(yazi('eskiDataBulunamadi'))
+    return false
+  }
+  const { kayitlar, bozukSayisi } = kaynak.veriler
+  const onaylandi = await onayIste({
+    mesaj: [
+      aciklama,
+      bozukSayisi > 0 && sayisi(yazi('okunamayanKayitlar'), bozukSayisi),
+      yazi('devamEtmekIstediginizdenEminMisiniz'),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    kayitlar: [
+      { ad: sayisi(yazi('sinavlar'), kayitlar.sinav.length) },
+      { ad: sayisi(yazi('kagitlar'), kayitlar.kagit.length) },
+      { ad: sayisi(yazi('ogrenciler'), kayitlar.ogrenci.length) },
+    ],
+    onayMetni: yazi('devamEt'),
+  })
+  if (!onaylandi) {
+    uyariGoster(yazi('iptalEdildi'))
+    return false
+  }
+  const yerineGecer =
+    !(await telefonBosMu()) &&
+    (await onayIste({
+      mesaj: yazi('mevcutVerileriSilmekIsterMisiniz'),
+      kayitlar: await eldekiler(),
+      onayMetni: yazi('evet'),
+      iptalMetni: yazi('hayir'),
+      kirmizi: true,
+    }))
+  await eskiVerileriYaz(kaynak, yerineGecer, calisma)
+  olumluMesajGoster(yazi('eskiDataDonusturuldu'))
+  return true
+}
