@@ -1,7 +1,10 @@
 import type { Secenek } from '../../common/secenekDialog'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
+import type { IsaretDeseni } from '../../model/tablolar'
 import { alanTurleri, DIKEY, FOTOGRAF, YATAY } from '../alanOlculeri'
+import { varsayilanDesenler } from '../builtIn/hazirDesenler'
+import { desenleriGetir } from '../builtIn/standartVeriler'
 
 // What the form editors offer, in the order shown.
 
@@ -43,3 +46,21 @@ export const formAlaniTuruSecenekleri = secenekler(
   [alanTurleri.sinif, 'sinif'],
 )
 export const bilgilendirmeAlaniTuruSecenekleri = secenekler([1, 'aciklama'], [FOTOGRAF, 'fotograf'])
+
+/** On a new phone no pattern is switched on yet: then all ready-made ones are offered. */
+export async function desenleriYukle(): Promise<IsaretDeseni[]> {
+  const desenler = await desenleriGetir()
+  return desenler.length > 0 ? desenler : varsayilanDesenler()
+}
+
+/** The patterns that an area can take. Marked with letters, a number finds no student. */
+export const uygunDesenler = (
+  desenler: readonly IsaretDeseni[] = [],
+  formAlanType: number,
+): string[] =>
+  desenler
+    .map(({ desen }) => desen)
+    .filter(
+      desen =>
+        [...desen].length > 1 && (formAlanType !== alanTurleri.numara || /^\d+$/.test(desen)),
+    )

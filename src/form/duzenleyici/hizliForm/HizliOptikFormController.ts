@@ -16,8 +16,8 @@ import type {
 } from '../../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../../model/tablo'
 import { type OptikForm, optikFormTablosu } from '../../../model/tablolar'
-import { varsayilanDesenler } from '../../builtIn/hazirDesenler'
-import { desenleriGetir } from '../../builtIn/standartVeriler'
+import { alanTurleri } from '../../alanOlculeri'
+import { desenleriYukle, uygunDesenler } from '../alanSecenekleri'
 import { formDeposu } from '../formDeposu'
 import { hizliFormMesaji } from './hizliFormAc'
 import {
@@ -32,9 +32,13 @@ export interface HizliForm extends OptikForm, HizliFormIstegi {
   readonly kitapcikli: number
 }
 
-type DesenAlani = 'kitapcikDeseni' | 'numaraDeseni' | 'cevapDeseni'
+const DESENLI_ALANLAR = {
+  kitapcikDeseni: alanTurleri.kitapcik,
+  numaraDeseni: alanTurleri.numara,
+  cevapDeseni: alanTurleri.cevaplar,
+} as const
+type DesenAlani = keyof typeof DESENLI_ALANLAR
 
-const RAKAMLI = /^\d+$/
 const birVeyaFazla = (metin: string | null | undefined) =>
   Number(metin) > 0 ? undefined : yazi('bosBirakmayiniz')
 
@@ -45,11 +49,7 @@ const istegi = (form: HizliForm): HizliFormIstegi => ({
 
 /** Makes a form for a single lesson of a few answers. */
 export class HizliOptikFormController {
-  readonly desenler = new Okuma(async () => {
-    const desenler = await desenleriGetir()
-    // On a new phone none is switched on yet.
-    return (desenler.length > 0 ? desenler : varsayilanDesenler()).map(({ desen }) => desen)
-  })
+  readonly desenler = new Okuma(desenleriYukle)
   readonly form: KayitForm<HizliForm>
   constructor(arguman: KayitFormArgumani<HizliForm> = {}) {
     makeAutoObservable(this, { desenler: false, form: false }, { deep: false, autoBind: true })
@@ -62,9 +62,7 @@ export class HizliOptikFormController {
   }
 
   #desenleri(alan: DesenAlani): string[] {
-    return (this.desenler.deger ?? []).filter(
-      desen => [...desen].length > 1 && (alan !== 'numaraDeseni' || RAKAMLI.test(desen)),
-    )
+    return uygunDesenler(this.desenler.deger, DESENLI_ALANLAR[alan])
   }
   /** Where there is just one set of digits, nobody is asked for it. */
   #numaraDeseni(): string {

@@ -16,9 +16,14 @@ import {
   optikFormAlanTablosu,
 } from '../../../model/tablolar'
 import { alanTurleri } from '../../alanOlculeri'
-import { dersBulId, dersleriGetir, desenleriGetir } from '../../builtIn/standartVeriler'
+import { dersBulId, dersleriGetir } from '../../builtIn/standartVeriler'
 import { kagitKusurlari, turAdi } from '../../formKusurlari'
-import { formAlaniTuruSecenekleri, yonSecenekleri } from '../alanSecenekleri'
+import {
+  desenleriYukle,
+  formAlaniTuruSecenekleri,
+  uygunDesenler,
+  yonSecenekleri,
+} from '../alanSecenekleri'
 import { ogeKusuru, yeniYeri } from '../yerlesim'
 import { AlanOnizleme } from './AlanOnizleme'
 
@@ -29,7 +34,7 @@ export interface OptikFormAlanEditArgumani extends KayitFormArgumani<OptikFormAl
 /** One marking area of a form that isn't stored yet. */
 export class OptikFormAlanEditController {
   readonly dersler: Okuma<readonly Ders[]>
-  readonly desenler = new Okuma(desenleriGetir)
+  readonly desenler = new Okuma(desenleriYukle)
   readonly optikForm: OptikForm
   readonly form: KayitForm<OptikFormAlanKayit>
   /** Its own pattern stays: with another one, sheets that are printed already would be read wrongly. */
@@ -64,11 +69,7 @@ export class OptikFormAlanEditController {
     return this.form.kayit.formAlanType === alanTurleri.cevaplar
   }
   desenleri(formAlanType: number): string[] {
-    const desenler = (this.desenler.deger ?? []).map(({ desen }) => desen)
-    const uygunlar = desenler.filter(
-      desen =>
-        [...desen].length > 1 && (formAlanType !== alanTurleri.numara || /^\d+$/.test(desen)),
-    )
+    const uygunlar = uygunDesenler(this.desenler.deger, formAlanType)
     return [...new Set([...uygunlar, this.#ilkDesen].filter(Boolean))].sort(dogalKarsilastir)
   }
 
