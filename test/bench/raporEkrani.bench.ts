@@ -56,7 +56,7 @@ for (const [kagitlar, sinav, acilma, degisme, sonuncu] of figurler) {
 olcum('Copy analysis of 2,000 papers', { enFazla: 1500, birim: 'ms' }, async () => {
   await raporlariAc('Büyük Deneme')
   await yavaslat(telefon)
-  return gorunmeSuresi(telefon.dugme('Kopya analizi'), 'Farklı')
+  return gorunmeSuresi(telefon.dugme('Kopya analizi'), '1.Sınıf')
 })
 olcum('Questions of 2,000 papers', { enFazla: 1000, birim: 'ms' }, async () => {
   await raporlariAc('Büyük Deneme')
