@@ -119,6 +119,7 @@ export const sablonGruplari = [
     bicim: 'cumle',
     anahtarlar: [
       'adetYapidi',
+      'adetCiftBulundu',
       'adetKezDahaOnaylamalisiniz',
       'adetOgrencininNumarasiYok',
       'duzeltmeAdedYanlisDogruyuGotursun',

@@ -37,7 +37,7 @@ export function raporuHazirla<V>(
     grafikler: () => grafikler?.(sonuc, secenekler) ?? [],
     belgeler: belgeler && (() => belgeler(sonuc, secenekler, veri)),
     ustBilgisiz,
-    dipnotlar: dipnotlar?.(veri),
+    dipnotlar: dipnotlar?.(veri, sonuc),
     sonuclar: sonuc,
   }
 }

@@ -182,7 +182,13 @@ function bolumuDiz(
                     genislik: hucre.en - hucre.okEni - 2 * yatay,
                     yukseklik: satirBoyu,
                   },
-                  { boyut: punto, renk, kalin, hiza: hucre.hiza },
+                  {
+                    boyut: punto,
+                    renk,
+                    // A copy in black and white shows no ground.
+                    kalin: kalin || isaretli?.includes(hucre.sira),
+                    hiza: hucre.hiza,
+                  },
                 ),
               )
         }

@@ -158,6 +158,7 @@ const kisiSutunlari = (sira: 0 | 1): Sutun<KopyaCifti>[] => [
   },
 ]
 
+const grupAdi = (dersAdi: string, sinifAdi = '') => [dersAdi, sinifAdi].filter(Boolean).join(' ')
 const gruplari = (dersler: readonly KopyaDersGrubu[]) =>
   dersler.flatMap(({ dersAdi, siniflar }) => siniflar.map(sinif => ({ dersAdi, sinif })))
 
@@ -188,6 +189,12 @@ export const kopyaRaporu = raporTuru({
     ondalikliSayiBasamakAdedi: true,
   },
   uzunSonuclar: kopyaAnalizi,
+  dipnotlar: (_, dersler) =>
+    gruplari(dersler)
+      .filter(({ sinif: { sayi, ciftler } }) => sayi > ciftler.length)
+      .map(({ dersAdi, sinif: { sinifAdi, sayi } }) =>
+        [grupAdi(dersAdi, sinifAdi), yazi('adetCiftBulundu', sayi)].filter(Boolean).join(': '),
+      ),
   tablolar: (dersler, { ondalikliSayiBasamakAdedi }): TabloTanimi<KopyaCifti>[] =>
     gruplari(dersler).map(({ dersAdi, sinif }) => ({
       basliklar: { ders: dersAdi, sinif: sinif.sinifAdi },
@@ -225,7 +232,7 @@ export const kopyaRaporu = raporTuru({
         }
       })
       return {
-        ad: [dersAdi, sinifAdi].filter(Boolean).join(' '),
+        ad: grupAdi(dersAdi, sinifAdi),
         etiketler: pasta ? [] : ciftler.map((_, sira) => yerelRakamliMetin(sira + 1)),
         seriler,
         enFazla: Math.max(0, ...seriler.flatMap(({ degerler }) => degerler)),

@@ -75,7 +75,7 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   readonly tablolar?: (sonuclar: S, secenekler: RaporSecenekleri, veri: V) => readonly TabloTanimi[]
   readonly grafikler?: (sonuclar: S, secenekler: RaporSecenekleri) => readonly GrafikTanimi[]
   /** Stand below the table, and on each page. */
-  readonly dipnotlar?: (veri: V) => readonly string[]
+  readonly dipnotlar?: (veri: V, sonuclar: S) => readonly string[]
   /** What its PDF is made of in place of tables: each part begins on a page of its own. */
   readonly belgeler?: (
     sonuclar: S,

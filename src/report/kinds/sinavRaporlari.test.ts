@@ -9,6 +9,7 @@ import { yereliKaydet } from '../../i18n/yerel'
 import { yeniKayit } from '../../model/tablo'
 import { type CevapAnahtariSoru, ogrenciTablosu } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
+import { uzunRaporuHazirla } from '../hazirRapor'
 import { istatistikHesapla } from '../pano/istatistik'
 import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
@@ -241,6 +242,21 @@ test('two papers with the same wrong answers are found, also across booklets', a
   expect(await ciftler(30)).toEqual(['Ali Ece 0 7 3 0'])
   expect(await ciftler(20)).toEqual(['Ali Ece 0 7 3 0', 'Ali Can 0 7 2 1', 'Ece Can 0 7 2 1'])
   expect(await ciftler(0)).toHaveLength(10)
+})
+
+test('of very many pairs the most alike are listed, and the teacher is told how many there are', async () => {
+  const ogrenciler = Array.from({ length: 46 }, (_, i) => ({
+    ad: `${i}`,
+    isaretler: i < 2 ? 'BBB' : 'AAA',
+  }))
+  const veri = sinav('AAA', ogrenciler)
+  const secenekler = { ...VARSAYILAN_SECENEKLER, minYanlisCevapBenzerlik: 0 }
+  const tur = raporTurleri.sinav.find(({ uzunSonuclar }) => uzunSonuclar)!
+  const rapor = await uzunRaporuHazirla(tur, veri, '', secenekler)
+  const [tablo] = rapor.tablolar
+  expect(tablo!.satirlar).toHaveLength(1000)
+  expect(raporTablosuYaz(tablo!, secenekler).satirlar[1]?.at(-2)).toBe('3')
+  expect(rapor.dipnotlar).toEqual(['Matematik 9-A: 1035 çift bulundu, en benzerleri listelendi'])
 })
 
 test('booklets that were never matched have no question in common', async () => {

@@ -52,7 +52,7 @@ const Tablo = observer(({ c }: Ozellik) => {
         kagitlariGoster={c.kagitlariGoster}
         asagiInince={c.ustuGizle}
       />
-      {c.rapor!.dipnotlar && (
+      {!!c.rapor!.dipnotlar?.length && (
         <Typography
           component="ul"
           variant="body2"
