@@ -61,8 +61,11 @@ olcum('50 designs imported', ms(1000), () =>
       }),
     )
     const basla = performance.now()
-    const { length } = await veri.tasarimDosyalariniAl(dosyalar)
-    if (length !== 50) throw new Error(`${length} designs`)
+    let eklenen = 0
+    await veri.tasarimDosyalariniAl(dosyalar, ({ length }) => {
+      eklenen = length
+    })
+    if (eklenen !== 50) throw new Error(`${eklenen} designs`)
     return performance.now() - basla
   }),
 )

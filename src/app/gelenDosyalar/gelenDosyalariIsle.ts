@@ -36,9 +36,12 @@ async function cevapAnahtariIceAktar(dosya: DosyaVerisi): Promise<Sonra | undefi
 async function optikFormlariIceAktar(
   tasarimlar: readonly GelenTasarim[],
 ): Promise<Sonra | undefined> {
-  if (tasarimlar.length === 0) return undefined
-  const eklenenler = await tasarimlariKaydet(tasarimlar)
-  return eklenenler.length > 0 ? () => ekranAc(ekranlar.OptikFormListesi) : undefined
+  let sonra: Sonra | undefined
+  if (tasarimlar.length > 0)
+    await tasarimlariKaydet(tasarimlar, () => {
+      sonra = () => ekranAc(ekranlar.OptikFormListesi)
+    })
+  return sonra
 }
 
 /** Takes designs and answer keys, whatever their files are called; others are left. */

@@ -93,11 +93,19 @@ test('a key for other lessons is named and changes nothing; answers are replaced
   await alinmayan
 
   const uzun = await sinavAc(TEK_DERS, 8)
-  await anahtariDegistir(
-    uzun.sinav.id,
-    d.harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 1 }, 3),
-  )
-  sec('uzun.tpca', (await cevapAnahtariDosyasiYaz(await yenile(uzun))).icerik)
+  const isaretle = async (soruNo: number) => {
+    const degisiklik = d.harfDegistir({ dersId: 0, kitapcikType: 0, soruNo }, 3)
+    await anahtariDegistir(uzun.sinav.id, degisiklik)
+    sec('uzun.tpca', (await cevapAnahtariDosyasiYaz(await yenile(uzun))).icerik)
+  }
+  // All that fits is questions without an answer.
+  await isaretle(8)
+  const bos = yap('tpcaDosyasindanAl', eski)
+  await cevapla(true)
+  await bos
+  expect(ozet(await yenile(eski))).toEqual(ozet(eski))
+
+  await isaretle(1)
   const istenmeyen = yap('tpcaDosyasindanAl', eski)
   await cevapla(undefined)
   await istenmeyen

@@ -26,7 +26,8 @@ const tasarimIceAktar = (liste: KayitListe<OptikForm>) =>
     async calisma => {
       const dosyalar = await calisma.bekle(dosyalariSec())
       if (dosyalar.length === 0) return
-      liste.animasyonluListeyeEkle(await (await tasarimDosyalari()).tasarimDosyalariniAl(dosyalar))
+      const { tasarimDosyalariniAl } = await tasarimDosyalari()
+      await tasarimDosyalariniAl(dosyalar, liste.animasyonluListeyeEkle)
     },
     { iptalEdilebilir: true },
   )

@@ -43,13 +43,14 @@ function dersArayici(dersler: readonly Ders[], yeniler: Ders[]) {
 }
 
 /**
- * Stores designs as forms of the teacher, in one go with the lessons that they need. What can't be taken is told, with
- * `hatalar` that are known already. Answers the new forms.
+ * Stores designs as forms of the teacher, in one go with the lessons that they need. `eklenince` gets the new forms
+ * before the teacher is told what can't be taken, with `hatalar` that are known already.
  */
 export async function tasarimlariKaydet(
   gelenler: readonly GelenTasarim[],
+  eklenince: (formlar: readonly OptikForm[]) => void,
   hatalar: readonly string[] = [],
-): Promise<readonly OptikForm[]> {
+): Promise<void> {
   const [formlar, dersler] = await Promise.all([optikFormlariYukle(), dersleriGetir()])
   const adlar = new Set(formlar.map(({ ad }) => ad))
   const yeniDersler: Ders[] = []
@@ -79,15 +80,16 @@ export async function tasarimlariKaydet(
   if (eklenenler.length > 0) {
     await toplu.uygula()
     olumluMesajGoster(yazi('itemEklendi', eklenenler.length > 1 ? 'optikFormlar' : 'optikForm'))
+    eklenince(eklenenler)
   }
   if (alinmayanlar.length > 0) await uyariDialogGoster(alinmayanlar.join('\n\n'))
-  return eklenenler
 }
 
 /** Takes the designs in files that the teacher has picked: what is wrong with one keeps no other. */
 export async function tasarimDosyalariniAl(
   dosyalar: readonly DosyaVerisi[],
-): Promise<readonly OptikForm[]> {
+  eklenince: (formlar: readonly OptikForm[]) => void,
+): Promise<void> {
   const gelenler: GelenTasarim[] = []
   const hatalar: string[] = []
   for (const dosya of dosyalar) {
@@ -97,5 +99,5 @@ export async function tasarimDosyalariniAl(
     else if (uzantisiUyar) hatalar.push(yazi('itemGecersiz', { aynen: dosya.tamAd }))
     else hatalar.push(`${dosya.tamAd}: ${yazi('itemSecmediniz', { aynen: '".tft"' })}`)
   }
-  return tasarimlariKaydet(gelenler, hatalar)
+  await tasarimlariKaydet(gelenler, eklenince, hatalar)
 }

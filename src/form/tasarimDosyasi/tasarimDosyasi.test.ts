@@ -25,7 +25,10 @@ async function paylas(form: OptikForm): Promise<DosyaVerisi> {
 }
 /** Imports, and reads what the teacher is told. */
 async function al(dosyalar: readonly DosyaVerisi[]) {
-  const is = tasarimDosyalariniAl(dosyalar)
+  let formlar: readonly OptikForm[] = []
+  const is = tasarimDosyalariniAl(dosyalar, eklenenler => {
+    formlar = eklenenler
+  })
   let bitti = false
   void is.finally(() => {
     bitti = true
@@ -33,7 +36,8 @@ async function al(dosyalar: readonly DosyaVerisi[]) {
   await vi.waitUntil(() => bitti || gezgin.katmanlar.length > 1, { interval: 1 })
   const { mesaj = '' } = (gezgin.ust!.arguman ?? {}) as { mesaj?: string }
   if (!bitti) gezgin.ust!.cevapla(true)
-  return { formlar: await is, mesaj }
+  await is
+  return { formlar, mesaj }
 }
 const yerler = ({ alanlar = [] }: OptikForm) =>
   alanlar.map(({ id, optikFormId, degisimZamani, dersId, ...alan }) => alan)
