@@ -58,7 +58,8 @@ async function surukle(cdp: CDPSession, bas: Nokta, son: Nokta, bekleme: number)
 test('with one thumb a form is built, its areas are moved, and what is wrong is named before it is stored', async () => {
   const telefon = await telefonAl()
   const { sayfa } = telefon
-  await telefon.dokun('Formlar', 'Tamam')
+  await telefon.dokun('Formlar', '5 Seçenek', '4 Seçenek', 'Tamam')
+  await telefon.gor('Optik formlar (16)')
   await telefon.ekleyeDokun()
   await telefon.dokun('Ayrıntılı ekle', 'Ekle', 'İşaretleme alanı')
   await telefon.gor('Sınav türü seçmediniz')

@@ -1,3 +1,4 @@
+import AddCircleOutlined from '@mui/icons-material/AddCircleOutlined'
 import { makeAutoObservable } from 'mobx'
 import { sayiDogrula } from '../../../common/dogrulama'
 import { ekranAc } from '../../../common/gezgin'
@@ -73,6 +74,15 @@ export class OptikFormAlanEditController {
     return [...new Set([...uygunlar, this.#ilkDesen].filter(Boolean))].sort(dogalKarsilastir)
   }
 
+  async desenEkle(): Promise<void> {
+    const eklenenler = (await ekranAc(ekranlar.DesenFormu)) ?? []
+    const son = eklenenler.at(-1)
+    if (!son) return
+    this.desenler.degistir(desenler => [...desenler, ...eklenenler])
+    if (this.desenleri(this.form.kayit.formAlanType).includes(son.desen))
+      this.form.yaz({ desen: son.desen })
+  }
+
   #etiket(alan: OptikFormAlanKayit): string {
     const { formAlanType, dersId } = alan
     if (formAlanType === alanTurleri.cevaplar && this.optikForm.sinavType !== 1)
@@ -145,6 +155,9 @@ export class OptikFormAlanEditController {
               deger: desen,
               metin: desen,
             })),
+          dugmeler: [
+            { metin: yazi('itemEkle', 'desen'), Ikon: AddCircleOutlined, bas: this.desenEkle },
+          ],
           zorunlu: true,
         },
         { alan: 'x', etiket: 'solBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
