@@ -69,7 +69,7 @@ test('with one thumb a form is built, its areas are moved, and what is wrong is 
   await alanEkle(telefon, { Tür: 'Öğrenci no', Yön: 'Yatay' }, '4')
   await alanEkle(telefon, { Tür: 'Kitapçık türü', Yön: 'Yatay', 'Seçenek seti': 'AB' })
 
-  const numara = alan(telefon, 'Öğrenci No')
+  const numara = alan(telefon, 'Öğrenci no')
   await numara.scrollIntoViewIfNeeded()
   const yerler = () => numara.getAttribute('aria-label')
   const ilkYeri = await yerler()
@@ -78,11 +78,11 @@ test('with one thumb a form is built, its areas are moved, and what is wrong is 
   const hucre = tahta.width / SUTUNLAR.A5
 
   // Scrolled across, nothing moves.
-  let bas = await yeri(telefon, 'Öğrenci No')
+  let bas = await yeri(telefon, 'Öğrenci no')
   await surukle(cdp, bas, { x: bas.x, y: bas.y - 80 }, 0)
   expect(await yerler()).toBe(ilkYeri)
   // Lifted, and put back where it was.
-  bas = await yeri(telefon, 'Öğrenci No')
+  bas = await yeri(telefon, 'Öğrenci no')
   await surukle(cdp, bas, { x: bas.x + hucre / 3, y: bas.y }, 500)
   expect(await yerler()).toBe(ilkYeri)
   // Onto the answers: it may lie there, but not be stored.
@@ -91,7 +91,7 @@ test('with one thumb a form is built, its areas are moved, and what is wrong is 
   await telefon.dokun('Kaydet')
   await telefon.gor('Cevaplar ile Öğrenci no üst üste geliyor')
   // Dropped outside it lies at the edge.
-  bas = await yeri(telefon, 'Öğrenci No')
+  bas = await yeri(telefon, 'Öğrenci no')
   await surukle(cdp, bas, { x: 359, y: bas.y }, 500)
   await expect.poll(yerler).toMatch(/Sol boşluk 22, Üst boşluk \d+$/)
   // By keyboard.

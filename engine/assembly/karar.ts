@@ -255,7 +255,10 @@ function kalemleriOlc(a: Ayarlar): void {
   kalemiOlc(a, isaretlenenler)
   // Where nothing is marked, the other one tells, or what is usual.
   if (!isaretlenenler.koyuluk) isaretlenenler.koyuluk = yazilanlar.koyuluk || 0.4
-  if (!yazilanlar.koyuluk) yazilanlar.koyuluk = isaretlenenler.koyuluk
+  // In a few blank columns the widest letters alone would pass for a pale pencil.
+  if (yazilanlar.koyuluk < isaretlenenler.koyuluk * AYNI_KALEM) {
+    yazilanlar.koyuluk = isaretlenenler.koyuluk
+  }
   kalemKoyulugu = min(yazilanlar.koyuluk, isaretlenenler.koyuluk)
 }
 /** Nobody writes with a pencil lighter than this. */
