@@ -1,11 +1,11 @@
 import type { CDPSession } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Kutu, Nokta } from '../src/document/kutu'
+import { alfabeler, SINIF_SEMBOLLERI } from '../src/form/builtIn/hazirDesenler'
 import type {} from './ornekOkul/main'
 import { type Telefon, telefonAl } from './telefon'
 
-/** In points: the width of the board's cells. */
-const SUTUNLAR = { A5: 26 }
+const A4_SUTUNLARI = 38
 
 /** What stands on the board, by its name. */
 const alan = ({ sayfa }: Telefon, ad: string) =>
@@ -55,7 +55,7 @@ async function surukle(cdp: CDPSession, bas: Nokta, son: Nokta, bekleme: number)
   await parmak('touchEnd')
 }
 
-test('with one thumb a form is built, its areas are moved, and what is wrong is named before it is stored', async () => {
+test('with one thumb a whole form is built, its areas are moved, and what is wrong is named before it is stored', async () => {
   const telefon = await telefonAl()
   const { sayfa } = telefon
   await telefon.dokun('Formlar', '5 Seçenek', '4 Seçenek', 'Tamam')
@@ -64,42 +64,78 @@ test('with one thumb a form is built, its areas are moved, and what is wrong is 
   await telefon.dokun('Ayrıntılı ekle', 'Ekle', 'İşaretleme alanı')
   await telefon.gor('Sınav türü seçmediniz')
   await yaz(telefon, 'Ad', 'Benim formum')
-  await sec(telefon, { 'Sınav Türü': 'Tek ders sınavı', 'Kağıt Türü': 'A5', Yön: 'Dikey' })
-  await alanEkle(telefon, { Tür: 'Cevaplar', Yön: 'Dikey', 'Seçenek seti': 'ABCDE' }, '10')
+  await sec(telefon, { 'Sınav Türü': 'Deneme sınavı', 'Kağıt Türü': 'A4', Yön: 'Dikey' })
+  for (const Ders of ['Türkçe', 'Matematik', 'Fen Bilimleri'])
+    await alanEkle(telefon, { Tür: 'Cevaplar', Yön: 'Dikey', Ders, 'Seçenek seti': 'ABCD' }, '10')
   await alanEkle(telefon, { Tür: 'Öğrenci no', Yön: 'Yatay' }, '4')
   await alanEkle(telefon, { Tür: 'Kitapçık türü', Yön: 'Yatay', 'Seçenek seti': 'AB' })
+  await alanEkle(telefon, { Tür: 'Sınıf', Yön: 'Yatay', 'Seçenek seti': SINIF_SEMBOLLERI }, '3')
+  await alanEkle(telefon, { Tür: 'Ad soyad', Yön: 'Yatay', 'Seçenek seti': alfabeler.turkce }, '11')
+  for (const tur of ['Açıklama', 'Fotoğraf']) {
+    await telefon.dokun('Ekle', 'Bilgi alanı')
+    await sec(telefon, { Tür: tur })
+    if (tur === 'Açıklama') await yaz(telefon, tur, 'Kurşun kalem kullanın.')
+    await telefon.dokun('Tamam')
+    await telefon.ekraniBekle('OptikFormEditPage')
+  }
 
-  const numara = alan(telefon, 'Öğrenci no')
-  await numara.scrollIntoViewIfNeeded()
-  const yerler = () => numara.getAttribute('aria-label')
-  const ilkYeri = await yerler()
+  const tahta = sayfa.getByRole('group', { name: 'Ön izleme' })
+  const hucre = (await tahta.boundingBox())!.width / A4_SUTUNLARI
   const cdp = await telefon.profil.newCDPSession(sayfa)
-  const tahta = (await sayfa.getByRole('group', { name: 'Ön izleme' }).boundingBox())!
-  const hucre = tahta.width / SUTUNLAR.A5
-
-  // Scrolled across, nothing moves.
-  let bas = await yeri(telefon, 'Öğrenci no')
-  await surukle(cdp, bas, { x: bas.x, y: bas.y - 80 }, 0)
-  expect(await yerler()).toBe(ilkYeri)
-  // Lifted, and put back where it was.
-  bas = await yeri(telefon, 'Öğrenci no')
-  await surukle(cdp, bas, { x: bas.x + hucre / 3, y: bas.y }, 500)
-  expect(await yerler()).toBe(ilkYeri)
+  const numaraninYeri = () => alan(telefon, 'Öğrenci no').getAttribute('aria-label')
+  /** So many cells across and down. */
+  const tasi = async (yana: number, asagi: number, bekleme = 500) => {
+    await tahta.evaluate(oge => oge.scrollIntoView({ block: 'end' }))
+    const { x, y } = await yeri(telefon, 'Öğrenci no')
+    await surukle(cdp, { x, y }, { x: x + yana * hucre, y: y + asagi * hucre }, bekleme)
+  }
+  const ilkYeri = await numaraninYeri()
+  // Scrolled across, nothing moves. Lifted and put back, it is where it was.
+  await tasi(0, -9, 0)
+  expect(await numaraninYeri()).toBe(ilkYeri)
+  await tasi(0.3, -0.3)
+  expect(await numaraninYeri()).toBe(ilkYeri)
   // Onto the answers: it may lie there, but not be stored.
-  await surukle(cdp, bas, { x: bas.x - 3 * hucre, y: bas.y }, 500)
-  await expect.poll(yerler).toContain('üst üste geliyor')
+  await tasi(-3, 0)
+  await expect.poll(numaraninYeri).toContain('üst üste geliyor')
   await telefon.dokun('Kaydet')
-  await telefon.gor('Cevaplar ile Öğrenci no üst üste geliyor')
+  await telefon.gor('Fen Bilimleri ile Öğrenci no üst üste geliyor')
   // Dropped outside it lies at the edge.
-  bas = await yeri(telefon, 'Öğrenci no')
-  await surukle(cdp, bas, { x: 359, y: bas.y }, 500)
-  await expect.poll(yerler).toMatch(/Sol boşluk 22, Üst boşluk \d+$/)
+  await tasi(-16, 20)
+  await expect.poll(numaraninYeri).toBe('Öğrenci no Alanı, Sol boşluk 0, Üst boşluk 20')
   // By keyboard.
-  await numara.focus()
-  await sayfa.keyboard.press('ArrowLeft')
-  await expect.poll(yerler).toMatch(/Sol boşluk 21, Üst boşluk \d+$/)
+  await alan(telefon, 'Öğrenci no').focus()
+  await sayfa.keyboard.press('ArrowRight')
+  await expect.poll(numaraninYeri).toBe('Öğrenci no Alanı, Sol boşluk 1, Üst boşluk 20')
 
   await telefon.dokun('Kaydet')
   await telefon.gor('Optik form eklendi')
   await telefon.dokun('Kapat', 'Benim formum')
+})
+
+test('a ready-made form is only changed as a copy, and two forms stored in one visit both stand in the list', async () => {
+  const telefon = await telefonAl({
+    kayitlar: async () => {
+      await veri.standartDatalar.ekle(
+        veri.yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 25 }),
+      )
+    },
+  })
+  await telefon.dokun('Formlar', 'LGS', 'Ayrıntılı güncelle', 'Çoğalt', 'Kaydet')
+  await telefon.gor('LGS zaten var')
+  await yaz(telefon, 'Ad', 'Bizim LGS')
+  await telefon.sayfa.keyboard.press('Enter')
+  await telefon.gor('Optik form eklendi')
+  await yaz(telefon, 'Ad', 'Yarım')
+  await telefon.dokun('Kapat', 'İptal')
+  await yaz(telefon, 'Ad', '')
+  await telefon.dokun('Kapat')
+  await telefon.gor('Optik formlar (2)')
+  // Its own copy is asked about, and stays as it was after a no.
+  await telefon.dokun('Bizim LGS', 'Ayrıntılı güncelle')
+  await yaz(telefon, 'Ad', 'Başka')
+  await telefon.dokun('Kaydet', 'İptal', 'Kaydet', 'Evet')
+  await telefon.gor('Optik form güncellendi')
+  await telefon.dugme('Başka').waitFor()
+  await telefon.dugme('LGS').waitFor()
 })
