@@ -66,7 +66,7 @@ test.each<[string, OptikForm]>([
     'areas that touch each other and the edges',
     form([cevaplar({ x: 20, y: 25 }), numara({ x: 9, y: 25 })]),
   ],
-  ['a text beside an area', form([cevaplar()], {}, { x: 6 })],
+  ['a text right before an area', form([cevaplar({ x: 6 })], {}, {})],
   ['a text one line below an area', form([cevaplar()], {}, { y: 12 })],
   ['a text right above an area', form([cevaplar({ y: 2 })], {}, {})],
   ['several lessons', form([ders(1), ders(2, { x: 6 })], DENEME)],
@@ -89,7 +89,12 @@ test.each<[string, OptikForm, string[]]>([
   [
     'a text right below an area',
     form([cevaplar()], {}, { x: 5, y: 11 }),
-    ['alan1alan2ArasindaSatirBirakin 0 1'],
+    ['alan1alan2ArasindaBoslukBirakin 0 1'],
+  ],
+  [
+    'a text right behind an area',
+    form([cevaplar()], {}, { x: 6, y: 10 }),
+    ['alan1alan2ArasindaBoslukBirakin 0 1'],
   ],
   ['one symbol', form([cevaplar({ desen: 'A' })]), ['itemSecmediniz 0']],
   ['no size', form([cevaplar({ bloktakiVeriSayisi: 0 })]), ['itemBelirlemediniz 0']],

@@ -104,15 +104,16 @@ function olcuKusurlari(form: OptikForm): FormKusuru[] {
 export function araKusuru(
   a: FormOgesi,
   b: FormOgesi,
-): 'alan1alan2UstUsteGeldi' | 'alan1alan2ArasindaSatirBirakin' | undefined {
+): 'alan1alan2UstUsteGeldi' | 'alan1alan2ArasindaBoslukBirakin' | undefined {
   const [kutu, digeri] = [ogeKutusu(a), ogeKutusu(b)]
   if (alanlarCakisiyorMu(kutu, digeri)) return 'alan1alan2UstUsteGeldi'
   if (isaretAlaniMi(a) === isaretAlaniMi(b)) return undefined
   const [alan, metin] = isaretAlaniMi(a) ? [kutu, digeri] : [digeri, kutu]
-  // A text right below a marking area is taken for one more line of it.
-  return alanlarCakisiyorMu({ ...alan, yukseklik: alan.yukseklik + 1 }, metin)
-    ? 'alan1alan2ArasindaSatirBirakin'
-    : undefined
+  // A text right below a marking area, or at its right, is taken for one more line or column of it.
+  const yapisik =
+    alanlarCakisiyorMu({ ...alan, yukseklik: alan.yukseklik + 1 }, metin) ||
+    alanlarCakisiyorMu({ ...alan, genislik: alan.genislik + 1 }, metin)
+  return yapisik ? 'alan1alan2ArasindaBoslukBirakin' : undefined
 }
 
 function yerKusurlari(form: OptikForm): FormKusuru[] {

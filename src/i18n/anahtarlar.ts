@@ -154,7 +154,7 @@ export const sablonGruplari = [
   {
     yerler: ['_alan1', '_alan2'],
     bicim: 'cumle',
-    anahtarlar: ['alan1alan2UstUsteGeldi', 'alan1alan2ArasindaSatirBirakin'],
+    anahtarlar: ['alan1alan2UstUsteGeldi', 'alan1alan2ArasindaBoslukBirakin'],
   },
   {
     yerler: ['_adet1', '_adet2'],
