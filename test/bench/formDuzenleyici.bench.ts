@@ -23,8 +23,8 @@ async function duzenleyiciyiAc() {
   await telefon.sayfa.waitForTimeout(1500)
 }
 
-const parmak = (cdp: CDPSession, type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-  cdp.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 180, y }] : [] })
+const parmak = (cdp: CDPSession, type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+  cdp.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 400 }] : [] })
 
 /** Lifts the answers, which fill most of the sheet. */
 async function kaldir(): Promise<CDPSession> {
@@ -33,7 +33,7 @@ async function kaldir(): Promise<CDPSession> {
   await tahta.evaluate(oge => oge.scrollIntoView({ block: 'end' }))
   await yavaslat(telefon)
   const cdp = await telefon.profil.newCDPSession(telefon.sayfa)
-  await parmak(cdp, 'touchStart', 400)
+  await parmak(cdp, 'touchStart', 200)
   await telefon.sayfa.waitForTimeout(600)
   return cdp
 }
@@ -48,7 +48,7 @@ olcum('Frames skipped while its answers are moved', { enFazla: 0, birim: '' }, a
   const cdp = await kaldir()
   return hareketteAtlananKareler(telefon.sayfa, async () => {
     for (let adim = 0; adim < 90; adim++) {
-      await parmak(cdp, 'touchMove', 400 - Math.abs(45 - adim))
+      await parmak(cdp, 'touchMove', 155 + Math.abs(45 - adim))
       await telefon.sayfa.waitForTimeout(12)
     }
   })
@@ -56,7 +56,7 @@ olcum('Frames skipped while its answers are moved', { enFazla: 0, birim: '' }, a
 
 olcum('From letting them go to the sharp sheet', ms(100), async () => {
   const cdp = await kaldir()
-  await parmak(cdp, 'touchMove', 380)
+  await parmak(cdp, 'touchMove', 170)
   const sure = cizilmeSuresi(telefon.sayfa.locator('body'), 'birak')
   await telefon.sayfa.waitForTimeout(300)
   await parmak(cdp, 'touchEnd')
