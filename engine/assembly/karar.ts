@@ -253,14 +253,15 @@ const AYNI_KALEM: f32 = 0.4
 function kalemleriOlc(a: Ayarlar): void {
   kalemiOlc(a, yazilanlar)
   kalemiOlc(a, isaretlenenler)
-  // Where nothing is marked, the other one tells, or what is usual.
-  if (!isaretlenenler.koyuluk) isaretlenenler.koyuluk = yazilanlar.koyuluk || 0.4
   // In a few blank columns the widest letters alone would pass for a pale pencil.
-  if (yazilanlar.koyuluk < isaretlenenler.koyuluk * AYNI_KALEM) {
-    yazilanlar.koyuluk = isaretlenenler.koyuluk
-  }
+  const olagan = isaretlenenler.koyuluk || OLAGAN_KALEM
+  if (yazilanlar.koyuluk < olagan * AYNI_KALEM) yazilanlar.koyuluk = 0
+  // Where nothing is marked, the other one tells, or what is usual.
+  if (!isaretlenenler.koyuluk) isaretlenenler.koyuluk = yazilanlar.koyuluk || OLAGAN_KALEM
+  if (!yazilanlar.koyuluk) yazilanlar.koyuluk = isaretlenenler.koyuluk
   kalemKoyulugu = min(yazilanlar.koyuluk, isaretlenenler.koyuluk)
 }
+const OLAGAN_KALEM: f32 = 0.4
 /** Nobody writes with a pencil lighter than this. */
 const EN_ACIK_KALEM: f32 = 0.05
 

@@ -111,7 +111,7 @@ test.each<[string, OptikForm, string[]]>([
   ],
   [
     'two photos',
-    form([cevaplar()], {}, { x: 6, tur: 2 }, { x: 12, tur: 2 }),
+    form([cevaplar()], {}, { x: 7, tur: 2 }, { x: 13, tur: 2 }),
     ['itemZatenMevcut 1 2'],
   ],
 ])('%s is told, with the areas that it concerns', (_, denenen, beklenen) => {

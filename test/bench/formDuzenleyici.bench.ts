@@ -46,12 +46,14 @@ olcum('A form of 416 questions opened in its editor', ms(300), async () => {
 
 olcum('Frames skipped while its answers are moved', { enFazla: 0, birim: '' }, async () => {
   const cdp = await kaldir()
-  return hareketteAtlananKareler(telefon.sayfa, async () => {
+  const atlanan = await hareketteAtlananKareler(telefon.sayfa, async () => {
     for (let adim = 0; adim < 90; adim++) {
       await parmak(cdp, 'touchMove', 155 + Math.abs(45 - adim))
       await telefon.sayfa.waitForTimeout(12)
     }
   })
+  await parmak(cdp, 'touchEnd')
+  return atlanan
 })
 
 olcum('From letting them go to the sharp sheet', ms(100), async () => {

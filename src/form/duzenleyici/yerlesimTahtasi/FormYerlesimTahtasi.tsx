@@ -2,7 +2,7 @@ import ErrorRounded from '@mui/icons-material/ErrorRounded'
 import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { type CSSProperties, useState } from 'react'
-import type { Kutu } from '../../../document/kutu'
+import { type Kutu, kutuMerkezi } from '../../../document/kutu'
 import { yazi } from '../../../i18n/metinler'
 import { yerelRakamliMetin } from '../../../i18n/rakamlar'
 import { type FormOgesi, ogeAdi } from '../../formKusurlari'
@@ -34,18 +34,26 @@ const Tahta = styled('div')({
     boxShadow: '0 4px 12px #0008',
     willChange: 'transform',
   },
+  // As large as a finger, around the middle of its area.
   '& > button': {
+    minWidth: 48,
+    minHeight: 48,
     padding: 0,
     border: 0,
+    outline: 0,
     background: 'none',
-    color: KIRMIZI,
     cursor: 'grab',
-    '&:focus-visible': { outline: `3px solid ${MAVI}`, outlineOffset: 1 },
+    transform: 'translate(-50%, -50%)',
+  },
+  '& > button:focus-visible + .alan': { outline: `3px solid ${MAVI}` },
+  '& > .alan': {
+    color: KIRMIZI,
+    pointerEvents: 'none',
     '&.hatali': {
       border: `2px dashed ${KIRMIZI}`,
-      background: `repeating-linear-gradient(45deg, ${KIRMIZI}33 0 3px, transparent 3px 9px)`,
+      background: `repeating-linear-gradient(45deg, ${KIRMIZI}26 0 3px, transparent 3px 9px)`,
     },
-    '&.kalkik': { outline: `3px solid ${MAVI}`, outlineOffset: 0 },
+    '&.kalkik': { outline: `3px solid ${MAVI}` },
     '&.kalkik.hatali': { outlineColor: KIRMIZI },
     '& > svg': {
       position: 'absolute',
@@ -73,16 +81,22 @@ const Oge = observer(({ c, oge, sira }: { c: TahtaController; oge: FormOgesi; si
     `${yazi('solBosluk')} ${yerelRakamliMetin(oge.x)}`,
     `${yazi('ustBosluk')} ${yerelRakamliMetin(oge.y)}`,
   ]
+  const kutu = c.ekranda(c.kutusu(oge))
   return (
-    <button
-      type="button"
-      data-sira={sira}
-      aria-label={[yazi('itemAlani', ogeAdi(oge)), ...yer, kusur].filter(Boolean).join(', ')}
-      className={[kusur && 'hatali', kalkik && 'kalkik'].filter(Boolean).join(' ')}
-      style={yeri(c.ekranda(c.kutusu(oge)))}
-    >
-      {kusur && <ErrorRounded />}
-    </button>
+    <>
+      <button
+        type="button"
+        data-sira={sira}
+        aria-label={[yazi('itemAlani', ogeAdi(oge)), ...yer, kusur].filter(Boolean).join(', ')}
+        style={yeri({ ...kutu, ...kutuMerkezi(kutu) })}
+      />
+      <div
+        className={['alan', kusur && 'hatali', kalkik && 'kalkik'].filter(Boolean).join(' ')}
+        style={yeri(kutu)}
+      >
+        {kusur && <ErrorRounded />}
+      </div>
+    </>
   )
 })
 
