@@ -26,6 +26,7 @@ const yaz = ({ sayfa }: Telefon, etiket: string, metin: string) =>
 
 async function alanEkle(telefon: Telefon, secimler: Record<string, string>, uzunluk?: string) {
   await telefon.dokun('Ekle', 'İşaretleme alanı')
+  await telefon.ekraniBekle('OptikFormAlanEditPage')
   await sec(telefon, secimler)
   if (uzunluk) await yaz(telefon, 'Blok uzunluğu', uzunluk)
   await telefon.dokun('Tamam')
@@ -73,6 +74,7 @@ test('with one thumb a whole form is built, its areas are moved, and what is wro
   await alanEkle(telefon, { Tür: 'Ad soyad', Yön: 'Yatay', 'Seçenek seti': alfabeler.turkce }, '11')
   for (const tur of ['Açıklama', 'Fotoğraf']) {
     await telefon.dokun('Ekle', 'Bilgi alanı')
+    await telefon.ekraniBekle('BilgilendirmeAlaniEditPage')
     await sec(telefon, { Tür: tur })
     if (tur === 'Açıklama') await yaz(telefon, tur, 'Kurşun kalem kullanın.')
     await telefon.dokun('Tamam')

@@ -116,10 +116,11 @@ const girisler = (form: HTMLFormElement) => [
 
 const Satirlar = styled('div')({
   display: 'grid',
-  gridTemplateColumns: 'repeat(2, minmax(0, 1fr))',
+  // Large text needs the whole line for each field.
+  gridTemplateColumns: 'repeat(auto-fill, minmax(max(8.5rem, calc(50% - 8px)), 1fr))',
   gap: 16,
   padding: 16,
-  '& > *': { gridColumn: '1 / -1' },
+  '& > *': { gridColumn: '1 / -1', minWidth: 0 },
   '& > .dar': { gridColumn: 'auto' },
   '& > .dar:empty': { display: 'none' },
   // In line with the letters of the other fields.

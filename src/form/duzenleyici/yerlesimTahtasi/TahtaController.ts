@@ -1,9 +1,11 @@
 import { computedStruct, makeAutoObservable, when } from 'mobx'
 import type { FocusEvent, KeyboardEvent, MouseEvent, PointerEvent } from 'react'
 import { uyariGoster } from '../../../common/bildirimler'
+import { hataKaydet } from '../../../common/hatalar'
 import { type Boyut, type Kutu, kutuMerkezi, type Nokta } from '../../../document/kutu'
 import { yazi } from '../../../i18n/metinler'
 import type { OptikForm } from '../../../model/tablolar'
+import { ciktiSecenekleriOku } from '../../ciktiAyarlari/formCiktiAyarlari'
 import {
   type FormKusuru,
   type FormOgesi,
@@ -15,6 +17,7 @@ import {
 } from '../../formKusurlari'
 import { kusurMetni } from '../../kusurMetni'
 import { ekranYeri, FormYapragiController } from '../../onizleme/FormYapragiController'
+import { formuOnizle } from '../../output/formCiktisi'
 import { birakilanYer, gorunenKutu, ogeyiYaz, yakalananOge } from '../yerlesim'
 
 /** What the board tells of. */
@@ -129,6 +132,18 @@ export class TahtaController {
       yukseklik: Math.round(yukseklik * olcek),
     }
     yaprak.resmet(tuval, { olcek, x: -x * olcek, y: -y * olcek }, boyut)
+    if (this.kusurlar.some(({ ogeler }) => ogeler.some(({ id }) => id === tasinan.oge.id)))
+      this.#ustundekiniSil(tuval, tasinan.oge, olcek).catch(hata => hataKaydet(hata, 'Tahta'))
+  }
+  /** What lies over it would seem to be lifted too. */
+  async #ustundekiniSil(tuval: HTMLCanvasElement, oge: FormOgesi, olcek: number) {
+    const bos = { ...this.islemler.form(), alanlar: [], bilgilendirmeAlanlari: [] }
+    const { parca } = this.yaprak
+    const kutu = this.kutusu(oge)
+    const yeri = { ...kutu, x: parca.x + kutu.x, y: parca.y + kutu.y }
+    const resim = await formuOnizle(ogeyiYaz(bos, oge), ciktiSecenekleriOku(), olcek, yeri)
+    tuval.getContext('2d')!.drawImage(resim, 0, 0)
+    resim.close()
   }
 
   /** To be called from the board's ref. */
