@@ -2,11 +2,14 @@ import { kagitSahibi } from '../exam/ogrenciKagitlari'
 import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { Kazanim, SoruKazanim } from '../model/tablolar'
-import { kagitlardakiDersler } from './raporVerisi'
+import { dersSonuclari, kagitlardakiDersler } from './raporVerisi'
+import type { Sayilar } from './tables/toplamlar'
 
 /** A paper, and which student it is of: over several exams a number alone doesn't tell. */
 export interface KumeKagidi extends SonucluKagit {
   readonly sahip: string
+  /** Its results by lesson. */
+  readonly dersler: ReadonlyMap<number, Sayilar>
 }
 
 export interface KumeSinavi {
@@ -49,7 +52,11 @@ export function sinavKumesiOlustur({
     .map(formSeti => {
       const { id, okulId } = formSeti.sinav
       const tumu = (kagitlar.get(id) ?? []).map(
-        (kagit): KumeKagidi => ({ ...kagit, sahip: kagitSahibi(okulId, kagit, kagit.id) }),
+        (kagit): KumeKagidi => ({
+          ...kagit,
+          sahip: kagitSahibi(okulId, kagit, kagit.id),
+          dersler: dersSonuclari(kagit),
+        }),
       )
       return {
         formSeti,

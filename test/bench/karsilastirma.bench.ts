@@ -40,20 +40,28 @@ olcum('Another option for ten exams', { enFazla: 300, birim: 'ms' }, async () =>
   await telefon.dokun('Sıralama yönü', 'Artan')
   return sure
 })
-olcum('The list of font families opened', { enFazla: 300, birim: 'ms' }, async () => {
+/** Opens the scripts of fonts and answers the row of the one that most fonts have. */
+async function latinBul() {
   await gruptanAc()
   await telefon.dokun('Karşılaştırma', 'Sınıf gelişimi', 'Kaydet', 'Yazı tipi')
+  await telefon.gor('Arabic')
+  // It stands below the others.
+  await telefon.sayfa
+    .locator('ul')
+    .last()
+    .evaluate(satirlar => satirlar.parentElement!.scrollTo(0, 1200))
   const latin = telefon.dugme('Latin').first()
-  // Below the others.
-  await telefon.sayfa.locator('ul').evaluate(ul => ul.parentElement!.scrollTo(0, 1200))
   await latin.waitFor()
   await telefon.sayfa.waitForTimeout(1000)
+  return latin
+}
+olcum('The list of font families opened', { enFazla: 300, birim: 'ms' }, async () => {
+  const latin = await latinBul()
   await yavaslat(telefon)
   return gorunmeSuresi(latin, 'Open Sans')
 })
 olcum('Frames skipped while font families scroll', { enFazla: 0, birim: '' }, async () => {
-  await gruptanAc()
-  await telefon.dokun('Karşılaştırma', 'Sınıf gelişimi', 'Kaydet', 'Yazı tipi', 'Cyrillic')
+  await (await latinBul()).tap()
   await telefon.gor('Open Sans')
   await yavaslat(telefon)
   return atlananKareler(telefon)

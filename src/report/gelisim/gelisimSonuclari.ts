@@ -1,6 +1,5 @@
 import { grupla } from '../../common/grupla'
 import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
-import { dersSonuclari } from '../raporVerisi'
 import type { KumeKagidi, KumeSinavi, SinavKumesi } from '../sinavKumesi'
 import {
   adaGore,
@@ -41,14 +40,11 @@ export interface Gelisim {
 
 const tekSonuc = (sayilar: Sayilar) => sonucTopla([sayilar], 0)
 
-function kayitYaz({ no }: KumeSinavi, kagit: KumeKagidi): GelisimSinavKaydi {
-  const dersler = dersSonuclari(kagit)
-  return {
-    sinavNo: no,
-    dersler: new Map([...dersler].map(([id, sayilar]) => [id, tekSonuc(sayilar)])),
-    sonuc: sonucTopla([...dersler.values()], 0, 1),
-  }
-}
+const kayitYaz = ({ no }: KumeSinavi, { dersler }: KumeKagidi): GelisimSinavKaydi => ({
+  sinavNo: no,
+  dersler: new Map([...dersler].map(([id, sayilar]) => [id, tekSonuc(sayilar)])),
+  sonuc: sonucTopla([...dersler.values()], 0, 1),
+})
 
 const nete = sayiyaGore(({ sonuc }: { readonly sonuc: Sonuc }) => sonuc.ortalama.net)
 const OGRENCI_SIRALARI: Readonly<

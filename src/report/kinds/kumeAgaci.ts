@@ -3,7 +3,6 @@ import { grupla } from '../../common/grupla'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import type { Sinav } from '../../model/tablolar'
 import { artanMi, type RaporSecenekleri } from '../raporSecenekleri'
-import { dersSonuclari } from '../raporVerisi'
 import type { KumeKagidi, KumeSinavi, SinavKumesi } from '../sinavKumesi'
 import { type AgacTanimi, type DersGrubu, sonucAgaci } from '../sonucAgaci'
 import { adaGore, type Kisi, numarayaGore, sayiyaGore, sirala } from '../tables/siralama'
@@ -66,7 +65,7 @@ export function kumeAgaci<S extends { readonly sonuc: Sonuc }>(
   const dersler = new Map([...dersAdlari.keys()].map(id => [id, [] as KumeSonucu[]]))
   for (const sinav of sinavlar)
     for (const kagit of sinav.kagitlar)
-      for (const [dersId, sayilar] of dersSonuclari(kagit))
+      for (const [dersId, sayilar] of kagit.dersler)
         dersler.get(dersId)!.push({
           sinav,
           kagit,

@@ -58,7 +58,7 @@ const Tablo = observer(({ c }: Ozellik) => {
           variant="body2"
           sx={{
             flex: 'none',
-            maxHeight: '4.3em',
+            maxHeight: '25%',
             overflow: 'auto',
             margin: 1,
             padding: 0,
