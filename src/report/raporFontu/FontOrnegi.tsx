@@ -2,13 +2,13 @@ import { styled } from '@mui/material'
 import { useEffect, useState } from 'react'
 import { ornekAdresi } from './fontKatalogu'
 
+/** As much of a text as has room: it only shows what the letters look like. */
 const Ornek = styled('span')({
   display: 'block',
   fontSize: 30,
   lineHeight: 1.4,
   height: '1.4em',
   overflow: 'hidden',
-  textOverflow: 'ellipsis',
   whiteSpace: 'nowrap',
   unicodeBidi: 'plaintext',
 })
