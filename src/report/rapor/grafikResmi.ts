@@ -2,6 +2,7 @@ import { komut } from '../../common/komut'
 import { resimGoruntule } from '../../common/resimGoruntule'
 import { sayfaResmiOlustur } from '../../document/belge'
 import { DosyaVerisi, dosyalariPaylas } from '../../document/dosyalar'
+import { kartRenkleri } from '../charts/grafikSecenegi'
 import type { GrafikVerisi } from '../charts/grafikVerisi'
 
 const BOYUT = { genislik: 640, yukseklik: 416 }
@@ -14,7 +15,13 @@ export const grafigiResimYap = (veri: GrafikVerisi): Promise<void> =>
     'grafigiResimYap',
     async calisma => {
       const { grafikCiz } = await import('../charts/grafikCizimi')
-      const parca = { x: 0, y: 0, ...BOYUT, adimlar: grafikCiz(veri, BOYUT) }
+      // Without white corners.
+      const zemin = {
+        tur: 'kutu',
+        kutu: { x: 0, y: 0, ...BOYUT },
+        dolgu: kartRenkleri(veri).zemin,
+      } as const
+      const parca = { x: 0, y: 0, ...BOYUT, adimlar: [zemin, ...grafikCiz(veri, BOYUT)] }
       const resim = await calisma.bekle(sayfaResmiOlustur({ ...BOYUT, parcalar: [parca] }, OLCEK))
       const paylas = () =>
         komut('grafigiResimYap->paylas', () =>
