@@ -1,19 +1,17 @@
 import KeyOutlined from '@mui/icons-material/KeyOutlined'
-import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
 import VpnKeyOutlined from '@mui/icons-material/VpnKeyOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { grupla } from '../../common/grupla'
 import { secenekHarfleri } from '../../exam/grading/cevapAnahtari'
 import { yazi } from '../../i18n/metinler'
 import { yanitMetni } from '../../model/yanitType'
-import { ayarlar } from '../../store/ayar'
 import { formDersleri } from '../formDersleri'
 import { miniAnahtar, miniAnahtarBelgeleri } from '../pano/miniAnahtar'
-import { raporAyari } from '../raporAyarlari'
 import { artanMi, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
 import type { TabloTanimi } from '../tables/raporTablosuYaz'
 import { sayiyaGore, sirala } from '../tables/siralama'
+import { ogrenciSayisi } from './ortakSecenekler'
 import { raporTuru } from './raporTuru'
 
 /** One question, with its answer in each booklet. */
@@ -75,13 +73,7 @@ export const anahtarRaporlari = [
     baslik: 'miniCevapAnahtari',
     Ikon: VpnKeyOutlined,
     secenekler: {
-      ogrenciSayisi: {
-        ...ayarlar(ayarSahipleri.sinav_mini_cevap_anahtari, raporAyari)(1, 5),
-        baslik: () => yazi('itemSayisi', 'ogrenci'),
-        Ikon: LooksTwoOutlined,
-        enAz: 1,
-        enFazla: 20,
-      },
+      ogrenciSayisi: ogrenciSayisi(ayarSahipleri.sinav_mini_cevap_anahtari, 5, 20),
       sitil: true,
       fontBoyutu: true,
     },

@@ -39,9 +39,9 @@ import {
   gelisimGrafigi,
   ogrenciEtiketi,
   ogrenciSinavTablolari,
-  SAYILAR,
   sinavSutunlari,
 } from './kumeRaporlari'
+import { SAYILAR } from './ortakSecenekler'
 import { raporTuru, type SecenekListesi } from './raporTuru'
 import { sinifTablolari } from './sinifTablolari'
 

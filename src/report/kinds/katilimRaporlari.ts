@@ -1,5 +1,4 @@
 import EmojiEventsOutlined from '@mui/icons-material/EmojiEventsOutlined'
-import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
 import MilitaryTechOutlined from '@mui/icons-material/MilitaryTechOutlined'
 import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
@@ -16,6 +15,7 @@ import type { SinavRaporVerisi } from '../raporVerisi'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { adaGore, type Kisi, numarayaGore, sayiyaGore } from '../tables/siralama'
 import { kisiSutunlari } from '../tables/sutunlar'
+import { ogrenciSayisi } from './ortakSecenekler'
 import { raporTuru } from './raporTuru'
 import { type SinifListesi, sinifListeleri } from './sinifListeleri'
 
@@ -178,13 +178,7 @@ export const katilimRaporlari = [
     baslik: 'dereceYapanOgrenciler',
     Ikon: MilitaryTechOutlined,
     secenekler: {
-      ogrenciSayisi: {
-        ...ayarlar(ayarSahipleri.sinav_derece_yapanlar, raporAyari)(1, 3),
-        baslik: () => yazi('itemSayisi', 'ogrenci'),
-        Ikon: LooksTwoOutlined,
-        enAz: 1,
-        enFazla: 10,
-      },
+      ogrenciSayisi: ogrenciSayisi(ayarSahipleri.sinav_derece_yapanlar, 3, 10),
       gruplandirma: true,
       sitil: true,
       fontBoyutu: true,

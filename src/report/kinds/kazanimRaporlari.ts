@@ -16,6 +16,7 @@ import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { sayiyaGore, sirala } from '../tables/siralama'
 import { CEVAPLAR, sonucSutunu } from '../tables/sutunlar'
 import { type Sonuc, sonucTopla } from '../tables/toplamlar'
+import { SAYILAR } from './ortakSecenekler'
 import { raporTuru } from './raporTuru'
 import { sinavAgaci } from './sinavAgaci'
 
@@ -136,9 +137,7 @@ export const kazanimAnalizi = raporTuru({
         [2, () => yazi('itemBazli', 'ogrenci')],
       ],
     },
-    dataTuru: [0, 1],
-    yuzdeSembolu: true,
-    ondalikliSayiBasamakAdedi: true,
+    ...SAYILAR,
   },
   sonuclar: kazanimSonuclari,
   tablolar: kazanimTablolari,

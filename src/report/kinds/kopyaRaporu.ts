@@ -21,6 +21,7 @@ import { kagitlardakiDersler, type SinavRaporVerisi } from '../raporVerisi'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { sayiyaGore, siniflariKarsilastir, sirala } from '../tables/siralama'
 import { CEVAPLAR } from '../tables/sutunlar'
+import { SAYILAR } from './ortakSecenekler'
 import { raporTuru } from './raporTuru'
 
 const arayici = isci<typeof islemler>(
@@ -184,9 +185,7 @@ export const kopyaRaporu = raporTuru({
     },
     siralamaYonu: true,
     gruplandirma: true,
-    dataTuru: [0, 1],
-    yuzdeSembolu: true,
-    ondalikliSayiBasamakAdedi: true,
+    ...SAYILAR,
   },
   uzunSonuclar: kopyaAnalizi,
   dipnotlar: (_, dersler) =>

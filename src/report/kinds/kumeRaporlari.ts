@@ -12,15 +12,8 @@ import type { Kisi } from '../tables/siralama'
 import { CEVAPLAR, ozetSutunu, sonucSutunu } from '../tables/sutunlar'
 import type { SayiAdi, Sonuc } from '../tables/toplamlar'
 import type { OgrenciSinavlariOgrencisi, SinavSatiri } from './kumeAgaci'
-import type { SecenekListesi } from './raporTuru'
 
 // What the reports over several exams have in common with those of one student.
-
-export const SAYILAR = {
-  dataTuru: [0, 1],
-  yuzdeSembolu: true,
-  ondalikliSayiBasamakAdedi: true,
-} as const satisfies SecenekListesi
 
 /** In short, and with the answers behind it. */
 export const BASIT = ['net', 'puan'] as const

@@ -6,7 +6,8 @@ import type { RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavKumesi } from '../sinavKumesi'
 import { kazanimDuzeni, kazanimSatirlari, kazanimTablolari } from './kazanimRaporlari'
 import { kumeAgaci, ogrenciSinavSonuclari } from './kumeAgaci'
-import { BASIT, DETAYLI, ogrenciSinavTablolari, SAYILAR } from './kumeRaporlari'
+import { BASIT, DETAYLI, ogrenciSinavTablolari } from './kumeRaporlari'
+import { SAYILAR } from './ortakSecenekler'
 import { raporTuru, type SecenekListesi } from './raporTuru'
 
 const SECENEKLER = {

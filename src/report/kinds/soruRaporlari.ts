@@ -18,6 +18,7 @@ import { ilkHarf } from '../tables/metinler'
 import type { OzetSutunu, Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { CEVAPLAR, kisiSutunlari, sonucSutunu } from '../tables/sutunlar'
 import { type OgrenciSorulari, ogrenciSorulari } from './ogrenciSorulari'
+import { SAYILAR } from './ortakSecenekler'
 import { raporTuru, type SecenekListesi } from './raporTuru'
 import { sinifTablolari } from './sinifTablolari'
 import {
@@ -33,11 +34,6 @@ const TABLOLU = {
   siralama: ['1', '2', '3'],
   siralamaYonu: true,
   gruplandirma: true,
-} as const satisfies SecenekListesi
-const SAYILAR = {
-  dataTuru: [0, 1],
-  yuzdeSembolu: true,
-  ondalikliSayiBasamakAdedi: true,
 } as const satisfies SecenekListesi
 
 const ayar = {
