@@ -63,6 +63,8 @@ test('a number opens the papers that it counts; papers that are alike are found;
   const kagitlar = sayfa.locator('[data-yuzey="KagitListesi"] li')
   await expect.poll(() => kagitlar.count()).toBe(adet)
   await telefon.geri()
+  await sayfa.getByRole('tab', { name: 'Tablo' }).press('ArrowRight')
+  await sayfa.getByRole('tab', { name: 'Grafik', selected: true }).waitFor()
   await telefon.geri()
 
   await telefon.dokun('Kopya analizi', 'Ayarlar')

@@ -1,7 +1,8 @@
 import { inflateSync } from 'node:zlib'
 import { describe, expect, test } from 'vitest'
 import { webkitVarMi } from '../scripts/tarayici.mjs'
-import { ornekOkuma } from './derleme'
+import { ornekOkul, ornekOkuma } from './derleme'
+import type {} from './ornekOkul/main'
 import { beklenen, dosyalariOku, okuyucuyuHazirla, ozetle } from './ornekOkuma/okuma'
 import { pngYap } from './sentetikKamera/resim'
 import { sahneCek } from './sentetikKamera/sahneler'
@@ -70,5 +71,24 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
     await okuyucuyuHazirla(webkit, sahne)
     const sonuclar = await dosyalariOku(webkit, [pngYap(sahne.resim)])
     expect(sonuclar.map(ozetle)).toEqual([beklenen(sahne)])
+  })
+
+  test('papers that are alike are found', async () => {
+    const webkit = await webkitAl({ klasor: ornekOkul.klasor })
+    const dersler = await webkit.evaluate(async () => {
+      const sinav = await veri.ornekSinavEkle({ kagit: 12 })
+      const tur = veri.raporTurleri.sinav.find(({ uzunSonuclar }) => uzunSonuclar)!
+      const secenekler = {
+        ...veri.raporSecenekleriOku(tur),
+        gruplandirma: 0,
+        minYanlisCevapBenzerlik: 0,
+      }
+      const bulunan = await tur.uzunSonuclar!(
+        (await veri.sinavRaporVerisiYukle(sinav))!,
+        secenekler,
+      )
+      return (bulunan as unknown[]).length
+    })
+    expect(dersler).toBe(6)
   })
 })
