@@ -10,6 +10,7 @@ import { telefonAl } from './telefon'
 import { webkitAl } from './webkit'
 
 declare const paylasilan: Promise<string>
+declare const tutulanYedek: Promise<File>
 
 /** The phone's share sheet keeps the PDF that it gets. */
 function paylasilaniTut() {
@@ -22,6 +23,33 @@ function paylasilaniTut() {
     const okuyucu = new FileReader()
     okuyucu.onload = () => resolve(`${okuyucu.result}`)
     okuyucu.readAsDataURL(files!.find(({ type }) => type === 'application/pdf')!)
+  }
+}
+
+/** The phone's share sheet keeps the backup that it gets, and the picker gives it back. */
+function yedegiTut() {
+  const { promise, resolve } = Promise.withResolvers<File>()
+  Object.assign(globalThis, { tutulanYedek: promise })
+  Object.defineProperty(navigator, 'userActivation', { value: undefined })
+  navigator.canShare = () => true
+  navigator.share = async ({ files } = {}) => resolve(files![0]!)
+  HTMLInputElement.prototype.showPicker = async function () {
+    const tasinan = new DataTransfer()
+    tasinan.items.add(await promise)
+    this.files = tasinan.files
+    this.onchange?.(new Event('change'))
+  }
+}
+
+/** Not by a finger: the app holds back one that answers sooner than anybody reads. */
+async function onBirKezOnayla() {
+  for (let kalan = 10; kalan >= 0; kalan--) {
+    const soru = kalan === 10 ? 'Are you sure' : `left: ${kalan + 1}`
+    const pencereler = () => [...document.querySelectorAll('[role=dialog]')]
+    while (pencereler().length !== 1 || !pencereler()[0]!.textContent.includes(soru))
+      await new Promise(devam => setTimeout(devam, 50))
+    const dugmeler = pencereler()[0]!.querySelectorAll('button')
+    ;[...dugmeler].find(({ textContent }) => textContent === 'Continue')!.click()
   }
 }
 
@@ -57,6 +85,18 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
     expect(cizim.komutlar).toBe(komutlar)
     const farklar = sayilar.map((sayi, i) => Math.abs(sayi - cizim.sayilar[i]!))
     expect(Math.max(...farklar)).toBeLessThan(0.02)
+  })
+
+  test('records leave as a backup, and the backup takes their place again', async () => {
+    const webkit = await webkitAl({ oncesinde: yedegiTut })
+    const ekran = ['Pages', 'Settings', 'Data tools', 'Manual backup']
+    await webkit.dokun(...ekran, 'Back up')
+    const boyut = await webkit.evaluate(async () => (await tutulanYedek).size)
+    expect(boyut).toBeGreaterThan(1000)
+    await webkit.dokun('Restore backup')
+    await webkit.evaluate(onBirKezOnayla)
+    const gorunen = () => webkit.evaluate(() => document.body.textContent)
+    await expect.poll(gorunen).toContain('The app will now open again')
   })
 
   test('a private tab says that it keeps no records', async () => {

@@ -35,7 +35,8 @@ async function kopyala(klasor: string, oncesinde: () => void, bellekte: boolean)
     await writeFile(dosya, metin + (await readFile(dosya, 'utf8')))
   }
   const betik = `(${hatalariTut})(); (${oncesinde})()`
-  await basaEkle('index.html', `<!doctype html><script>${betik}</script>`)
+  const bellek = bellekte ? '<script type="module" src="code/bellekte.js"></script>' : ''
+  await basaEkle('index.html', `<!doctype html><script>${betik}</script>${bellek}`)
   if (!bellekte) return kopya
   // Debian's WebKit has no synchronous file access, on which the records rest; Safari has.
   await cp(join(kok, 'node_modules/opfs-mock/dist/index.mjs'), join(kopya, 'code/bellekte.js'))

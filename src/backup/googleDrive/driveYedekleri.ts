@@ -39,7 +39,7 @@ async function yerineGecerMi(): Promise<boolean> {
     ),
     kayitlar: await eldekiler(),
     onayMetni: yazi('yedekle'),
-    kirmizi: true,
+    kirmizi: !!googleDrive.yedek,
   })
 }
 

@@ -1,8 +1,10 @@
 import { makeAutoObservable } from 'mobx'
+import { internetBaglantisiVarMi } from '../../common/adresAc'
 import { henuzYok } from '../../common/gezgin'
-import { Iptal } from '../../common/hatalar'
+import { Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { yazi } from '../../i18n/metinler'
 import { girisPenceresi } from '../../platform/girisPenceresi'
 import { kasa } from '../../platform/kasa'
 import { type Aktarim, type DriveDosyasi, DriveIstemcisi, OturumBitti } from './driveIstemcisi'
@@ -50,6 +52,8 @@ class GoogleDriveBase {
       henuzYok()
       throw new Iptal()
     }
+    // The window that opens would only show the browser's error.
+    if (!internetBaglantisiVarMi()) throw new Uyari(yazi('internetBaglantisiYok'))
     const state = crypto.randomUUID()
     const sorgu = new URLSearchParams({
       client_id: googleIstemciNo,
