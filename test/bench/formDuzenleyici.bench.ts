@@ -23,6 +23,13 @@ async function duzenleyiciyiAc() {
   await telefon.sayfa.waitForTimeout(1500)
 }
 
+/** Or the next start would go on with what was changed. */
+async function vazgecerek(sure: Promise<number>): Promise<number> {
+  const deger = await sure
+  await telefon.dokun('Kapat', 'Sil')
+  return deger
+}
+
 const parmak = (cdp: CDPSession, type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
   cdp.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 400 }] : [] })
 
@@ -62,7 +69,7 @@ olcum('From letting them go to the sharp sheet', ms(100), async () => {
   const sure = cizilmeSuresi(telefon.sayfa.locator('body'), 'birak')
   await telefon.sayfa.waitForTimeout(300)
   await parmak(cdp, 'touchEnd')
-  return sure
+  return vazgecerek(sure)
 })
 
 olcum('From a digit typed for an area to its preview', ms(100), async () => {
@@ -74,5 +81,5 @@ olcum('From a digit typed for an area to its preview', ms(100), async () => {
   await uzunluk.fill('')
   await telefon.sayfa.waitForTimeout(1500)
   await yavaslat(telefon)
-  return cizilmeSuresi(uzunluk, { harf: '9' })
+  return vazgecerek(cizilmeSuresi(uzunluk, { harf: '9' }))
 })
