@@ -3,13 +3,14 @@ import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { Kazanim, SoruKazanim } from '../model/tablolar'
 import { dersSonuclari, kagitlardakiDersler } from './raporVerisi'
-import type { Sayilar } from './tables/toplamlar'
+import { type Sayilar, type Sonuc, sonucTopla } from './tables/toplamlar'
 
 /** A paper, and which student it is of: over several exams a number alone doesn't tell. */
 export interface KumeKagidi extends SonucluKagit {
   readonly sahip: string
-  /** Its results by lesson. */
+  /** Its results by lesson, and together. */
   readonly dersler: ReadonlyMap<number, Sayilar>
+  readonly sonuc: Sonuc
 }
 
 export interface KumeSinavi {
@@ -51,13 +52,15 @@ export function sinavKumesiOlustur({
     .toSorted((a, b) => a.sinav.tarihOlusturulma - b.sinav.tarihOlusturulma)
     .map(formSeti => {
       const { id, okulId } = formSeti.sinav
-      const tumu = (kagitlar.get(id) ?? []).map(
-        (kagit): KumeKagidi => ({
+      const tumu = (kagitlar.get(id) ?? []).map((kagit): KumeKagidi => {
+        const dersler = dersSonuclari(kagit)
+        return {
           ...kagit,
           sahip: kagitSahibi(okulId, kagit, kagit.id),
-          dersler: dersSonuclari(kagit),
-        }),
-      )
+          dersler,
+          sonuc: sonucTopla([...dersler.values()], 0, 1),
+        }
+      })
       return {
         formSeti,
         kagitlar:

@@ -16,6 +16,7 @@ import {
   type GelisimOgrencisi,
   type GelisimSinifGrubu,
   gelisimDersleriListele,
+  gelisimDersSonucuBul,
   gelisimEgilimi,
   sinifSinavOrtalamasi,
 } from './gelisimSonuclari'
@@ -125,7 +126,7 @@ function ogrenciSayfasi(
             ...gelisimDersleriListele(ogrenci).map(id =>
               satir(
                 dersAdi(id),
-                sinavlar.map(({ dersler }) => dersler.get(id)),
+                sinavlar.map(sinav => gelisimDersSonucuBul(sinav, id)),
               ),
             ),
             satir(

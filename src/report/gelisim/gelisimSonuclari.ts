@@ -1,6 +1,6 @@
 import { grupla } from '../../common/grupla'
 import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
-import type { KumeKagidi, KumeSinavi, SinavKumesi } from '../sinavKumesi'
+import type { KumeKagidi, SinavKumesi } from '../sinavKumesi'
 import {
   adaGore,
   type Kisi,
@@ -9,13 +9,11 @@ import {
   siniflariKarsilastir,
   sirala,
 } from '../tables/siralama'
-import { ortalamaTopla, type Sayilar, type Sonuc, sonucTopla } from '../tables/toplamlar'
+import { ortalamaTopla, type Sonuc, sonucTopla } from '../tables/toplamlar'
 
 /** What a student has reached in one exam, in all lessons and in each. */
-export interface GelisimSinavKaydi {
+export interface GelisimSinavKaydi extends Pick<KumeKagidi, 'dersler' | 'sonuc'> {
   readonly sinavNo: number
-  readonly dersler: ReadonlyMap<number, Sonuc>
-  readonly sonuc: Sonuc
 }
 export interface GelisimOgrencisi extends Kisi {
   readonly anahtar: string
@@ -38,13 +36,14 @@ export interface Gelisim {
   readonly dersAdlari: ReadonlyMap<number, string>
 }
 
-const tekSonuc = (sayilar: Sayilar) => sonucTopla([sayilar], 0)
-
-const kayitYaz = ({ no }: KumeSinavi, { dersler }: KumeKagidi): GelisimSinavKaydi => ({
-  sinavNo: no,
-  dersler: new Map([...dersler].map(([id, sayilar]) => [id, tekSonuc(sayilar)])),
-  sonuc: sonucTopla([...dersler.values()], 0, 1),
-})
+/** What he has reached there in one lesson. */
+export function gelisimDersSonucuBul(
+  { dersler }: GelisimSinavKaydi,
+  dersId: number,
+): Sonuc | undefined {
+  const sayilar = dersler.get(dersId)
+  return sayilar && sonucTopla([sayilar], 0)
+}
 
 const nete = sayiyaGore(({ sonuc }: { readonly sonuc: Sonuc }) => sonuc.ortalama.net)
 const OGRENCI_SIRALARI: Readonly<
@@ -65,7 +64,11 @@ export function gelisimSonuclari(
       const { adSoyad, numara, sinif } = girenler[0]!.kagit
       // Of two papers in one exam the later one counts.
       const sonKagitlar = new Map(girenler.map(({ sinav, kagit }) => [sinav, kagit]))
-      const kayitlar = [...sonKagitlar].map(([sinav, kagit]) => kayitYaz(sinav, kagit))
+      const kayitlar = [...sonKagitlar].map(([{ no }, { dersler, sonuc }]) => ({
+        sinavNo: no,
+        dersler,
+        sonuc,
+      }))
       return {
         anahtar: `${sinifAdi} ${anahtar}`,
         adSoyad,

@@ -14,6 +14,7 @@ import { ogrenciGelisimSayfalari, sinifGelisimSayfalari } from '../gelisim/gelis
 import {
   type GelisimOgrencisi,
   gelisimDersleriListele,
+  gelisimDersSonucuBul,
   gelisimSonuclari,
 } from '../gelisim/gelisimSonuclari'
 import { dersHarfTakimi, raporAyari } from '../raporAyarlari'
@@ -134,10 +135,10 @@ const gelisimRaporlari = [
             hiza: 'sol',
             tekrarlanir: true,
           },
-          ...ogrenci.sinavlar.map(({ sinavNo, dersler }) =>
+          ...ogrenci.sinavlar.map(sinav =>
             netSutunu<number>(
-              () => yerelRakamliMetin(sinavNo),
-              dersId => dersler.get(dersId),
+              () => yerelRakamliMetin(sinav.sinavNo),
+              dersId => gelisimDersSonucuBul(sinav, dersId),
               '',
             ),
           ),

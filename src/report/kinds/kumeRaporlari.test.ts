@@ -4,6 +4,8 @@ import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { ornekSinav } from '../../../test/ornekRapor'
 import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
 import { yereliKaydet } from '../../i18n/yerel'
+import { yeniKayit } from '../../model/tablo'
+import { kazanimTablosu, soruKazanimTablosu } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { grafikTurleri } from '../charts/grafikVerisi'
 import { grafikYaz } from '../charts/grafikYaz'
@@ -211,5 +213,32 @@ test('the progress of a student has a column for each exam that he sat, by its n
     ['Dersler | 1 | 2', 'Mat | 8.0 | 10.0'],
     ['Dersler | 2', 'Mat | 20.0'],
     ['Dersler | 1', 'Mat | 0.0'],
+  ])
+})
+
+test("a student's learning outcomes are counted over all his exams, as their questions were graded", () => {
+  const denemeler: Deneme[] = [1, 2].map(gun => ({ gun, kagitlar: [['Ada', '7', '9-A', 1, 1]] }))
+  const { sinavlar, ...gerisi } = kume(denemeler, '1 7')
+  const baglar = [
+    [1, 50],
+    [2, 50],
+    [3, 51],
+  ] as const
+  const kazanimli: SinavKumesi = {
+    ...gerisi,
+    sinavlar: sinavlar.map(sinav => ({
+      ...sinav,
+      soruKazanimlari: baglar.map(([soruNo, kazanimId]) =>
+        yeniKayit(soruKazanimTablosu, { dersId: 101, soruNo, kazanimId }),
+      ),
+    })),
+    kazanimlar: [
+      yeniKayit(kazanimTablosu, { id: 50, kazanim: 'Kesirler' }),
+      yeniKayit(kazanimTablosu, { id: 51, kazanim: 'Üslü sayılar' }),
+    ],
+  }
+  const { tablolar } = rapor('ogrenci_kazanim_analiz', kazanimli, { ondalikliSayiBasamakAdedi: 0 })
+  expect(tablolar.map(({ satirlar }) => yaz(satirlar).slice(1))).toEqual([
+    ['1 | Kesirler | 2 | 2 | 0', '2 | Üslü sayılar | 0 | 0 | 2'],
   ])
 })
