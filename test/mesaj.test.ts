@@ -67,3 +67,25 @@ test('a family gets text and sheet by WhatsApp; where two students have one numb
   await telefon.dokun('WhatsApp')
   await ali.getByRole('button', { name: 'İşlem Tarihi Anne WhatsApp' }).waitFor()
 })
+
+test('a template takes a field where the cursor stands; a ready-made one is only copied', async () => {
+  const telefon = await telefonAl()
+  const mesaj = telefon.sayfa.getByLabel('Mesaj', { exact: true })
+  await telefon.dokun('Sayfalar', 'Sayfalar', 'Mesaj şablonları', 'Basit', 'Güncelle')
+  await telefon.dokun('Çoğalt')
+  const hazir = await mesaj.inputValue()
+  expect(hazir).toContain('#Ad_soyad')
+
+  await telefon.sayfa.getByLabel('Mesaj Şablonu Adı').fill('Kısa')
+  await mesaj.fill('Merhaba dünya')
+  await mesaj.evaluate((alan: HTMLTextAreaElement) => alan.setSelectionRange(7, 7))
+  await telefon.dokun('Sonuç Bilgisi Ekle', 'Net')
+  await telefon.sayfa.keyboard.type('!')
+  expect(await mesaj.inputValue()).toBe('Merhaba #Net ! dünya')
+
+  await telefon.dokun('Kaydet')
+  await telefon.sayfa.waitForFunction(() => !document.querySelector('textarea')?.value)
+  await telefon.dokun('Kapat', 'Ara')
+  await telefon.sayfa.keyboard.type('kı')
+  await telefon.gor('Merhaba #Net ! dünya')
+})

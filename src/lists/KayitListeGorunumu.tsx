@@ -196,7 +196,7 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
   const araniyor = liste.arama.acik
   const kaydirici = useRef<HTMLDivElement>(null)
   const satirlar = useRef<HTMLUListElement | null>(null)
-  const satirBoyu = 71 * (metinOlcegi() ?? 1)
+  const satirBoyu = (liste.tanim.satirBoyu?.() ?? 71) * (metinOlcegi() ?? 1)
   // The first picture of a new list or search needs no more rows than it shows.
   const cizilen = useDeferredValue<typeof gorunen | undefined>(gorunen, undefined)
   const sanal = useVirtualizer({

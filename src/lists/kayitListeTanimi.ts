@@ -84,6 +84,8 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** What the screen does each time they have been read. */
   okununca?: (kayitlar: readonly K[], liste: KayitListe<K>) => Promise<unknown>
   satir: (kayit: K) => SatirBilgisi
+  /** How high a row is about, where it isn't two lines. */
+  satirBoyu?: () => number
   /** What a search looks through; the main text alone unless told. */
   arananMetinler?: (kayit: K) => readonly unknown[]
   /** Their places are stored: new ones come at the end. Without any, the rows stand as they were stored. */

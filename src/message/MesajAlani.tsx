@@ -51,12 +51,12 @@ export const MesajAlani = observer(
       setImlec(undefined)
     }, [imlec])
 
-    const yer = useRef<number>(undefined)
+    const odaklandi = useRef(false)
     const alanEkle = async () => {
       const secilen = await alanSec()
       if (!secilen) return
       const etiket = alanEtiketi(secilen.deger)
-      const bas = Math.min(yer.current ?? metin.length, metin.length)
+      const bas = odaklandi.current ? giris.current!.selectionStart : metin.length
       degisince(araya(metin, bas, etiket))
       setImlec(bas + etiket.length + 2)
     }
@@ -86,8 +86,8 @@ export const MesajAlani = observer(
           helperText={hata ?? uyari}
           inputRef={giris}
           onChange={olay => degisince(olay.target.value)}
-          onSelect={olay => {
-            yer.current = (olay.target as HTMLTextAreaElement).selectionStart
+          onFocus={() => {
+            odaklandi.current = true
           }}
           slotProps={{
             htmlInput: { dir: 'auto', autoCapitalize: 'sentences' },

@@ -3,7 +3,7 @@ import { kagitToplami } from '../exam/kagitToplami'
 import { ulusalSinavMi } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { Anahtar, DuzAnahtar } from '../i18n/anahtarlar'
-import { herDildeMetinler } from '../i18n/dilDosyalari'
+import { gosterilenDil, herDildeMetinler } from '../i18n/dilDosyalari'
 import { katla } from '../i18n/harfler'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../i18n/rakamlar'
@@ -174,7 +174,7 @@ function herDildekiBasliklar(
  * A plain word counts when it is a heading just as it stands. Behind a "#" the headings of all languages count, in
  * small letters or capitals: the template may have been written in another one, and parents would read the tag.
  */
-export async function sutunTuruBulucu(): Promise<SutunTuruBul> {
+async function bulucuYap(): Promise<SutunTuruBul> {
   const basliklar = sutunTurleri.map(tur => [ALANLAR[tur].baslik as Baslik, tur] as const)
   const metinler = await herDildeMetinler([...new Set(basliklar.flatMap(([baslik]) => baslik))])
   const duz = new Map<string, SutunTuru>()
@@ -192,4 +192,12 @@ export async function sutunTuruBulucu(): Promise<SutunTuruBul> {
     const metin = kelime.replaceAll('#', '').replaceAll('_', ' ')
     return duz.get(metin) ?? (kelime.includes('#') ? etiketli.get(katla(metin)) : undefined)
   }
+}
+
+let sonBulucu: { readonly dil: string | undefined; readonly bul: Promise<SutunTuruBul> } | undefined
+/** Kept until the app's language changes: to read all language files takes as long as to make the messages. */
+export function sutunTuruBulucu(): Promise<SutunTuruBul> {
+  const dil = gosterilenDil()
+  if (!sonBulucu || sonBulucu.dil !== dil) sonBulucu = { dil, bul: bulucuYap() }
+  return sonBulucu.bul
 }

@@ -16,6 +16,7 @@ import { sinavRaporVerisiYukle } from '../../report/raporVerisiYukle'
 import { smsUygulamasiAc, whatsappMesajiAc } from '../../school/telefon'
 import { Gonderimler } from '../Gonderimler'
 import { KagitSahipleri } from '../KagitSahipleri'
+import { sutunTuruBulucu } from '../mesajAlanlari'
 import type { PaylasimSatiri } from '../sinavMesajlari'
 import { sinavMesajlariniYukle } from '../sinavMesajlariniYukle'
 import { type TelefonType, taraflar } from '../taraflar'
@@ -67,10 +68,12 @@ export class SonucMesajlariController {
     const formSeti = await sinavVerileriniYukle(this.sinav)
     if (!formSeti) return false
     const okunan = new Okuma(() => sinavRaporVerisiYukle(formSeti.sinav))
-    const gonderimler = this.gonderimler.yukle()
+    const hazirlik = Promise.all([okunan.bekle(), this.gonderimler.yukle(), sutunTuruBulucu()])
+    // Until somebody waits for it, a failure would count as one of the whole app.
+    hazirlik.catch(() => {})
     const sablon = await kayitSec(ekranlar.MesajSablonlari)
     if (!sablon) throw new Uyari(yazi('itemSecmediniz', 'mesajSablon'))
-    const [veri] = await Promise.all([okunan.bekle(), gonderimler])
+    const [veri] = await hazirlik
     if (!veri?.kagitlar.length) throw new Uyari(yazi('itemBulunmuyor', 'kagit'))
     runInAction(() => {
       this.veri = veri

@@ -129,6 +129,7 @@ export const sonucMesajlariTanimi = (
       altinda: () => <Dugmeler c={c} mesaj={mesaj} />,
     }
   },
+  satirBoyu: () => (c.metinlerGosterilir ? 300 : 150),
   arananMetinler: ({ kagit }) => [kagit.adSoyad, kagit.numara, kagit.sinif],
   satirMenusuBasligi: ({ kagit }) => kagit.adSoyad || yerelRakamliMetin(kagit.numara),
   satirMenusu: mesaj => [

@@ -87,6 +87,7 @@ export const sonucPaylasimiTanimi = (
     on: c.sahipler.bul(kagit) ? undefined : <SupheSimgesi />,
     altinda: () => <Dugmeler c={c} kagit={kagit} />,
   }),
+  satirBoyu: () => 150,
   arananMetinler: ({ adSoyad, numara, sinif }) => [adSoyad, numara, sinif],
   eylemler: liste =>
     c.veri && (
