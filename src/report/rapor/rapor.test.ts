@@ -90,6 +90,14 @@ test('an option changes the report at once, and that of its kind alone', async (
   expect(gorunen(baska)).toEqual(onceki)
 })
 
+test('a report of one booklet is of all again when it is opened anew', async () => {
+  const c = await raporAc('sinav_analiz_cevap')
+  const kitapcik = c.tur.secenekler.kitapcikTuru as { yaz(deger: number): void }
+  kitapcik.yaz(1)
+  expect(c.tablo).toBeUndefined()
+  expect((await raporAc('sinav_analiz_cevap')).tablo).toBeDefined()
+})
+
 test('an exam without papers has no table but that of its key', async () => {
   const veri = new Okuma(async () => ornekSinav({ Matematik: 10 }, []))
   await veri.bekle()

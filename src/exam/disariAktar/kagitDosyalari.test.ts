@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
+import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
+import { ornekSinav } from '../../../test/ornekRapor'
+import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { kagitTablosu } from './kagitDosyalari'
+
+await kutuDeposunuBaslat()
+OrtakMetinler.haritadanDoldur(ortakMetinler)
+UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
+
+const veri = ornekSinav({ Matematik: 4, Türkçe: 2 }, [
+  {
+    ad: 'Ali',
+    no: '9',
+    sinif: '9-A',
+    cevaplar: [
+      [1, 2, 1],
+      [2, 0, 0],
+    ],
+  },
+  {
+    ad: 'Ece',
+    no: '10',
+    sinif: '9-A',
+    cevaplar: [
+      [4, 0, 0],
+      [0, 0, 2],
+    ],
+  },
+  {
+    ad: 'Can',
+    no: '1',
+    sinif: '9-B',
+    cevaplar: [
+      [0, 0, 4],
+      [0, 0, 2],
+    ],
+  },
+])
+
+test('papers of a class leave with their marks as letters, in the order of their number texts', () => {
+  const aktarim = { veri, sinif: '9-A', siralama: 2, artan: true, ondalik: 2 }
+  expect(kagitTablosu(aktarim).satirlar.map(satir => satir.join('|'))).toEqual([
+    'Sıra|Sınıf|Numara|Ad soyad|Puan|Matematik|Türkçe',
+    '1|9-A|10|Ece|20.00|AAAA|  ',
+    '2|9-A|9|Ali|12.50|ABB |AA',
+  ])
+  expect(kagitTablosu({ ...aktarim, sinif: '9-C' }).satirlar).toEqual([])
+})
