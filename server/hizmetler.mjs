@@ -17,4 +17,16 @@ export const hizmetler = {
     istekler: ['POST /panel/smsgonderNNpost.php'],
     enFazlaBoy: 20_000_000,
   },
+  velmora: {
+    ayar: 'VELMORA_SERVIS_ADRESI',
+    istekler: [
+      'GET /servis/get',
+      'POST /servis/islem',
+      'POST /servis/DosyaIndir',
+      'POST /servis/DosyaYukle',
+      'GET /velmora/get',
+      'POST /velmora/esitle',
+    ],
+    enFazlaBoy: 500_000_000,
+  },
 }

@@ -1,9 +1,10 @@
 import { inflateSync } from 'node:zlib'
-import { describe, expect, test } from 'vitest'
+import { describe, expect, onTestFinished, test } from 'vitest'
 import { webkitVarMi } from '../scripts/tarayici.mjs'
 import { ornekOkul, ornekOkuma } from './derleme'
 import type {} from './ornekOkul/main'
 import { beklenen, dosyalariOku, okuyucuyuHazirla, ozetle } from './ornekOkuma/okuma'
+import { sahteServisBaslat } from './sahteSunucu/sahteServis'
 import { pngYap } from './sentetikKamera/resim'
 import { sahneCek } from './sentetikKamera/sahneler'
 import { telefonAl } from './telefon'
@@ -103,6 +104,25 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
     const webkit = await webkitAl({ gizliSekme: true })
     const gorunen = () => webkit.evaluate(() => document.body.textContent)
     await expect.poll(gorunen).toContain('This browser keeps no records.')
+  })
+
+  test('records go to another phone and come from there', async () => {
+    const servis = await sahteServisBaslat()
+    onTestFinished(servis.kapat)
+    const webkit = await webkitAl({ klasor: ornekOkul.klasor })
+    await expect.poll(() => webkit.evaluate(() => 'veri' in globalThis)).toBe(true)
+    const adlar = await webkit.evaluate(async yapilandirma => {
+      Object.assign(veri.UygulamaYapilandirma, yapilandirma)
+      await veri.kutuDeposunuBaslat()
+      await veri.okullar.ekle(veri.yeniKayit(veri.okulTablosu, { ad: 'Çağ' }))
+      await veri.ogrenciler.ekle(veri.yeniKayit(veri.ogrenciTablosu, { adSoyad: 'Işıl' }))
+      await veri.hesapOlustur({ ad: 'Ayşe', telefon: '', eposta: 'ayse@example.com' }, 'gizli')
+      await veri.esitle(1)
+      await veri.anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: false })
+      await veri.esitle(3)
+      return (await veri.okullar.sorgula()).map(({ ad }) => ad)
+    }, servis.yapilandirma)
+    expect(adlar).toEqual(['Çağ'])
   })
 
   test('a photograph is read', async () => {

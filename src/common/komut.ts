@@ -22,6 +22,12 @@ export class Calisma {
   }
   iptalEt(): void {
     this.iptalEdildi = true
+    this.#denetci.abort()
+  }
+  readonly #denetci = new AbortController()
+  /** For what can be broken off, such as a request. */
+  get sinyal(): AbortSignal {
+    return this.#denetci.signal
   }
   /** To be called between two steps of long work: ends it here if it was cancelled. */
   devam(): void {

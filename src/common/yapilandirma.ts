@@ -12,7 +12,10 @@ const varsayilan = {
   /** 32 and 16 characters. All phones with this app share them, so they protect nothing: see `metinSifresi`. */
   metinAnahtari: 'Velmora-tasarim-ve-cevap-dosyasi',
   metinVektoru: '2604197318052746',
-  /** Of the service that keeps accounts, the same records on every phone, and messages. Without it the app asks nothing. */
+  /**
+   * Of the service that keeps accounts, the same records on every phone, and messages. Without it the app asks nothing.
+   * `/tasiyici/velmora` is the way through the app's own server.
+   */
   servisAdresi: '',
   /** Whence the fonts of reports come, whole and with a few letters for a sample, and where they can be looked at. */
   yaziTipiSunucusu: 'https://fonts.gstatic.com/s/',

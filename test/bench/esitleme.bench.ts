@@ -20,7 +20,7 @@ const ms = (enFazla: number) => ({ enFazla, birim: 'ms' })
 const esitle = (tur: 1 | 3) =>
   telefon.sayfa.evaluate(async tur => {
     const basla = performance.now()
-    await veri.esitle(tur, { sessiz: true })
+    await veri.esitle(tur)
     return performance.now() - basla
   }, tur)
 

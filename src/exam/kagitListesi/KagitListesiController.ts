@@ -103,11 +103,15 @@ export class KagitListesiController {
     else if (!this.salt && this.#veri) await sinifAdlariniKontrolEt(this.#veri.ogrenciler)
   }
   sinaviEsitle(): Promise<void> {
-    return komut('KagitListesi->sinaviEsitle', async () => {
-      await esitle(esitlemeTurleri.guncelVeriler, { sessiz: false })
-      await sonuclariKontrolEt([this.sinav!])
-      await this.liste.listele()
-    })
+    return komut(
+      'KagitListesi->sinaviEsitle',
+      async calisma => {
+        await esitle(esitlemeTurleri.guncelVeriler, calisma)
+        await sonuclariKontrolEt([this.sinav!])
+        await this.liste.listele()
+      },
+      { iptalEdilebilir: true },
+    )
   }
   sinavDegistir(): Promise<void> {
     return komut('KagitListesi->sinavDegistir', async () => {

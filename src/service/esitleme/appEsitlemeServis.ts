@@ -1,10 +1,12 @@
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
+import type { Calisma } from '../../common/komut'
 import { eminMisiniz, silmeOnayiIste } from '../../common/onayDialog'
 import type { SilinecekKayit } from '../../db/esitleme'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { degisimAni, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { hazirFormlariGetir } from '../../exam/notlar'
 import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { kutular } from '../../store/kutular'
 import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
@@ -19,7 +21,7 @@ let esitlemeCalisiyor = false
 
 /** The records here were synced with an account other than that of whoever is signed in. */
 export const kayitlarBaskasininMi = (): boolean =>
-  !['', KullaniciServis.simdiki.eposta].includes(kayitlarinHesabi.oku())
+  !['', KullaniciServis.hesapAdi].includes(kayitlarinHesabi.oku())
 
 /** The log of what was deleted, and how far it was read: only that is sent. */
 async function silinenleriOku() {
@@ -44,8 +46,11 @@ const silinsinMi = (silinecekler: readonly SilinecekKayit[]) =>
     kayitlar: silinecekler.map(({ ad, tur }) => ({ ad, alt: yazi(ADLAR[tur]!) })),
   })
 
-async function paketiGonder(tur: EsitlemeTuru, sessiz: boolean) {
-  const kullanici = await KullaniciServis.getKullanici()
+const yuzde = (oran: number) =>
+  `${yerelRakamliMetin(Math.round(oran * 100))} / ${yerelRakamliMetin(100)}`
+
+async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
+  const { hesapAdi, simdiki } = KullaniciServis
   const basla = degisimAni()
   let gidenler: Awaited<ReturnType<typeof silinenleriOku>> | undefined
   const indir = tur === esitlemeTurleri.sunucudanIndir
@@ -55,12 +60,15 @@ async function paketiGonder(tur: EsitlemeTuru, sessiz: boolean) {
     gidenler = await silinenleriOku()
     return gidenler.silinenler
   })
-  const zarf = [`{"o":${JSON.stringify(kullanici.belirtec)},"d":`, paket, '}']
+  const zarf = [`{"o":${JSON.stringify(simdiki.belirtec)},"d":`, paket, '}']
   const govde = new Blob(zarf, { type: 'application/json' })
-  const cevap = await servisIste('velmora', 'esitle', govde, { sessiz })
+  const cevap = await servisIste('velmora', 'esitle', govde, {
+    sessiz: !calisma,
+    iptal: calisma?.sinyal,
+    ilerleme: oran => calisma?.ilerlemeYaz(oran < 1 ? yuzde(oran) : ''),
+  })
   // Whoever signed out, or has restored a backup since, no longer wants it.
-  if (KullaniciServis.simdiki.eposta !== kullanici.eposta || sifirlamaBekliyorMu())
-    throw new Iptal()
+  if (KullaniciServis.hesapAdi !== hesapAdi || sifirlamaBekliyorMu()) throw new Iptal()
 
   const uygula = (silmeler: 'sor' | 'sil' | 'kalsin') =>
     anaVeritabani.esitlemeyiUygula(cevap, {
@@ -70,34 +78,34 @@ async function paketiGonder(tur: EsitlemeTuru, sessiz: boolean) {
       hazirFormlar: hazirFormlariGetir(),
     })
   let sonuc = await uygula(indir ? 'sil' : 'sor')
-  await sonucuDegerlendir(sonuc, {}, kullanici.belirtec)
+  await sonucuDegerlendir(sonuc, {}, simdiki.belirtec)
   if (sonuc.silinecekler) {
     // The teacher hears of it at the next sync by hand.
-    if (sessiz) return
+    if (!calisma) return
     sonuc = await uygula((await silinsinMi(sonuc.silinecekler)) ? 'sil' : 'kalsin')
   }
   // In this order: cut off between them, the next run only sends what is known already.
   await gidenler!.unut()
   sonEsitlemeZamani.yaz(basla)
-  kayitlarinHesabi.yaz(kullanici.eposta)
+  kayitlarinHesabi.yaz(hesapAdi)
 }
 
 /**
  * One run: sends what changed here and takes in what the service has. Cut off anywhere, nothing is lost and the next
- * run sends the same again.
+ * run sends the same again. Without the command of a teacher who asked for it, errors are only logged.
  */
-export async function esitle(tur: EsitlemeTuru, { sessiz }: { sessiz: boolean }): Promise<void> {
+export async function esitle(tur: EsitlemeTuru, calisma?: Calisma): Promise<void> {
   await KullaniciServis.getKullanici()
   if (!KullaniciServis.oturumAcikMi) throw new Uyari(yazi('oturumAcmanizGerekiyor'))
   if (esitlemeCalisiyor) throw new Uyari(yazi('islemDevamEdiyor'))
   esitlemeCalisiyor = true
   try {
-    if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz })
-    await paketiGonder(tur, sessiz)
+    if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz: !calisma })
+    await paketiGonder(tur, calisma)
   } catch (hata) {
-    if (hata instanceof Iptal || (hata instanceof Uyari && !(hata instanceof ServisHatasi)))
-      throw hata
-    if (hata instanceof ServisHatasi && hata.kod === 14) throw hata
+    const { name } = hata as Error
+    if (hata instanceof Iptal || name === 'AbortError' || !KullaniciServis.oturumAcikMi) throw hata
+    if (hata instanceof Uyari && !(hata instanceof ServisHatasi)) throw hata
     hataKaydet(hata, 'AppEsitlemeServis->esitle')
     throw new Uyari(yazi('verilerEsitlenemedi'))
   } finally {

@@ -32,6 +32,7 @@ async function telefonAl() {
       import('../hesap/kullanici'),
     ])
   const { esitle, kayitlarBaskasininMi } = await import('./appEsitlemeServis')
+  const { Calisma } = await import('../../common/komut')
   const { EsitlemeOlayIsleyici } = await import('../../db/esitlemeOlayIsleyici')
   const { sonEsitlemeZamani } = await import('../../db/veriDegisiklikServis')
   Object.assign(yapilandirma.UygulamaYapilandirma, servis.yapilandirma)
@@ -56,7 +57,8 @@ async function telefonAl() {
       vi.stubGlobal('indexedDB', disk)
       vi.setSystemTime(Date.now() + 3000)
     },
-    esitle: (tur: 1 | 2 | 3 = 1, sessiz = true) => esitle(tur, { sessiz }),
+    esitle: (tur: 1 | 2 | 3 = 1, sessiz = true) =>
+      esitle(tur, sessiz ? undefined : new Calisma('', true)),
     /** What a teacher would compare: every record of every kind. */
     async hepsi() {
       const kayitlar: readonly Kayitlar[] = await Promise.all([

@@ -53,8 +53,7 @@ async function kos() {
   if (!internetBaglantisiVarMi()) return internetiBekle()
   const istendi = esitlemeIstendi
   esitlemeIstendi = false
-  if (istendi && !kayitlarBaskasininMi())
-    await esitle(esitlemeTurleri.guncelVeriler, { sessiz: true })
+  if (istendi && !kayitlarBaskasininMi()) await esitle(esitlemeTurleri.guncelVeriler)
   else if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz: true })
 }
 
@@ -82,6 +81,8 @@ export function esitlemeyiBaslat(): void {
   if (!servisVarMi()) return
   EsitlemeOlayIsleyici.hepsiDegismeden = sifirlamayiNotEt
   EsitlemeOlayIsleyici.esitle = olay => {
+    // A sign-in is such a moment itself, and its first run shouldn't have to wait for one that did nothing.
+    if (!KullaniciServis.oturumAcikMi) return
     const istendi = MODLAR[olay].includes(esitlemeModu.oku())
     if (istendi) esitlemeIstendi = true
     if (istendi || sifirlamaBekliyorMu()) void basla()

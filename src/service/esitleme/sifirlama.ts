@@ -11,14 +11,14 @@ import { kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
  * copy of them, or all that was deleted would come back. Who isn't signed in has none there.
  */
 export async function sifirlamayiNotEt({ hepsiSilinir }: { hepsiSilinir: boolean }): Promise<void> {
-  const { eposta } = await KullaniciServis.getKullanici()
-  if (eposta) sifirlanacakHesap.yaz(eposta)
+  await KullaniciServis.getKullanici()
+  if (KullaniciServis.oturumAcikMi) sifirlanacakHesap.yaz(KullaniciServis.hesapAdi)
   if (hepsiSilinir) kayitlarinHesabi.yaz('')
   await kutularYazilinca()
 }
 
 export const sifirlamaBekliyorMu = (): boolean =>
-  KullaniciServis.oturumAcikMi && sifirlanacakHesap.oku() === KullaniciServis.simdiki.eposta
+  KullaniciServis.oturumAcikMi && sifirlanacakHesap.oku() === KullaniciServis.hesapAdi
 
 /** Tells the service that it has to begin anew with what this phone sends next. */
 export async function sunucuVerileriniSifirla({ sessiz }: { sessiz: boolean }): Promise<void> {

@@ -45,28 +45,35 @@ export class KullaniciAyarlariController {
   }
 
   manuelEsitlemeBaslat(): Promise<void> {
-    return komut('KullaniciAyarlari->manuelEsitlemeBaslat', async () => {
-      if (kayitlarBaskasininMi() && !(await this.#baskasininkileriGonder())) return
-      const secilen = await secenekSecDialogGoster<EsitlemeTuru>({
-        baslik: yazi('esitlemeTuru'),
-        secenekler: [
-          { deger: esitlemeTurleri.guncelVeriler, metin: yazi('esitleGuncelVeriler') },
-          { deger: esitlemeTurleri.tumVeriler, metin: yazi('esitleTumVeriler') },
-          {
-            deger: esitlemeTurleri.sunucudanIndir,
-            metin: yazi('esitleTumVerilieriSilipSunucudanIndir'),
-          },
-        ],
-        secili: esitlemeTurleri.guncelVeriler,
-        onayMetni: yazi('tamam'),
-        iptalMetni: yazi('iptal'),
-      })
-      if (!secilen) return
-      const indir = secilen.deger === esitlemeTurleri.sunucudanIndir
-      if (indir && !(await this.#silipIndir())) return
-      await esitle(secilen.deger, { sessiz: false })
-      olumluMesajGoster(yazi('verilerEsitlendi'))
+    return komut(
+      'KullaniciAyarlari->manuelEsitlemeBaslat',
+      async calisma => {
+        if (kayitlarBaskasininMi() && !(await this.#baskasininkileriGonder())) return
+        const tur = await this.#turSec()
+        if (!tur) return
+        if (tur === esitlemeTurleri.sunucudanIndir && !(await this.#silipIndir())) return
+        await esitle(tur, calisma)
+        olumluMesajGoster(yazi('verilerEsitlendi'))
+      },
+      { iptalEdilebilir: true },
+    )
+  }
+  #turSec = async () => {
+    const secilen = await secenekSecDialogGoster<EsitlemeTuru>({
+      baslik: yazi('esitlemeTuru'),
+      secenekler: [
+        { deger: esitlemeTurleri.guncelVeriler, metin: yazi('esitleGuncelVeriler') },
+        { deger: esitlemeTurleri.tumVeriler, metin: yazi('esitleTumVeriler') },
+        {
+          deger: esitlemeTurleri.sunucudanIndir,
+          metin: yazi('esitleTumVerilieriSilipSunucudanIndir'),
+        },
+      ],
+      secili: esitlemeTurleri.guncelVeriler,
+      onayMetni: yazi('tamam'),
+      iptalMetni: yazi('iptal'),
     })
+    return secilen?.deger
   }
   #baskasininkileriGonder = () =>
     onayIste({

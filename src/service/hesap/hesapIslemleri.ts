@@ -51,11 +51,11 @@ export async function hesapOlustur(
 
 export async function profilGuncelle({ ad, telefon, eposta }: HesapBilgisi): Promise<void> {
   await islemIstegi(islemler.profilGuncelle, { a: telefon, b: eposta, c: ad, d: '' })
-  const eski = KullaniciServis.simdiki
+  const { simdiki: eski, hesapAdi } = KullaniciServis
   await KullaniciServis.kullaniciKaydet({ ...eski, ad, telefon, eposta })
   // The records stay those of the same account.
   for (const ayar of [kayitlarinHesabi, sifirlanacakHesap])
-    if (ayar.oku() === eski.eposta) ayar.yaz(eposta)
+    if (ayar.oku() === hesapAdi) ayar.yaz(KullaniciServis.hesapAdi)
 }
 
 export async function sifreDegistir(sifre: string): Promise<void> {

@@ -45,6 +45,10 @@ export const KullaniciServis = {
     const { belirtec, eposta } = simdiki.get()
     return belirtec !== '' && eposta !== ''
   },
+  /** What tells accounts apart; empty when nobody is signed in. */
+  get hesapAdi(): string {
+    return KullaniciServis.oturumAcikMi ? simdiki.get().eposta.toLowerCase() : ''
+  },
   async kullaniciKaydet(kullanici: Kullanici): Promise<void> {
     await kasa.yaz(KASADAKI_AD, JSON.stringify(kullanici))
     okuma = Promise.resolve(yerlestir(kullanici))

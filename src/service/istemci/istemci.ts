@@ -38,7 +38,8 @@ const ulasilanlar = new Set<string>()
 
 /** Passwords and students never go over an open line. */
 function guvenliAdres(uc: Uc): string {
-  const { href, protocol, hostname } = new URL(`${UygulamaYapilandirma.servisAdresi}/${uc}`)
+  const adres = `${UygulamaYapilandirma.servisAdresi}/${uc}`
+  const { href, protocol, hostname } = new URL(adres, globalThis.location?.href)
   if (protocol !== 'https:' && hostname !== 'localhost')
     throw new TypeError('The service is only asked by https')
   return href
