@@ -180,7 +180,8 @@ export function tasiyiciKur(ortam, tablo = hizmetler) {
   for (const [ad, hizmet] of Object.entries(tablo)) {
     const adresler = adresleriOku(hizmet, ortam)
     if (adresler.length > 0) app.route(`/${ad}`, hizmetYollari(ad, hizmet, adresler))
-    else app.all(`/${ad}/*`, () => kendiCevabi('ayarsiz', 503))
+    // To the question whether it can be reached that is an answer, no failure.
+    else app.all(`/${ad}/*`, c => kendiCevabi('ayarsiz', c.req.method === 'GET' ? 200 : 503))
   }
   app.notFound(() => kendiCevabi('gitmedi', 404))
   // A phone that hangs up in the middle of its request ends here.

@@ -13,6 +13,8 @@ export interface Yol {
   readonly gorulen: Adim
   /** Shows a kind of part that no other screen has: it is also seen with very large text and the classic look. */
   readonly yeniParca?: true
+  /** Is offered in Turkish only. */
+  readonly turkcede?: true
 }
 
 /** For a screen that can't be reached before this one, which comes with a later version. */

@@ -67,7 +67,10 @@ const alanKayitlari = alanlar.flatMap(({ kayitlar = [] }) => kayitlar)
 const { yapilandirma } = await sahteServisBaslat()
 
 const isler = telefonlar.flatMap(telefon => {
-  const gorulecekler = yollar.filter(({ yeniParca }) => yeniParca || !telefon.ayarla)
+  const gorulecekler = yollar.filter(
+    ({ yeniParca, turkcede }) =>
+      (yeniParca || !telefon.ayarla) && (!turkcede || telefon.metinler === tr),
+  )
   return Array.from({ length: Math.ceil(gorulecekler.length / TELEFON_BASINA) }, (_, sira) => ({
     ...telefon,
     no: sira + 1,

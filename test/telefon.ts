@@ -20,6 +20,8 @@ interface TelefonSecimi {
   oncesinde?: () => void
   /** Addresses and names that the publisher sets; those of stand-ins from `sahteSunucu`. */
   yapilandirma?: typeof velmoraYapilandirma
+  /** The server's settings, such as the addresses of outside services. */
+  ortam?: NodeJS.ProcessEnv
   /** Stores records before the app is first opened; runs in the browser, where `veri` is. */
   kayitlar?: Kayitlar
   /** The phone keeps a copy of the app, so that it starts without a network. Others save that time. */
@@ -37,6 +39,7 @@ export async function telefonAl({
   klasor = uygulama.klasor,
   oncesinde = () => {},
   yapilandirma,
+  ortam = {},
   kayitlar,
   kurulur = false,
   bitince = onTestFinished,
@@ -56,7 +59,7 @@ export async function telefonAl({
   profil.setDefaultTimeout(60_000)
 
   const port = kayitlar && (await kayitlariEkle(profil, kayitlar))
-  const sunucu = await sunucuBaslat({ klasor, port })
+  const sunucu = await sunucuBaslat({ klasor, port, ortam })
 
   const hatalar: string[] = []
   profil.on('weberror', hata => hatalar.push(`${hata.error().stack}`))

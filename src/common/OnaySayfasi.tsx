@@ -19,6 +19,29 @@ interface OnaySayfasiOzellikleri {
   children: ReactNode
 }
 
+/** The word at the far end of a title bar. */
+export const OnayDugmesi = ({
+  metin,
+  bas,
+  kapali,
+}: {
+  metin: string
+  bas: () => unknown
+  kapali?: boolean | undefined
+}) => (
+  <Button
+    color="inherit"
+    sx={{ fontWeight: 700 }}
+    disabled={kapali}
+    // The cursor stays in its field, and with it the phone's keyboard.
+    onMouseDown={olay => olay.preventDefault()}
+    // The second tap of a double tap would find the next record's fields empty.
+    onClick={({ detail }) => detail < 2 && bas()}
+  >
+    {metin}
+  </Button>
+)
+
 /** A screen that is filled in: the word at the far end of its title bar takes what stands on it. */
 export const OnaySayfasi = observer(
   ({
@@ -37,17 +60,7 @@ export const OnaySayfasi = observer(
       on={kapat && <CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
       alt={alt}
       eylemler={
-        <Button
-          color="inherit"
-          sx={{ fontWeight: 700 }}
-          disabled={onaylanamaz}
-          // The cursor stays in its field, and with it the phone's keyboard.
-          onMouseDown={olay => olay.preventDefault()}
-          // The second tap of a double tap would find the next record's fields empty.
-          onClick={({ detail }) => detail < 2 && onayla()}
-        >
-          {onayMetni ?? yazi('tamam')}
-        </Button>
+        <OnayDugmesi metin={onayMetni ?? yazi('tamam')} bas={onayla} kapali={onaylanamaz} />
       }
     >
       {children}

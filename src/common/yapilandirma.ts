@@ -7,6 +7,8 @@ const varsayilan = {
   yardimSayfasiAdresi: '',
   videoListesiAdresi: '',
   excelSablonSayfasiAdresi: '',
+  guvenSmsSayfasiAdresi: '',
+  topluSmsVideosuAdresi: '',
   /** Until it has one, no line leads to the video. */
   hizliFormVideosuAdresi: '',
   /** 32 and 16 characters. All phones with this app share them, so they protect nothing: see `metinSifresi`. */

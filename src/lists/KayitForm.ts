@@ -86,11 +86,23 @@ export class KayitForm<K extends ListeKaydi> {
   get kayit(): K {
     return { ...this.ilk, ...this.degisenler }
   }
-  /** What would be lost if the page ended now. */
+  get gizliAlanlar(): ReadonlySet<PropertyKey> {
+    return new Set<PropertyKey>(
+      this.tanim.alanlar.flatMap(alan => ('gizli' in alan && alan.gizli ? [alan.alan] : [])),
+    )
+  }
+  /** What would be lost if the page ended now, but passwords. */
   get yarim(): YarimKayit<K> | undefined {
     const { degisenler, ilk, yazilanlar } = this
     const degisti = (Object.keys(degisenler) as (keyof K)[]).some(a => degisenler[a] !== ilk[a])
-    return degisti ? { degisenler, yazilanlar: [...yazilanlar] } : undefined
+    if (!degisti) return undefined
+    const saklanir = (alan: PropertyKey) => !this.gizliAlanlar.has(alan)
+    return {
+      degisenler: Object.fromEntries(
+        Object.entries(degisenler).filter(([alan]) => saklanir(alan)),
+      ) as Partial<K>,
+      yazilanlar: [...yazilanlar].filter(([alan]) => saklanir(alan)),
+    }
   }
   yaz(secilen: Partial<K>): void {
     const sonucu = this.tanim.degisince?.(secilen, { ...this.kayit, ...secilen })

@@ -38,12 +38,18 @@ const FormMetinAlani = observer(
         <TextField
           fullWidth
           multiline={alan.cokSatirli}
+          type={alan.gizli && 'password'}
           label={metinOku(alan.etiket)}
           value={form.metin(alan)}
           error={!!hata}
           helperText={hata}
           onChange={olay => yaz(olay.target.value)}
-          slotProps={{ htmlInput: { inputMode: alan.klavye } }}
+          slotProps={{
+            htmlInput: {
+              inputMode: alan.klavye,
+              ...(alan.aynen && { autoCapitalize: 'none', autoCorrect: 'off' }),
+            },
+          }}
         />
       </AlanSatiri>
     )

@@ -122,7 +122,8 @@ export class KayitListe<K extends ListeKaydi> {
       return this.enAz === undefined ? secilen : `${yazi('itemSec', this.oge)} (${secilen})`
     }
     const baslik = metinOku(this.tanim.baslik)
-    return this.okuma.okundu && listeAyarlari.kayitSayisi.oku(this.tanim.sahip) === 0
+    const sayili = this.okuma.okundu && !this.tanim.baslikSayisiz
+    return sayili && listeAyarlari.kayitSayisi.oku(this.tanim.sahip) === 0
       ? `${baslik} (${yerelRakamliMetin(this.gorunen.length)})`
       : baslik
   }

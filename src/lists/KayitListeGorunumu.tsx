@@ -31,12 +31,8 @@ const Satirlar = styled('ul')(({ theme }) => ({
   },
   // "9-A" stays "9-A" in a right-to-left language.
   '& .ad, & .iki > span': { unicodeBidi: 'plaintext', textAlign: 'left' },
-  '& .ad': {
-    display: 'block',
-    fontSize: '1rem',
-    overflowWrap: 'anywhere',
-    whiteSpace: 'pre-line',
-  },
+  '& .ad, & .alt': { overflowWrap: 'anywhere', whiteSpace: 'pre-line' },
+  '& .ad': { display: 'block', fontSize: '1rem' },
   '& .iki': {
     display: 'flex',
     flexWrap: 'wrap',

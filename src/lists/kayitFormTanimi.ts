@@ -34,6 +34,10 @@ export interface MetinAlani<K> extends OrtakAlan {
   readonly dogrula?: Dogrulama
   /** The phone's keyboard; the numeric one takes digits alone. */
   readonly klavye?: 'numeric' | 'decimal' | 'email'
+  /** A name or code that others have given: the phone must not write it with a capital. */
+  readonly aynen?: true
+  /** A password: not to be read on the screen, and not kept with a draft. */
+  readonly gizli?: true
   /** Holds a sentence or more. */
   readonly cokSatirli?: true
   /** In place of the usual field. */

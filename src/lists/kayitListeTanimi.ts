@@ -77,6 +77,8 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** The word for one record. */
   oge: DuzAnahtar
   baslik: Metin
+  /** It tells by itself how many rows there are. */
+  baslikSayisiz?: true
   /** Whose settings 1 to 3 are those of this list. */
   sahip: AyarSahibi
   /** Reads the records. A controller that needs them too gives its own `Okuma`. */

@@ -7,7 +7,7 @@ import { ogrenciSecimSayfasiAc } from '../school/ogrenciSecimSayfasiAc'
 import { sahipBulucu } from './kagitSahibi'
 
 type Kisi = Pick<Kagit, 'adSoyad' | 'sinif'> & { readonly numara: string | number }
-const kisiMetni = ({ numara, adSoyad, sinif }: Kisi) =>
+export const kisiMetni = ({ numara, adSoyad, sinif }: Kisi) =>
   [yerelRakamliMetin(numara), adSoyad, sinif].filter(Boolean).join(' ')
 
 /** To whom papers belong. What the teacher has decided holds as long as the screen is open. */
@@ -22,6 +22,10 @@ export class KagitSahipleri {
   bul(kagit: Kagit): Ogrenci | undefined {
     return this.secilenler.get(kagit.id) ?? this.#bul(kagit).ogrenci
   }
+  /** Those with the paper's number. */
+  adaylar(kagit: Kagit): readonly Ogrenci[] {
+    return this.#bul(kagit).adaylar
+  }
   /** The same, after the teacher was asked. */
   async sor(kagit: Kagit): Promise<Ogrenci | undefined> {
     const bilinen = this.bul(kagit)
@@ -29,7 +33,7 @@ export class KagitSahipleri {
     const secim = await secenekSecDialogGoster<Ogrenci | 'baskasi'>({
       baslik: `${kisiMetni(kagit)}: ${yazi('kagitHangiOgrenciyeAit')}`,
       secenekler: [
-        ...this.#bul(kagit).adaylar.map(deger => ({ deger, metin: kisiMetni(deger) })),
+        ...this.adaylar(kagit).map(deger => ({ deger, metin: kisiMetni(deger) })),
         { deger: 'baskasi', metin: yazi('tumOgrenciler') },
       ],
     })

@@ -3,6 +3,8 @@ import type {} from '../../test/ornekOkul/main'
 import type { mesajEkranlari } from './ekranlar'
 
 const GONDER = ['sinavlar', '=Ocak sınavı', 'sonuclariVelilereGonder'] as const
+const TOPLU_SMS = [...GONDER, '=Toplu Sms Gönder', '=Kısa'] as const
+const HESAPLAR = ['sayfalar', 'sayfalar', '=Toplu Sms Hesapları'] as const
 const SABLONLAR = ['sayfalar', 'sayfalar', 'mesajSablonlari'] as const
 
 /** An exam of which families are told, and one student whose paper could be that of two. */
@@ -22,6 +24,9 @@ async function kayitlar() {
     .map((ogrenci, sira) => ({ ...ogrenci, ...veliler, numara: 9001 + sira }))
   await veri.ogrenciler.ekleListe([ilk!, ikinci!, { ...ikinci!, id: 0 }])
   await veri.kagitlar.ekleListe([ilk!, ikinci!].map(o => veri.ornekKagit(sinav.id, o, dersler)))
+  await veri.smsHesaplari.ekle(
+    yeniKayit(veri.smsHesapTablosu, { ad: 'Okulun hesabı', saglayici: 1 }),
+  )
   await veri.mesajSablonlari.ekle(
     yeniKayit(veri.mesajSablonTablosu, { ad: 'Kısa', mesaj: 'Net : #Net' }),
   )
@@ -44,6 +49,26 @@ export const yollar = {
     OgrenciSonuclariniPaylasEkrani: {
       dokun: [...GONDER, 'sonucRaporunuPaylas'],
       gorulen: 'baba',
+      yeniParca: true,
+    },
+    SmsHesaplari: { dokun: HESAPLAR, gorulen: '=Okulun hesabı', turkcede: true },
+    SmsHesapFormu: {
+      dokun: [...HESAPLAR, '+', 'tamam'],
+      gorulen: 'kaydet',
+      turkcede: true,
+      yeniParca: true,
+    },
+    TopluSmsEkrani: { dokun: TOPLU_SMS, gorulen: 'devamEt', turkcede: true, yeniParca: true },
+    KagitSahipleriEkrani: {
+      dokun: [...TOPLU_SMS, 'devamEt'],
+      gorulen: '=Öğrenciyi sonra siz seçersiniz',
+      turkcede: true,
+      yeniParca: true,
+    },
+    SmsOnizlemeEkrani: {
+      dokun: [...TOPLU_SMS, 'devamEt', 'tamam'],
+      gorulen: 'gonder',
+      turkcede: true,
       yeniParca: true,
     },
   },

@@ -1,9 +1,13 @@
 import { ekran } from '../common/gezgin'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
-import type { MesajSablon } from '../model/tablolar'
+import type { MesajSablon, SmsHesap } from '../model/tablolar'
 import type { MesajSablonlariArgumani } from './sablonListesi/MesajSablonlari'
 import type { SonucMesajlariArgumani } from './sonucMesajlari/SonucMesajlariController'
 import type { OgrenciSonuclariniPaylasControllerArgument } from './sonucPaylasimi/OgrenciSonuclariniPaylasController'
+import type { KagitSahipleriArgumani } from './topluSms/KagitSahipleriEkrani'
+import type { SmsOnizlemeArguments } from './topluSms/SmsOnizlemeController'
+import type { SupheliKagit } from './topluSms/sahipleriSor'
+import type { TopluSmsArguments } from './topluSms/TopluSmsController'
 
 export const mesajEkranlari = {
   MesajSablonlari: ekran<MesajSablonlariArgumani | undefined, readonly MesajSablon[]>(
@@ -18,5 +22,16 @@ export const mesajEkranlari = {
   ),
   OgrenciSonuclariniPaylasEkrani: ekran<OgrenciSonuclariniPaylasControllerArgument>(
     () => import('./sonucPaylasimi/OgrenciSonuclariniPaylasEkrani'),
+  ),
+  SmsHesaplari: ekran(() => import('./smsHesaplari/SmsHesaplari')),
+  SmsHesapFormu: ekran<KayitFormArgumani<SmsHesap> | undefined, readonly SmsHesap[]>(
+    () => import('./smsHesaplari/SmsHesapFormu'),
+  ),
+  TopluSmsEkrani: ekran<TopluSmsArguments>(() => import('./topluSms/TopluSmsEkrani')),
+  SmsOnizlemeEkrani: ekran<SmsOnizlemeArguments, true>(
+    () => import('./topluSms/SmsOnizlemeEkrani'),
+  ),
+  KagitSahipleriEkrani: ekran<KagitSahipleriArgumani, readonly SupheliKagit[]>(
+    () => import('./topluSms/KagitSahipleriEkrani'),
   ),
 }

@@ -1,4 +1,4 @@
-import { secenekSecDialogGoster } from '../common/secenekDialog'
+import { type Secenek, secenekSecDialogGoster } from '../common/secenekDialog'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import type { Ogrenci } from '../model/tablolar'
@@ -20,21 +20,23 @@ const ALICILAR: readonly (readonly [DuzAnahtar, ...(readonly TelefonAlani[])[]])
 /** From 1 on, in the order of the choices. */
 export type SmsAlicisi = number
 
+export const aliciSecenekleri = (): readonly Secenek<SmsAlicisi>[] =>
+  ALICILAR.map(([metin], sira) => ({ deger: sira + 1, metin: yazi(metin) }))
+
 export const smsAlicisiSor = async (): Promise<SmsAlicisi | undefined> =>
   (
     await secenekSecDialogGoster({
       baslik: yazi('kimeGonderilecek'),
-      secenekler: ALICILAR.map(([metin], sira) => ({ deger: sira + 1, metin: yazi(metin) })),
+      secenekler: aliciSecenekleri(),
     })
   )?.deger
 
-/** The numbers that a choice means for a student; those that can't be used are left out. */
-export function secimTelefonlari(
-  ogrenci: Pick<Ogrenci, TelefonAlani>,
-  alici: SmsAlicisi,
-): string[] {
+type Telefonlar = Pick<Ogrenci, TelefonAlani>
+
+/** Whose numbers a choice means for a student; those that can't be used are left out. */
+export function secimTelefonAlanlari(ogrenci: Telefonlar, alici: SmsAlicisi): TelefonAlani[] {
   const [, ...gruplar] = ALICILAR[alici - 1]!
-  return gruplar.flatMap(
-    alanlar => alanlar.map(alan => ogrenci[alan]).find(telefonKullanilirMi) ?? [],
-  )
+  return gruplar.flatMap(alanlar => alanlar.find(alan => telefonKullanilirMi(ogrenci[alan])) ?? [])
 }
+export const secimTelefonlari = (ogrenci: Telefonlar, alici: SmsAlicisi): string[] =>
+  secimTelefonAlanlari(ogrenci, alici).map(alan => ogrenci[alan])

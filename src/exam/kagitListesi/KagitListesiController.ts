@@ -216,6 +216,12 @@ export class KagitListesiController {
     })
   }
 
+  topluSmsGonder(): Promise<void> {
+    return komut('KagitListesi->topluSmsGonder', async () => {
+      const kagitlar = this.#secilenler().map(({ id }) => id)
+      await ekranAc(ekranlar.TopluSmsEkrani, { sinav: this.sinav!, kagitlar })
+    })
+  }
   baskaSinavaAktar(): Promise<void> {
     return komut('KagitListesi->baskaSinavaAktar', async () => {
       const kagitlar = this.#secilenler()

@@ -16,7 +16,6 @@ import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
 import SwapHorizOutlined from '@mui/icons-material/SwapHorizOutlined'
 import SyncOutlined from '@mui/icons-material/SyncOutlined'
-import { henuzYok } from '../../common/gezgin'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
@@ -40,7 +39,7 @@ const digerIslemler = (c: KagitListesiController): readonly SecimMenuOgesi[] => 
     bas: c.baskaSinavaAktar,
   },
   ...(dilTurkceMi()
-    ? [{ metin: 'Sonuçları Toplu Sms İle Gönder', Ikon: SmsOutlined, bas: henuzYok }]
+    ? [{ metin: 'Sonuçları Toplu Sms İle Gönder', Ikon: SmsOutlined, bas: c.topluSmsGonder }]
     : []),
   { metin: yazi('topluBosKagitEkle'), Ikon: NoteAddOutlined, bas: c.topluBosKagitEkle },
 ]

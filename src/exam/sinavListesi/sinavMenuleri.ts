@@ -44,7 +44,15 @@ export const sonuclariVelilereGonderMenusuGoster = (sinav: Sinav): Promise<void>
         Ikon: BarChartOutlined,
         bas: () => ekranAc(ekranlar.OgrenciSonuclariniPaylasEkrani, { sinav }),
       },
-      ...(dilTurkceMi() ? [{ metin: 'Toplu Sms Gönder', Ikon: SmsOutlined, bas: henuzYok }] : []),
+      ...(dilTurkceMi()
+        ? [
+            {
+              metin: 'Toplu Sms Gönder',
+              Ikon: SmsOutlined,
+              bas: () => ekranAc(ekranlar.TopluSmsEkrani, { sinav }),
+            },
+          ]
+        : []),
     ],
   })
 

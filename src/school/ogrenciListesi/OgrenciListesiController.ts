@@ -152,6 +152,14 @@ export class OgrenciListesiController {
   tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
     return komut('OgrenciListesi->tytNetleriniYaz', () => tytNetleriniYaz(tur))
   }
+  /** Sends the selected students' families a message through an SMS provider. */
+  topluSmsGonder(): Promise<void> {
+    return komut('OgrenciListesi->topluSmsGonder', async () => {
+      const { seciliKayitlar } = this.liste
+      if (seciliKayitlar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'ogrenci'))
+      await ekranAc(ekranlar.TopluSmsEkrani, { ogrenciler: seciliKayitlar.map(({ id }) => id) })
+    })
+  }
   /** Opens the phone's own app for messages, for the selected students. */
   smsGonder(): Promise<void> {
     return komut('OgrenciListesi->smsGonder', async () => {

@@ -101,7 +101,11 @@ export const ogrenciListesiMenusu = (
         bas: c.siniflariGuncelle,
       },
       { metin: yazi('smsGonder'), Ikon: SmsOutlined, bas: c.smsGonder },
-      ...turkcede({ metin: 'Toplu Sms İle Mesaj Gönder', Ikon: MailOutlined, bas: henuzYok }),
+      ...turkcede({
+        metin: 'Toplu Sms İle Mesaj Gönder',
+        Ikon: MailOutlined,
+        bas: c.topluSmsGonder,
+      }),
     ],
   },
   { metin: ZORVIK, Ikon: AppsOutlined, altOgeler: zorvikMenusu() },

@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { EkranOzellikleri } from '../../common/gezgin'
+import { Pencere } from '../../common/Pencere'
+import { yazi } from '../../i18n/metinler'
+import { MesajAlani } from '../MesajAlani'
+import type { SmsOnizlemeOgesi } from './smsOgeleri'
+
+/** Changes what one phone gets. */
+export const MesajPenceresi = observer(
+  ({ arguman, cevapla, kapat }: EkranOzellikleri<SmsOnizlemeOgesi, string>) => {
+    const [mesaj, setMesaj] = useState(arguman.mesaj)
+    return (
+      <Pencere
+        baslik={<bdi>{arguman.etiket}</bdi>}
+        kapat={kapat}
+        disariDokununcaKapat={mesaj === arguman.mesaj}
+        gonder={() => cevapla(mesaj)}
+        dugmeler={[{ metin: yazi('iptal'), bas: kapat }, { metin: yazi('tamam') }]}
+      >
+        {/* Room for the label in its frame. */}
+        <div style={{ paddingTop: 8 }}>
+          <MesajAlani metin={mesaj} degisince={setMesaj} />
+        </div>
+      </Pencere>
+    )
+  },
+)

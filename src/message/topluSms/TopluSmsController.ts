@@ -1,0 +1,156 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
+import { Okuma } from '../../common/Okuma'
+import type { YarimArgumani } from '../../common/yarimIs'
+import * as db from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { dogalKarsilastir } from '../../i18n/siralama'
+import { kayitSec } from '../../lists/kayitSec'
+import type { Ogrenci, Sinav, SmsHesap } from '../../model/tablolar'
+import type { SinavRaporVerisi } from '../../report/raporVerisi'
+import { sinavRaporVerisiYukle } from '../../report/raporVerisiYukle'
+import type { SmsAlicisi } from '../../school/smsAlicisi'
+import { KagitSahipleri, kisiMetni } from '../KagitSahipleri'
+import { sutunTuruBulucu } from '../mesajAlanlari'
+import { kelimelereAyir } from '../mesajMetni'
+import { sinavMesajlariniYukle } from '../sinavMesajlariniYukle'
+import { smsHesaplariGetir } from '../smsHesaplari/hesapBilgisi'
+import { ogrenciMesajiOlustur } from './ogrenciMesaji'
+import { sahipleriSor } from './sahipleriSor'
+import { type OgrenciMesaji, smsOgeleriniOlustur } from './smsOgeleri'
+
+/** Who it is for: those who sat an exam, or some of them, or students without any exam. */
+export interface TopluSmsArguments extends YarimArgumani<string> {
+  readonly sinav?: Sinav
+  /** Ids; all papers without them. */
+  readonly kagitlar?: readonly number[]
+  /** Ids. */
+  readonly ogrenciler?: readonly number[]
+}
+
+type Alicilar =
+  | { readonly veri: SinavRaporVerisi; readonly sahipler: KagitSahipleri }
+  | { readonly ogrenciler: readonly Ogrenci[] }
+
+/** Mother, or father where her number is missing. */
+const ILK_ALICI: SmsAlicisi = 4
+
+export class TopluSmsController {
+  mesaj: string
+  /** The text as it was picked. */
+  sablon = ''
+  alici = ILK_ALICI
+  hesapId = 0
+  readonly hesaplar: Okuma<readonly SmsHesap[]>
+  readonly alicilar: Okuma<Alicilar | undefined>
+  #kapat: () => void = () => {}
+  constructor(readonly arguman: TopluSmsArguments) {
+    this.mesaj = arguman.yarim ?? ''
+    this.hesaplar = new Okuma(smsHesaplariGetir)
+    this.alicilar = new Okuma(() => this.#alicilariYukle())
+    makeAutoObservable(
+      this,
+      { arguman: false, hesaplar: false, alicilar: false },
+      { deep: false, autoBind: true },
+    )
+  }
+  async #alicilariYukle(): Promise<Alicilar | undefined> {
+    const { sinav, ogrenciler = [] } = this.arguman
+    if (!sinav) return { ogrenciler: await db.ogrenciler.sorgula({ id: ogrenciler }) }
+    const veri = await sinavRaporVerisiYukle(sinav)
+    return veri && { veri, sahipler: new KagitSahipleri(veri.ogrenciler) }
+  }
+
+  /** To be called when the screen stands. */
+  baslat(kapat: () => void): void {
+    this.#kapat = kapat
+    // After a reload the text is there already.
+    if (this.arguman.yarim === undefined) void this.sablonSec()
+    void this.alicilar.bekle().then(alicilar => alicilar ?? kapat())
+  }
+  /** A template that was picked can be picked again. */
+  get yarim(): string | undefined {
+    return this.mesaj === this.sablon ? undefined : this.mesaj
+  }
+
+  mesajYaz(mesaj: string): void {
+    this.mesaj = mesaj
+  }
+  aliciSec(alici: SmsAlicisi): void {
+    this.alici = alici
+  }
+  hesapSec(id: number): void {
+    this.hesapId = id
+  }
+  /** The first one, until another is chosen. */
+  get hesap(): SmsHesap | undefined {
+    const hesaplar = this.hesaplar.deger ?? []
+    return (
+      hesaplar.find(({ id }) => id === this.hesapId) ??
+      hesaplar.toSorted((a, b) => dogalKarsilastir(a.ad, b.ad))[0]
+    )
+  }
+  hesaplariAc(): Promise<void> {
+    return komut('TopluSms->hesaplariAc', async () => {
+      await ekranAc(ekranlar.SmsHesaplari)
+      await this.hesaplar.yenile()
+    })
+  }
+  sablonSec(): Promise<void> {
+    return komut('TopluSms->sablonSec', async () => {
+      const sablon = await kayitSec(ekranlar.MesajSablonlari)
+      if (!sablon) return
+      runInAction(() => {
+        this.sablon = sablon.mesaj
+        this.mesaj = sablon.mesaj
+      })
+    })
+  }
+
+  /** Opens the preview, and closes once the messages were sent from there. */
+  devamEt(): Promise<void> {
+    return komut('TopluSms->devamEt', async () => {
+      const { hesap } = this
+      if (!hesap) throw new Uyari(yazi('itemSecmediniz', 'topluSmsHesap'))
+      const mesajlar = await this.#mesajlariOlustur()
+      if (!mesajlar) return
+      const { ogeler, ulasilamayanlar } = smsOgeleriniOlustur(mesajlar, this.alici)
+      if (ogeler.length === 0 && ulasilamayanlar.length === 0)
+        throw new Uyari(yazi('itemSecmediniz', { aynen: 'alıcı' }))
+      const gonderildi = await ekranAc(ekranlar.SmsOnizlemeEkrani, {
+        hesap,
+        ogeler,
+        ulasilamayanlar,
+      })
+      if (gonderildi) this.#kapat()
+    })
+  }
+  /** Nothing when the teacher didn't say whose papers these are. */
+  async #mesajlariOlustur(): Promise<readonly OgrenciMesaji[] | undefined> {
+    const alicilar = await this.alicilar.bekle()
+    if (!alicilar) return undefined
+    if ('ogrenciler' in alicilar) {
+      const kelimeler = kelimelereAyir(this.mesaj, await sutunTuruBulucu())
+      return alicilar.ogrenciler.map(ogrenci => ({
+        ogrenci,
+        ad: kisiMetni(ogrenci),
+        mesaj: ogrenciMesajiOlustur(kelimeler, ogrenci),
+      }))
+    }
+    const { veri, sahipler } = alicilar
+    const secilenler = this.arguman.kagitlar && new Set(this.arguman.kagitlar)
+    const mesajlar = (await sinavMesajlariniYukle(veri, this.mesaj)).filter(
+      ({ id }) => secilenler?.has(id) ?? true,
+    )
+    const supheliler = mesajlar.flatMap(({ kagit }) => (sahipler.bul(kagit) ? [] : [kagit]))
+    if (supheliler.length > 0 && !(await sahipleriSor(sahipler, supheliler))) return undefined
+    return mesajlar.map(({ kagit, mesaj }) => ({
+      ogrenci: sahipler.bul(kagit),
+      ad: kisiMetni(kagit),
+      mesaj,
+    }))
+  }
+}
