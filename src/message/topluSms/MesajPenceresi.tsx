@@ -1,3 +1,4 @@
+import { Box } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { EkranOzellikleri } from '../../common/gezgin'
@@ -18,10 +19,10 @@ export const MesajPenceresi = observer(
         gonder={() => cevapla(mesaj)}
         dugmeler={[{ metin: yazi('iptal'), bas: kapat }, { metin: yazi('tamam') }]}
       >
-        {/* Room for the label in its frame. */}
-        <div style={{ paddingTop: 8 }}>
+        {/* Room for the label in its frame, and the counter on the window's own ground. */}
+        <Box sx={{ paddingTop: 1, '& > div > :last-child': { background: 'none' } }}>
           <MesajAlani metin={mesaj} degisince={setMesaj} />
-        </div>
+        </Box>
       </Pencere>
     )
   },

@@ -42,27 +42,32 @@ function telefonlar(ogrenci: Ogrenci, alici: SmsAlicisi): readonly TelefonAlani[
   )
 }
 
-/** A message for each phone, in the order of their names, and the names of those who get none. */
+const numarayaGore = (a: Ogrenci, b: Ogrenci) =>
+  a.numara - b.numara || dogalKarsilastir(a.adSoyad, b.adSoyad)
+
+/** A message for each phone, in the order of the students' numbers, and the names of those who get none. */
 export function smsOgeleriniOlustur(
   mesajlar: readonly OgrenciMesaji[],
   alici: SmsAlicisi,
 ): { readonly ogeler: readonly SmsOnizlemeOgesi[]; readonly ulasilamayanlar: readonly string[] } {
-  const gruplar = mesajlar.map(({ ogrenci, ad, mesaj }) => ({
-    ad,
-    ogeler: ogrenci
-      ? telefonlar(ogrenci, alici).map(alan => ({
-          etiket: `${yerelRakamliMetin(ogrenci.numara)} ${ogrenci.adSoyad} ${YAKINLAR[alan]}`,
-          telefon: ogrenci[alan],
-          mesaj,
-          kontor: smsKontorSayisi(mesaj),
-        }))
-      : [],
-  }))
-  return {
-    ogeler: gruplar
-      .flatMap(({ ogeler }) => ogeler)
-      .sort((a, b) => dogalKarsilastir(a.etiket, b.etiket))
-      .map((oge, sira) => ({ id: sira + 1, ...oge })),
-    ulasilamayanlar: gruplar.flatMap(({ ad, ogeler }) => (ogeler.length > 0 ? [] : [ad])),
-  }
+  const ulasilamayanlar: string[] = []
+  const gidenler = mesajlar.flatMap(({ ogrenci, ad, mesaj }) => {
+    const alanlar = ogrenci ? telefonlar(ogrenci, alici) : []
+    if (ogrenci && alanlar.length > 0) return { ogrenci, alanlar, mesaj }
+    ulasilamayanlar.push(ad)
+    return []
+  })
+  const ogeler = gidenler
+    .sort((a, b) => numarayaGore(a.ogrenci, b.ogrenci))
+    .flatMap(({ ogrenci, alanlar, mesaj }) => {
+      const ad = `${yerelRakamliMetin(ogrenci.numara)} ${ogrenci.adSoyad}`
+      const kontor = smsKontorSayisi(mesaj)
+      return alanlar.map(alan => ({
+        etiket: `${ad} ${YAKINLAR[alan]}`,
+        telefon: ogrenci[alan],
+        mesaj,
+        kontor,
+      }))
+    })
+  return { ogeler: ogeler.map((oge, sira) => ({ id: sira + 1, ...oge })), ulasilamayanlar }
 }
