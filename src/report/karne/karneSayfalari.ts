@@ -221,7 +221,7 @@ export function karneSayfalari(
             : []),
           ...(secenekler.kazanimAnaliz === 0
             ? kazanimBolumu(yazi('kazanimAnaliz'), satirlar, bosluk, ({ kazanimlar }) =>
-                kazanimlar.map(sayim => {
+                kazanimlar.filter(cevapSayisi).map(sayim => {
                   const yuzde = yerelRakamlaraCevir(
                     ((100 * sayim.dogru) / cevapSayisi(sayim)).toFixed(2),
                   )

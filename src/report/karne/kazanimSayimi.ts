@@ -39,9 +39,10 @@ export function kazanimlariSay(
 ): KazanimSayimi[] {
   const sayimlar = new Map<string, { dogru: number; yanlis: number; bos: number }>()
   for (const { kazanim, kazanimNotu } of sorular) {
-    if (kazanim === undefined || !kazanimNotu) continue
+    if (kazanim === undefined) continue
     const sayim = sayimlar.get(kazanim) ?? { dogru: 0, yanlis: 0, bos: 0 }
-    sayim[SAYIMLAR[kazanimNotu]]++
+    // Without an answer in the key it is only named.
+    if (kazanimNotu) sayim[SAYIMLAR[kazanimNotu]]++
     sayimlar.set(kazanim, sayim)
   }
   return [...sayimlar].map(([kazanim, sayim]) => ({ kazanim, ...sayim }))

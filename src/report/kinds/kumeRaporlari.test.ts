@@ -241,4 +241,14 @@ test("a student's learning outcomes are counted over all his exams, as their que
   expect(tablolar.map(({ satirlar }) => yaz(satirlar).slice(1))).toEqual([
     ['1 | Kesirler | 2 | 2 | 0', '2 | Üslü sayılar | 0 | 0 | 2'],
   ])
+
+  const anahtarsiz = kazanimli.sinavlar.map(sinav => ({
+    ...sinav,
+    formSeti: {
+      ...sinav.formSeti,
+      anahtar: sinav.formSeti.anahtar.map(soru => ({ ...soru, yanitType: 0 })),
+    },
+  }))
+  const bos = rapor('ogrenci_kazanim_analiz', { ...kazanimli, sinavlar: anahtarsiz })
+  expect(yaz(bos.tablolar[0]!.satirlar)[1]).toBe('1 | Kesirler | 0.0 | 0.0 | 0.0')
 })
