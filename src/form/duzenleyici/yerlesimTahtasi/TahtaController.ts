@@ -60,6 +60,7 @@ export class TahtaController {
   #parmak: Parameters<typeof ekranYeri>[0] | undefined
   #parmaklar = new Set<number>()
   #oynadi = false
+  #kayar = false
   constructor(readonly islemler: TahtaIslemleri) {
     this.yaprak = new FormYapragiController(islemler.form, {
       parca: yerlesim => yerlesim.isaretBolgesi,
@@ -200,7 +201,6 @@ export class TahtaController {
     const { x, y } = this.#hucre(this.#parmak)
     const kutu = this.kutusu(oge)
     this.tasinan = { oge, yer: kutu, tutulan: { x: x - kutu.x, y: y - kutu.y } }
-    requestAnimationFrame(this.kenardaKaydir)
   }
   oynadi(olay: PointerEvent<HTMLElement>): void {
     const basilan = this.#basilan
@@ -210,6 +210,7 @@ export class TahtaController {
       this.#parmak = yeriniTut(olay)
       this.#oynadi = true
       this.#izle()
+      if (!this.#kayar) this.kenardaKaydir()
       return
     }
     const uzaklik = basilan ? Math.hypot(olay.clientX - basilan.x, olay.clientY - basilan.y) : 0
@@ -268,11 +269,11 @@ export class TahtaController {
   }
   kenardaKaydir(): void {
     const parmak = this.#parmak
+    this.#kayar = false
     if (!this.havadaMi || !parmak) return
-    requestAnimationFrame(this.kenardaKaydir)
     const tahta = parmak.currentTarget as Element
     const sayfa = tahta.closest('main')
-    if (!sayfa || !this.#oynadi) return
+    if (!sayfa) return
     const t = tahta.getBoundingClientRect()
     const s = sayfa.getBoundingClientRect()
     const itme = (yer: number, bas: number, son: number) =>
@@ -284,6 +285,8 @@ export class TahtaController {
     if (!this.yaprak.kaydir(x * devicePixelRatio, y * devicePixelRatio))
       sayfa.scrollTop += sayfaninki
     this.#izle()
+    this.#kayar = true
+    requestAnimationFrame(this.kenardaKaydir)
   }
 
   dokunuldu(olay: MouseEvent<HTMLElement>): void {
