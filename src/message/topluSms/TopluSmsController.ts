@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, when } from 'mobx'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
@@ -64,12 +64,15 @@ export class TopluSmsController {
     return veri && { veri, sahipler: new KagitSahipleri(veri.ogrenciler) }
   }
 
-  /** To be called when the screen stands. */
-  baslat(kapat: () => void): void {
+  /** To be called when the screen stands. Answers what is to be done when it closes. */
+  baslat(kapat: () => void): () => void {
     this.#kapat = kapat
     // After a reload the text is there already.
     if (this.arguman.yarim === undefined) void this.sablonSec()
-    void this.alicilar.bekle().then(alicilar => alicilar ?? kapat())
+    return when(
+      () => this.alicilar.okundu,
+      () => this.alicilar.deger ?? kapat(),
+    )
   }
   /** A template that was picked can be picked again. */
   get yarim(): string | undefined {
