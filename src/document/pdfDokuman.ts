@@ -67,7 +67,7 @@ function altBilgi(
           ALTINDA,
           {
             tur: 'akis',
-            aralik: boyut,
+            aralik: boyut / 2,
             ogeler: dipnotlar.map(
               metin => ({ tur: 'yazi', metin, boyut: boyut * 0.8, renk: YAZI_RENGI }) as const,
             ),
