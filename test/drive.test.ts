@@ -92,8 +92,8 @@ test('the app backs up by itself when it is due; with an ended sign-in home says
   drive.oturumlariBitir()
   await ertesiGun()
   await telefon.gor('Google drive yedeği alınamadı')
-  await girisYap(telefon, 'Giriş yap')
-  await telefon.gor('Google drive yedeği alındı')
+  // The notice doesn't wait for a slow test.
+  await Promise.all([telefon.gor('Google drive yedeği alındı'), girisYap(telefon, 'Giriş yap')])
   expect(yuklemeler()).toBe(2)
 
   // Another phone has put its own there meanwhile.
