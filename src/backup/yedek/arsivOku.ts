@@ -1,9 +1,4 @@
-import {
-  BlobReader,
-  configure,
-  type FileEntry,
-  ZipReader,
-} from '@zip.js/zip.js/lib/zip-core-native.js'
+import { configure, type FileEntry, Reader, ZipReader } from '@zip.js/zip.js/lib/zip-core-native.js'
 import type { Klasor } from '../../platform/dosyaSistemi'
 
 // An archive may come from anywhere. Only workers read it.
@@ -35,9 +30,34 @@ export async function hepsiBitince(isler: readonly Promise<unknown>[]): Promise<
 
 export const bozuk = (neden: string): DOMException => new DOMException(neden, 'DataError')
 
+const PENCERE = 8 << 20
+
+/** Reads an archive in large pieces: a question to the disk for each of thousands of pictures takes three times as long. */
+class ArsivOkuyucu extends Reader<Blob> {
+  readonly #arsiv: Blob
+  /** The two latest ones: pictures that are unpacked at once may lie on both sides of a border. */
+  #pencereler: { bas: number; son: number; baytlar: Promise<Uint8Array> }[] = []
+  constructor(arsiv: Blob) {
+    super(arsiv)
+    this.#arsiv = arsiv
+    this.size = arsiv.size
+  }
+  override async readUint8Array(yer: number, boy: number): Promise<Uint8Array> {
+    const bitis = Math.min(yer + boy, this.size)
+    let pencere = this.#pencereler.find(({ bas, son }) => bas <= yer && bitis <= son)
+    if (!pencere) {
+      const son = Math.min(this.size, Math.max(bitis, yer + PENCERE))
+      const baytlar = this.#arsiv.slice(yer, son).arrayBuffer()
+      pencere = { bas: yer, son, baytlar: baytlar.then(icerik => new Uint8Array(icerik)) }
+      this.#pencereler = [pencere, ...this.#pencereler].slice(0, 2)
+    }
+    return (await pencere.baytlar).subarray(yer - pencere.bas, bitis - pencere.bas)
+  }
+}
+
 /** The files in it, without folders and links. */
 export async function girdileriOku(arsiv: Blob): Promise<FileEntry[]> {
-  const zip = new ZipReader(new BlobReader(arsiv), { filenameValidation: 'tolerant' })
+  const zip = new ZipReader(new ArsivOkuyucu(arsiv), { filenameValidation: 'tolerant' })
   try {
     return (await zip.getEntries()).filter(
       (girdi): girdi is FileEntry => !girdi.directory && !girdi.symlink,
