@@ -128,11 +128,15 @@ test('a ready-made form is only changed as a copy, and two forms stored in one v
   await yaz(telefon, 'Ad', 'Bizim LGS')
   await telefon.sayfa.keyboard.press('Enter')
   await telefon.gor('Optik form eklendi')
-  await yaz(telefon, 'Ad', 'Yarım')
+  await yaz(telefon, 'Ad', 'Kısa sınav')
+  // What isn't stored yet is asked about.
   await telefon.dokun('Kapat', 'İptal')
-  await yaz(telefon, 'Ad', '')
+  await sec(telefon, { 'Sınav Türü': 'Tek ders sınavı', 'Kağıt Türü': 'A7', Yön: 'Dikey' })
+  await alanEkle(telefon, { Tür: 'Cevaplar', Yön: 'Dikey', 'Seçenek seti': 'ABCD' }, '10')
+  await telefon.dokun('Kaydet')
+  await telefon.gor('Optik form eklendi')
   await telefon.dokun('Kapat')
-  await telefon.gor('Optik formlar (2)')
+  await telefon.gor('Optik formlar (3)')
   // Its own copy is asked about, and stays as it was after a no.
   await telefon.dokun('Bizim LGS', 'Ayrıntılı güncelle')
   await yaz(telefon, 'Ad', 'Başka')
