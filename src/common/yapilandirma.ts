@@ -27,6 +27,11 @@ const varsayilan = {
   googleIstemciNo: '',
   googleGirisAdresi: 'https://accounts.google.com/o/oauth2/v2/auth',
   googleDriveAdresi: 'https://www.googleapis.com',
+  /** Of the ministry's school system: its pages, its records, and where one signs in with e-Devlet. */
+  eokulAdresi: '',
+  eokulKayitAdresi: '',
+  eokulIkinciAdresi: '',
+  mebbisAdresi: '',
 }
 declare global {
   var velmoraYapilandirma: Partial<typeof varsayilan> | undefined

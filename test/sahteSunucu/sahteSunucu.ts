@@ -76,20 +76,21 @@ function cevapla(cevap: ServerResponse, { durum = 200, basliklar, govde = '' }: 
  * Stands in for a service of somebody else, at a free port of this computer: the rows tell what it answers. It
  * remembers what it was asked, and fails in the ways that networks and services do.
  */
-export async function sahteSunucuBaslat(satirlar: Satirlar) {
+export async function sahteSunucuBaslat(satirlar: Satirlar, { yabanciyaKapali = false } = {}) {
   const istekler: Istek[] = []
   const arizalar: { ariza: Ariza; satir: string | undefined }[] = []
 
   async function karsila(istek: IncomingMessage, cevap: ServerResponse) {
     const { pathname: yol, searchParams: sorgu } = new URL(istek.url!, 'http://localhost')
     const { origin } = istek.headers
-    // Pages of this computer may ask, no others. A row may answer otherwise for a service that lets none.
-    if (origin && /^http:\/\/localhost(:|$)/.test(origin)) {
+    // Pages of this computer may ask, no others; a service may let in none but its own.
+    if (!yabanciyaKapali && origin && /^http:\/\/localhost(:|$)/.test(origin)) {
       cevap.setHeader('Access-Control-Allow-Origin', origin)
       cevap.setHeader('Access-Control-Expose-Headers', '*')
     }
     // On a connection that was used before, browsers send a broken request once more by themselves.
     cevap.setHeader('Connection', 'close')
+    if (istek.method === 'OPTIONS' && yabanciyaKapali) return cevap.writeHead(405).end()
     if (istek.method === 'OPTIONS')
       return cevap
         .writeHead(204, {

@@ -1,0 +1,169 @@
+import { makeAutoObservable, runInAction, when } from 'mobx'
+import { Iptal, Uyari } from '../../common/hatalar'
+import { type FormAlanlari, formGovdesi } from '../sayfalar/formlar'
+import {
+  ANA_SAYFA,
+  type EokulIstek,
+  istekUygunMu,
+  type OkulSeviyesi,
+} from '../sayfalar/istekTablosu.mjs'
+import { hataSayfasiMi, okulSeviyeleriniOku, sayfaYap } from '../sayfalar/sayfaOkuma'
+
+export interface EokulCevabi {
+  readonly durum: number
+  readonly icerikTuru: string
+  readonly govde: Uint8Array<ArrayBuffer>
+  /** The path of the page that answered in the end, after all redirects. */
+  readonly adres: string
+}
+
+/** A way to e-Okul with the teacher's session: through the page that he has open there, or through the app's server. */
+export interface EokulYolu {
+  /** Throws a `Kesinti` when no answer comes. */
+  iste(istek: EokulIstek): Promise<EokulCevabi>
+  /** Forgets the session, or cuts the link to the page. */
+  kapat(): Promise<void>
+}
+
+/** What the teacher has to put right before e-Okul answers again. */
+export type KesintiTuru =
+  /** The e-Okul page was closed, or has loaded another one. */
+  'sayfa' | 'oturum' | 'ag'
+export class Kesinti extends Uyari {
+  constructor(readonly neden: KesintiTuru) {
+    super(KESINTI_METINLERI[neden])
+  }
+}
+export const KESINTI_METINLERI: Readonly<Record<KesintiTuru, string>> = {
+  sayfa: 'E-okul sayfasıyla bağlantı koptu. E-okul sayfasında yer işaretine yeniden dokunun',
+  oturum: 'Oturum sonlandı giriş yapıp tekrar deneyin',
+  ag: 'E-okula ulaşılamadı. İnternet bağlantınızı kontrol edip tekrar deneyin',
+}
+
+/** e-Okul has answered, but not with the page. */
+export class EokulHatasi extends Uyari {
+  override readonly tur = 'hata'
+  constructor(kod: string) {
+    super(`Hata oluştu. Lütfen daha sonra tekrar deneyiniz. Hata Kodu : ${kod}`)
+  }
+}
+
+const GIRIS_SAYFASI = /^\/(giris|logineOkul)\.aspx$|^\/$/i
+
+function metneCevir({ icerikTuru, govde }: EokulCevabi): string {
+  const [, kodlama = 'utf-8'] = /charset="?([\w-]+)/i.exec(icerikTuru) ?? []
+  return new TextDecoder(kodlama).decode(govde)
+}
+
+/**
+ * The one session with e-Okul. It answers for the student that was chosen last, so ask one thing after the other.
+ * Whoever asks doesn't know which way the requests go.
+ */
+export class EokulIstemcisi {
+  /** Undefined while nobody is signed in. */
+  yol: EokulYolu | undefined
+  seviyeler: readonly OkulSeviyesi[] = []
+  /** While it stands, runs wait. The screen shows `KESINTI_METINLERI` and how to go on. */
+  kesinti: KesintiTuru | undefined
+
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+
+  async #sor(istek: EokulIstek, hataKodu: string): Promise<EokulCevabi> {
+    if (!this.yol) throw new Kesinti('oturum')
+    if (!istekUygunMu(istek, { sifreliGiris: true }))
+      throw new Error(`e-Okul may not be asked: ${istek.yontem} ${istek.adres.split('?')[0]}`)
+    const cevap = await this.yol.iste(istek)
+    if (GIRIS_SAYFASI.test(cevap.adres)) throw new Kesinti('oturum')
+    if (cevap.durum !== 200) throw new EokulHatasi(hataKodu)
+    return cevap
+  }
+  async #metin(istek: EokulIstek, hataKodu: string): Promise<string> {
+    const metin = metneCevir(await this.#sor(istek, hataKodu))
+    if (hataSayfasiMi(metin)) throw new Kesinti('oturum')
+    return metin
+  }
+
+  /** A page by its path. */
+  async sayfaGetir(adres: string, hataKodu = '1'): Promise<Document> {
+    return sayfaYap(await this.#metin({ yontem: 'GET', adres }, hataKodu))
+  }
+  /** Posts a page back to its own address, with these fields filled in. */
+  async formGonder(adres: string, sayfa: Document, alanlar: FormAlanlari): Promise<Document> {
+    const govde = formGovdesi(adres, sayfa, alanlar)
+    return sayfaYap(await this.#metin({ yontem: 'POST', adres, tur: 'form', govde }, '1'))
+  }
+  /** What a page method answers, as it came: see `kayitlariOku` and `veliTelefonunuOku`. */
+  yontemCagir(adres: string, govde = '', hataKodu = '1'): Promise<string> {
+    return this.#metin({ yontem: 'POST', adres, tur: 'veri', govde }, hataKodu)
+  }
+  /** A picture, or nothing where e-Okul has none. */
+  async resimGetir(adres: string): Promise<Blob | undefined> {
+    const cevap = await this.#sor({ yontem: 'GET', adres }, '1')
+    if (cevap.icerikTuru.startsWith('image/')) return new Blob([cevap.govde])
+    if (hataSayfasiMi(metneCevir(cevap))) throw new Kesinti('oturum')
+    return undefined
+  }
+
+  /** After a sign-in: the school levels that the teacher sees. False when nobody is signed in. */
+  async girisiDogrula(hataKodu = '4'): Promise<boolean> {
+    const seviyeler = okulSeviyeleriniOku(await this.sayfaGetir(ANA_SAYFA, hataKodu))
+    runInAction(() => {
+      this.seviyeler = seviyeler
+    })
+    return seviyeler.length > 0
+  }
+  /** Whether the session lives on. Of a level that wasn't known yet it notes the first alone. */
+  async oturumKontrolEt(): Promise<boolean> {
+    if (!this.yol) return false
+    try {
+      const [ilk] = okulSeviyeleriniOku(await this.sayfaGetir(ANA_SAYFA, 'GIRIS 1002'))
+      runInAction(() => {
+        if (ilk && !this.seviyeler.includes(ilk)) this.seviyeler = [...this.seviyeler, ilk]
+      })
+      return !!ilk
+    } catch (hata) {
+      if (hata instanceof Kesinti && hata.neden !== 'ag') return false
+      throw hata
+    }
+  }
+
+  /**
+   * Does a step of a long run. When network, session or page fail it waits until they are back (`devamEt`), then does
+   * the whole step anew: meanwhile e-Okul may have been asked for another student.
+   */
+  async adim<T>(is: () => Promise<T>, iptalEdildi: () => boolean = () => false): Promise<T> {
+    for (;;) {
+      if (iptalEdildi()) throw new Iptal()
+      try {
+        return await is()
+      } catch (hata) {
+        if (!(hata instanceof Kesinti)) throw hata
+        runInAction(() => {
+          this.kesinti = hata.neden
+        })
+        await when(() => !this.kesinti || iptalEdildi())
+      }
+    }
+  }
+  /** Network, session or page are back. */
+  devamEt(): void {
+    this.kesinti = undefined
+  }
+
+  /** A way was opened: by signing in, or by a tap on the bookmark. */
+  yolAc(yol: EokulYolu): void {
+    this.yol = yol
+    this.devamEt()
+  }
+  async oturumuKapat(): Promise<void> {
+    const { yol } = this
+    runInAction(() => {
+      this.yol = undefined
+      this.seviyeler = []
+    })
+    await yol?.kapat()
+  }
+}
+export const eokul = new EokulIstemcisi()
