@@ -144,7 +144,7 @@ export default defineConfig({
         globPatterns: ['**/*'],
         globIgnores: ['surum.json', 'istenince.js', 'gelenDosyalar.js'],
         // Never the app in its place: that would ask for the records.
-        navigateFallbackDenylist: [/\/giris\.html/],
+        navigateFallbackDenylist: [/\/(giris|baglanti)\.html/],
         manifestTransforms: [
           girdiler => ({ manifest: girdiler.filter(({ url }) => !ISTENINCE.test(`/${url}`)) }),
         ],

@@ -1,4 +1,5 @@
 // @ts-check
+import { tasinanIstekUygunMu } from '../src/eokul/sayfalar/istekTablosu.mjs'
 
 /**
  * An outside service that a browser can't ask itself.
@@ -6,6 +7,8 @@
  * @property {string} ayar The setting of the server that holds its address. Further ones behind it, parted by blanks,
  *   are those to which it may redirect. Without any, nothing is passed on.
  * @property {readonly string[]} istekler `POST /path`: what is passed on, and nothing else.
+ * @property {(istek: { yontem: string, adres: string, icerikTuru: string | undefined, govde: string }) => boolean} [uygunMu]
+ *   Where the path alone doesn't tell what may pass. Then `POST /*` leaves the choice to it.
  * @property {number} enFazlaBoy Of a request, in bytes.
  * @property {true} [oturumlu] Its cookies stay in this server's memory, one session for each browser.
  */
@@ -28,5 +31,12 @@ export const hizmetler = {
       'POST /velmora/esitle',
     ],
     enFazlaBoy: 500_000_000,
+  },
+  eokul: {
+    ayar: 'EOKUL_ADRESI',
+    istekler: ['GET /*', 'POST /*'],
+    uygunMu: tasinanIstekUygunMu,
+    enFazlaBoy: 5_000_000,
+    oturumlu: true,
   },
 }

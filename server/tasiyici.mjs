@@ -13,6 +13,7 @@ import { hizmetler } from './hizmetler.mjs'
 /** @typedef {{ Variables: { cerezler?: Cerezler } }} Ortam */
 
 const YOL = '/tasiyici'
+const HERHANGI = '/*'
 const NUMARA_SURESI = 3_600_000
 const OTURUM_SURESI = 1_200_000
 
@@ -58,11 +59,15 @@ const hataCevabi = ({ cause }) =>
   BAGLANMADAN.test(`${cause?.code}`) ? kendiCevabi('gitmedi', 502) : kendiCevabi('bilinmiyor', 504)
 
 /** @param {Response} cevap */
-function hizmetinCevabi({ body, status, headers }) {
+function hizmetinCevabi({ body, status, headers, url }) {
   const tur = headers.get('Content-Type')
   return new Response(body, {
     status,
-    headers: { Tasiyici: 'cevap', ...(tur && { 'Content-Type': tur }) },
+    headers: {
+      Tasiyici: 'cevap',
+      'Cevap-Yolu': new URL(url).pathname,
+      ...(tur && { 'Content-Type': tur }),
+    },
   })
 }
 
@@ -105,7 +110,7 @@ function oturumlariTut(ad) {
 }
 
 /** @param {string} ad @param {Hizmet} hizmet @param {readonly URL[]} adresler */
-function hizmetYollari(ad, { istekler, enFazlaBoy, oturumlu }, adresler) {
+function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, oturumlu }, adresler) {
   /** @type {Hono<Ortam>} */
   const yollar = new Hono()
   if (oturumlu) yollar.use(oturumlariTut(ad))
@@ -133,8 +138,10 @@ function hizmetYollari(ad, { istekler, enFazlaBoy, oturumlu }, adresler) {
     const [yontem = '', yol = ''] = satir.split(' ')
     const sinir = bodyLimit({ maxSize: enFazlaBoy, onError: () => kendiCevabi('gitmedi', 413) })
     yollar.on(yontem, yol, sinir, async c => {
-      const hedef = new URL(yol, adresler[0])
-      hedef.search = new URL(c.req.url).search
+      const { pathname, search } = new URL(c.req.url)
+      const hedef = new URL(adresler[0] ?? '')
+      hedef.pathname = yol === HERHANGI ? pathname.slice(`${YOL}/${ad}`.length) : yol
+      hedef.search = search
       const tur = c.req.header('Content-Type')
       const ilet = (/** @type {BodyInit | null} */ body) =>
         hizmeteSor(
@@ -142,13 +149,23 @@ function hizmetYollari(ad, { istekler, enFazlaBoy, oturumlu }, adresler) {
           {
             method: yontem,
             body,
-            headers: { ...(tur && { 'Content-Type': tur }) },
+            headers: {
+              ...(tur && { 'Content-Type': tur }),
+              // Pages with a session take forms from their own address alone.
+              ...(oturumlu && { Origin: hedef.origin }),
+            },
             duplex: 'half',
           },
           adresler,
           c.get('cerezler'),
         ).then(hizmetinCevabi)
 
+      if (uygunMu) {
+        const govde = await c.req.text()
+        const adres = hedef.pathname + hedef.search
+        if (!uygunMu({ yontem, adres, icerikTuru: tur, govde })) return kendiCevabi('gitmedi', 403)
+        return ilet(yontem === 'GET' ? null : govde).catch(hataCevabi)
+      }
       const no = c.req.header('Gonderim-No')
       if (!no) return ilet(c.req.raw.body).catch(hataCevabi)
       // Whole, or the service might get half of it when the phone loses its network.

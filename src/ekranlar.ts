@@ -2,6 +2,7 @@ import { uygulamaEkranlari } from './app/ekranlar'
 import { yedekEkranlari } from './backup/ekranlar'
 import { eksikEkran } from './common/gezgin'
 import { belgeEkranlari } from './document/ekranlar'
+import { eokulEkranlari } from './eokul/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
 import { formEkranlari } from './form/ekranlar'
 import { mesajEkranlari } from './message/ekranlar'
@@ -34,6 +35,7 @@ export const ekranlar = {
   ...yedekEkranlari,
   ...servisEkranlari,
   ...mesajEkranlari,
+  ...eokulEkranlari,
 }
 
 // The log names a screen by it, and a page that was ended is opened again by it.

@@ -7,6 +7,10 @@ export type Kimden = 'cevap' | 'hazir' | 'ayarsiz' | 'gitmedi' | 'bilinmiyor' | 
 
 export interface TasinanCevap {
   readonly kimden: Kimden
+  /** Of the reply, as HTTP has it; 0 without one. */
+  readonly durum: number
+  /** The path of the page that answered in the end. */
+  readonly yol: string
   readonly icerikTuru: string
   readonly govde: Uint8Array<ArrayBuffer>
 }
@@ -34,11 +38,13 @@ export const tasiyici: Tasiyici = {
       })
       return {
         kimden: (cevap.headers.get('Tasiyici') as Kimden | null) ?? 'yabanci',
+        durum: cevap.status,
+        yol: cevap.headers.get('Cevap-Yolu') ?? '',
         icerikTuru: cevap.headers.get('Content-Type') ?? '',
         govde: new Uint8Array(await cevap.arrayBuffer()),
       }
     } catch {
-      return { kimden: 'kopuk', icerikTuru: '', govde: new Uint8Array() }
+      return { kimden: 'kopuk', durum: 0, yol: '', icerikTuru: '', govde: new Uint8Array() }
     }
   },
 }

@@ -415,6 +415,7 @@ export async function sahteEokulBaslat({
         },
         async kapat() {
           oturumlar.delete(Cookie!.split('=')[1]!)
+          return 'Oturum kapatıldı'
         },
       }
     },

@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
+import { bilgiMesajiGoster } from '../../common/bildirimler'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { type FormAlanlari, formGovdesi } from '../sayfalar/formlar'
 import {
@@ -21,8 +22,8 @@ export interface EokulCevabi {
 export interface EokulYolu {
   /** Throws a `Kesinti` when no answer comes. */
   iste(istek: EokulIstek): Promise<EokulCevabi>
-  /** Forgets the session, or cuts the link to the page. */
-  kapat(): Promise<void>
+  /** Forgets the session, or cuts the link to the page. Answers what the teacher is told. */
+  kapat(): Promise<string>
 }
 
 /** What the teacher has to put right before e-Okul answers again. */
@@ -71,7 +72,7 @@ export class EokulIstemcisi {
   }
 
   async #sor(istek: EokulIstek, hataKodu: string): Promise<EokulCevabi> {
-    if (!this.yol) throw new Kesinti('oturum')
+    if (!this.yol) throw new Kesinti(this.seviyeler.length > 0 ? 'sayfa' : 'oturum')
     if (!istekUygunMu(istek, { sifreliGiris: true }))
       throw new Error(`e-Okul may not be asked: ${istek.yontem} ${istek.adres.split('?')[0]}`)
     const cevap = await this.yol.iste(istek)
@@ -106,11 +107,12 @@ export class EokulIstemcisi {
     return undefined
   }
 
-  /** After a sign-in: the school levels that the teacher sees. False when nobody is signed in. */
+  /** After a sign-in: notes the school levels that the teacher sees. False when nobody is signed in. */
   async girisiDogrula(hataKodu = '4'): Promise<boolean> {
     const seviyeler = okulSeviyeleriniOku(await this.sayfaGetir(ANA_SAYFA, hataKodu))
     runInAction(() => {
       this.seviyeler = seviyeler
+      if (seviyeler.length > 0) this.devamEt()
     })
     return seviyeler.length > 0
   }
@@ -152,10 +154,14 @@ export class EokulIstemcisi {
     this.kesinti = undefined
   }
 
-  /** A way was opened: by signing in, or by a tap on the bookmark. */
-  yolAc(yol: EokulYolu): void {
+  /** The page that the requests went through was closed. */
+  yolKapandi(yol: EokulYolu): void {
+    if (this.yol === yol) this.yol = undefined
+  }
+  /** From now on requests go this way. Runs go on when somebody is signed in there: see `girisiDogrula`. */
+  yolAc(yol: EokulYolu, girisli = true): void {
     this.yol = yol
-    this.devamEt()
+    if (girisli) this.devamEt()
   }
   async oturumuKapat(): Promise<void> {
     const { yol } = this
@@ -163,7 +169,7 @@ export class EokulIstemcisi {
       this.yol = undefined
       this.seviyeler = []
     })
-    await yol?.kapat()
+    if (yol) bilgiMesajiGoster(await yol.kapat())
   }
 }
 export const eokul = new EokulIstemcisi()

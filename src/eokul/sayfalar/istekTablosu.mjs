@@ -178,3 +178,13 @@ export function istekUygunMu({ yontem, adres, tur, govde = '' }, { sifreliGiris 
   if ('veri' in alanlar) return tur === 'veri' && veriUygunMu(govde, alanlar.veri)
   return tur === 'form' && formUygunMu(yol, govde)
 }
+
+/** The same for the server, which also carries the sign-in. @param {{ yontem: string, adres: string, icerikTuru: string | undefined, govde: string }} istek */
+export function tasinanIstekUygunMu({ yontem, adres, icerikTuru = '', govde }) {
+  const turler = /** @type {const} */ (['form', 'veri'])
+  const tur = turler.find(aday => icerikTuru.startsWith(ICERIK_TURLERI[aday]))
+  return (
+    (yontem === 'GET' || yontem === 'POST') &&
+    istekUygunMu({ yontem, adres, ...(tur && { tur }), govde }, { sifreliGiris: true })
+  )
+}

@@ -129,10 +129,18 @@ export function sinifListesiniOku(sayfa: Document): readonly EokulOgrenci[] | un
   })
 }
 
+/** What can't be read isn't quoted: it would come into the log with the names in it. */
+function jsonOku(metin: string): object {
+  try {
+    return Object(JSON.parse(metin))
+  } catch {
+    throw new Error('e-Okul: no JSON')
+  }
+}
 /** The first value of what a page method answers. */
 export function ilkDegeriOku(metin: string): unknown {
-  const [deger] = Object.values(JSON.parse(metin) as object)
-  return typeof deger === 'string' && /^\s*[[{]/.test(deger) ? JSON.parse(deger) : deger
+  const [deger] = Object.values(jsonOku(metin))
+  return typeof deger === 'string' && /^\s*[[{]/.test(deger) ? jsonOku(deger) : deger
 }
 
 /** A high-school student with the text of his class, which may name a department behind its branch. */

@@ -1,0 +1,143 @@
+import type { AktarilacakPuan } from './protokol'
+
+/** A row of the page's class list. */
+interface Satir {
+  readonly numara: number
+  readonly adSoyad: string
+  readonly hucreler: readonly HTMLTableCellElement[]
+}
+
+const temiz = (metin: string | null | undefined) => `${metin ?? ''}`.replace(/\s+/g, ' ').trim()
+
+const listesi = (sayfa: Document) => sayfa.getElementById('dgListem')
+
+function satirlariOku(sayfa: Document): readonly Satir[] {
+  return [...(listesi(sayfa)?.querySelectorAll('tr') ?? [])].flatMap(satir => {
+    const hucreler = [...satir.querySelectorAll('td')]
+    const numara = temiz(hucreler[0]?.textContent)
+    return hucreler.length > 1 && /^\d{1,9}$/.test(numara)
+      ? [{ numara: Number(numara), adSoyad: temiz(hucreler[1]!.textContent), hucreler }]
+      : []
+  })
+}
+
+/** The class that stands on the page: `12:Ali Can,13:Ece Kaya`, or `null` without one. */
+export function sinifListesiMetni(sayfa: Document): string {
+  const ogeler = satirlariOku(sayfa).map(
+    ({ numara, adSoyad }) => `${numara}:${temiz(adSoyad.replace(/[,:"]/g, ' '))}`,
+  )
+  return ogeler.join(',') || 'null'
+}
+
+type NotAlani = HTMLInputElement
+const notAlani = (hucre: HTMLTableCellElement | undefined): NotAlani | null =>
+  hucre?.querySelector<NotAlani>(
+    'input:not([type]),input[type=text],input[type=number],input[type=tel]',
+  ) ?? null
+
+export interface Sutun {
+  readonly sira: number
+  readonly baslik: string
+}
+/** Where grades can be written, by their headings. */
+export function notSutunlari(sayfa: Document): readonly Sutun[] {
+  const basliklar = listesi(sayfa)?.querySelector('tr')?.children
+  const siralar = satirlariOku(sayfa).flatMap(({ hucreler }) =>
+    hucreler.flatMap((hucre, sira) => (notAlani(hucre) ? sira : [])),
+  )
+  return [...new Set(siralar)]
+    .sort((a, b) => a - b)
+    .map(sira => ({ sira, baslik: temiz(basliklar?.[sira]?.textContent) || `${sira + 1}. sütun` }))
+}
+
+/** A score and the field that it goes into. */
+export interface Yazilacak {
+  readonly alan: NotAlani
+  readonly puan: number
+  /** What the teacher is asked first; empty when it is certain. */
+  readonly soru: string
+}
+export interface PuanPlani {
+  readonly yazilacaklar: readonly Yazilacak[]
+  /** Their field holds the score already. */
+  readonly ayni: number
+  readonly kilitliler: readonly string[]
+  readonly puansizlar: readonly string[]
+  readonly bulunamayanlar: readonly string[]
+}
+
+const harfler = (metin: string) =>
+  metin
+    .toUpperCase()
+    .normalize('NFC')
+    .replaceAll('İ', 'I')
+    .split(/[^\p{L}]+/u)
+    .filter(Boolean)
+/** A form may have had too few boxes for the whole name. */
+function adlarUyarMi(kagitta: string, sayfada: string): boolean {
+  const sayfadakiler = harfler(sayfada)
+  return harfler(kagitta).every(ad => sayfadakiler.some(diger => diger.startsWith(ad)))
+}
+
+/** Which score goes where. Nothing is written yet. */
+export function puanPlaniYap(
+  sayfa: Document,
+  { sira }: Sutun,
+  puanlar: readonly AktarilacakPuan[],
+): PuanPlani {
+  const kalanlar = new Map(puanlar.map(puan => [Number(puan.numara), puan]))
+  const plan = { yazilacaklar: [] as Yazilacak[], ayni: 0 }
+  const kilitliler: string[] = []
+  const puansizlar: string[] = []
+  for (const { numara, adSoyad, hucreler } of satirlariOku(sayfa)) {
+    const kim = `${numara} ${adSoyad}`
+    const gelen = kalanlar.get(numara)
+    kalanlar.delete(numara)
+    const alan = notAlani(hucreler[sira])
+    if (!gelen) puansizlar.push(kim)
+    else if (!alan || alan.disabled || alan.readOnly) kilitliler.push(kim)
+    else if (alan.value.trim() === `${gelen.puan}`) plan.ayni++
+    else {
+      const sorular = [
+        !adlarUyarMi(gelen.adSoyad, adSoyad) && `kağıtta ${gelen.adSoyad}`,
+        alan.value.trim() && `${alan.value.trim()} yerine`,
+      ].filter(Boolean)
+      const soru = sorular.length > 0 ? `${kim}: ${sorular.join(', ')} ${gelen.puan}` : ''
+      plan.yazilacaklar.push({ alan, puan: gelen.puan, soru })
+    }
+  }
+  const bulunamayanlar = [...kalanlar.values()].map(({ numara, adSoyad }) =>
+    temiz(`${numara} ${adSoyad}`),
+  )
+  return { ...plan, kilitliler, puansizlar, bulunamayanlar }
+}
+
+/** As if it was typed, so that the page's own checks run. Saving is left to the teacher. */
+export function puanYaz({ alan, puan }: Yazilacak): void {
+  alan.dispatchEvent(new FocusEvent('focus'))
+  alan.value = `${puan}`
+  for (const tur of ['keydown', 'keypress', 'input', 'keyup', 'change'])
+    alan.dispatchEvent(new Event(tur, { bubbles: true }))
+  alan.dispatchEvent(new FocusEvent('blur'))
+}
+
+/**
+ * Scores that went by hand, `{"12":85}` or with the name `{"12":[85,"Ali Can"]}`. They are read as data, whatever
+ * stands in them; nothing for another text.
+ */
+export function puanMetniniOku(metin: string): readonly AktarilacakPuan[] | undefined {
+  try {
+    const ciftler = Object.entries(JSON.parse(metin) as Record<string, unknown>)
+    const puanlar = ciftler.map(([numara, deger]) => {
+      const [puan, adSoyad = ''] = Array.isArray(deger) ? deger : [deger]
+      return { numara, puan, adSoyad: `${adSoyad}` }
+    })
+    const uygun = puanlar.every(
+      ({ numara, puan }) =>
+        /^\d{1,9}$/.test(numara) && Number.isInteger(puan) && puan >= 0 && puan <= 100,
+    )
+    return uygun && puanlar.length > 0 ? puanlar : undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,68 @@
+import CheckCircle from '@mui/icons-material/CheckCircle'
+import LinkOff from '@mui/icons-material/LinkOff'
+import { Button, Stack, Typography } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect } from 'react'
+import { GenisDugme } from '../../common/GenisDugme'
+import { ekranAc } from '../../common/gezgin'
+import { useGeri } from '../../common/Katmanlar'
+import { komut } from '../../common/komut'
+import { OnaySayfasi } from '../../common/OnaySayfasi'
+import { onayIste } from '../../common/onayDialog'
+import { ekranlar } from '../../ekranlar'
+import { eokulSayfasi } from '../istemci/eokulSayfasi'
+
+interface CerceveOzellikleri {
+  baslik: string
+  /** `1) …`, one below the other. */
+  adimlar: string
+  /** What the large button opens. */
+  adres: string
+  /** The word in the title bar. */
+  eylem: string
+  yap: () => unknown
+  /** Asked before the screen is left. */
+  cikisSorusu: string
+  kapat: () => void
+  children?: ReactNode
+}
+
+const Baglanti = observer(() => (
+  <Stack direction="row" role="status" sx={{ gap: 1, alignItems: 'center' }}>
+    {eokulSayfasi.bagli ? <CheckCircle color="success" /> : <LinkOff color="action" />}
+    <Typography>
+      {eokulSayfasi.bagli
+        ? 'E-okul sayfasına bağlı'
+        : 'Bağlı değil. Giriş yapınca e-okul sayfasında Velmora yer işaretine dokunun'}
+    </Typography>
+  </Stack>
+))
+
+/** A screen beside which a page of e-Okul stands open: the teacher works there, and the app through it. */
+export const EokulCercevesi = observer(
+  ({ baslik, adimlar, adres, eylem, yap, cikisSorusu, kapat, children }: CerceveOzellikleri) => {
+    const cik = () =>
+      komut('EokulCercevesi->cik', async () => {
+        const soru = { mesaj: cikisSorusu, onayMetni: 'Evet', iptalMetni: 'Hayır' }
+        if (await onayIste(soru)) kapat()
+      })
+    useGeri(() => {
+      void cik()
+      return true
+    })
+    useEffect(eokulSayfasi.dinle, [])
+    return (
+      <OnaySayfasi baslik={baslik} geri={cik} onayMetni={eylem} onayla={yap}>
+        <Stack sx={{ gap: 2, padding: 2 }}>
+          {children}
+          <Typography sx={{ whiteSpace: 'pre-line' }}>
+            {adimlar.replaceAll('\n\n', '\n')}
+          </Typography>
+          <GenisDugme metin="Sayfayı Aç" bas={() => eokulSayfasi.ac(adres)} />
+          <Baglanti />
+          <Button onClick={() => ekranAc(ekranlar.YerIsaretiEkrani)}>Yer işaretini ekle</Button>
+        </Stack>
+      </OnaySayfasi>
+    )
+  },
+)
