@@ -5,7 +5,6 @@ import { belgeEkranlari } from './document/ekranlar'
 import { eokulEkranlari } from './eokul/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
 import { formEkranlari } from './form/ekranlar'
-import { yardimEkranlari } from './help/ekranlar'
 import { mesajEkranlari } from './message/ekranlar'
 import { kazanimEkranlari } from './outcome/ekranlar'
 import { raporEkranlari } from './report/ekranlar'
@@ -18,6 +17,8 @@ const eksikEkranlar = {
   MesajSayfasi: eksikEkran,
   Ogreticiler: eksikEkran,
   Yenilikler: eksikEkran,
+  KullanimKosullari: eksikEkran,
+  DigerUygulamalar: eksikEkran,
 }
 
 /** Every screen that another part of the app opens, by the name of its module. Its code is loaded when it is first opened. */
@@ -35,7 +36,6 @@ export const ekranlar = {
   ...servisEkranlari,
   ...mesajEkranlari,
   ...eokulEkranlari,
-  ...yardimEkranlari,
 }
 
 // The log names a screen by it, and a page that was ended is opened again by it.

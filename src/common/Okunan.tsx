@@ -10,11 +10,9 @@ import { Ortada } from './Ortada'
 const Bekleme = observer(() =>
   useUzunSurdu() ? (
     <Ortada>
-      <CircularProgress aria-busy aria-label={yazi('lutfenBekleyiniz')} />
+      <CircularProgress aria-label={yazi('lutfenBekleyiniz')} />
     </Ortada>
-  ) : (
-    <i aria-busy hidden />
-  ),
+  ) : null,
 )
 
 interface OkunanOzellikleri<T> {

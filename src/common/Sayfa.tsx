@@ -20,8 +20,6 @@ interface CubukDugmesiOzellikleri {
   metin: string
   Ikon: typeof SvgIcon
   bas: (olay: MouseEvent<HTMLElement>) => unknown
-  /** Which control it is, for tours. */
-  kontrol?: string
 }
 
 // One set of styles for the bar with its buttons: every screen that opens waits for them.
@@ -85,8 +83,8 @@ export const Cubuk = styled('header')(
 )
 
 /** A button of the title bar. */
-export const CubukDugmesi = ({ metin, Ikon, bas, kontrol }: CubukDugmesiOzellikleri) => (
-  <button type="button" aria-label={metin} onClick={bas} data-kontrol={kontrol}>
+export const CubukDugmesi = ({ metin, Ikon, bas }: CubukDugmesiOzellikleri) => (
+  <button type="button" aria-label={metin} onClick={bas}>
     <Ikon />
   </button>
 )

@@ -2,7 +2,7 @@ import CheckBox from '@mui/icons-material/CheckBox'
 import CheckBoxOutlineBlank from '@mui/icons-material/CheckBoxOutlineBlank'
 import RadioButtonChecked from '@mui/icons-material/RadioButtonChecked'
 import RadioButtonUnchecked from '@mui/icons-material/RadioButtonUnchecked'
-import { List, ListItemButton, ListItemText } from '@mui/material'
+import { List, ListItemButton, ListItemText, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
@@ -17,6 +17,8 @@ export interface Secenek<D = number> {
 }
 interface SecimListesi<D> {
   baslik: string
+  /** What the choice leads to, above the list. */
+  mesaj?: string
   secenekler: readonly Secenek<D>[]
   /** Without it the first pick is the answer. */
   onayMetni?: string
@@ -58,6 +60,7 @@ const SecimPenceresi = observer(
           ...(o.onayMetni ? [{ metin: o.onayMetni }] : []),
         ]}
       >
+        {o.mesaj && <Typography sx={{ marginBottom: 1 }}>{o.mesaj}</Typography>}
         <List
           component="div"
           role={o.coklu ? 'group' : 'radiogroup'}

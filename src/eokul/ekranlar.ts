@@ -1,8 +1,21 @@
 import { ekran } from '../common/gezgin'
 import type { GirisYolu } from './giris/girisYollari'
+import type { BilgiAlmaSonucu } from './ogrenciAlma/bilgiAlmaSonucu'
+import type { AlmaSecenekleri } from './ogrenciAlma/OgrenciAlici'
+import type { OgrenciBilgileriAlmaArgumani } from './sinifAlma/OgrenciBilgileriAlmaController'
+import type { SinifEkraniArgumani } from './sinifAlma/SinifEkraniController'
+import type { SinifBilgisi } from './sinifAlma/sinifBilgisi'
 
 export const eokulEkranlari = {
   SayfadaGirisEkrani: ekran<GirisYolu, true>(() => import('./giris/SayfadaGirisEkrani')),
   SifreGirisEkrani: ekran<undefined, true>(() => import('./giris/SifreGirisEkrani')),
   YerIsaretiEkrani: ekran(() => import('./giris/YerIsaretiEkrani')),
+  BilgiAliciEkrani: ekran<AlmaSecenekleri, BilgiAlmaSonucu>(
+    () => import('./ogrenciAlma/BilgiAliciEkrani'),
+  ),
+  OgrenciBilgileriAlma: ekran<OgrenciBilgileriAlmaArgumani, BilgiAlmaSonucu>(
+    () => import('./sinifAlma/OgrenciBilgileriAlma'),
+  ),
+  SinifEkrani: ekran<SinifEkraniArgumani, SinifBilgisi>(() => import('./sinifAlma/SinifEkrani')),
+  PuanAktarimEkrani: ekran(() => import('./puanAktarim/PuanAktarimEkrani')),
 }

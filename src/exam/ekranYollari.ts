@@ -42,6 +42,7 @@ export const yollar = {
   kayitlar,
   ekranlar: {
     SinavListesi: { dokun: ['sinavlar'], gorulen: '=Birinci dönem', yeniParca: true },
+    SinavVeyaGrupSec: { test: 'test/eokulAktarim.test.ts' },
     SinavFormu: { dokun: ['sinavlar', '+'], gorulen: 'yanlisCevaplaraNeYapilsin', yeniParca: true },
     SinavGruplari: {
       dokun: ['sayfalar', 'sayfalar', 'sinavGruplari'],

@@ -8,14 +8,19 @@ import type {
   KaydedilenKagitlar,
 } from './kagitDuzenleme/kagitDuzenlemeyeAc'
 import type { SinavKagitlariControllerArgument } from './kagitListesi/KagitListesiController'
+import type { OgrenciSecmeArgumani } from './ogrenciSecme/OgrenciSecmeEkrani'
 import type { PuanGuncelleArgumani } from './puanGuncelle/PuanGuncelleController'
 import type { SinavFormArgumani } from './sinavForm/SinavDuzenleController'
 import type { SinavGruplariArgumani } from './sinavGrubuListesi/SinavGruplari'
 import type { SinavListesiControllerArgument } from './sinavListesi/SinavListesiController'
+import type { SinavVeyaGrup } from './sinavListesi/SinavVeyaGrupSec'
 
 export const sinavEkranlari = {
   SinavListesi: ekran<SinavListesiControllerArgument | undefined, readonly Sinav[]>(
     () => import('./sinavListesi/SinavListesi'),
+  ),
+  SinavVeyaGrupSec: ekran<undefined, SinavVeyaGrup>(
+    () => import('./sinavListesi/SinavVeyaGrupSec'),
   ),
   SinavFormu: ekran<SinavFormArgumani | undefined, readonly Sinav[]>(
     () => import('./sinavForm/SinavFormu'),
@@ -36,7 +41,7 @@ export const sinavEkranlari = {
   KagitlariDisariAktar: ekran<KagitlariDisariAktarArgumani>(
     () => import('./disariAktar/KagitlariDisariAktar'),
   ),
-  OgrenciSecmeEkrani: ekran<readonly Ogrenci[], readonly Ogrenci[]>(
+  OgrenciSecmeEkrani: ekran<OgrenciSecmeArgumani, readonly Ogrenci[]>(
     () => import('./ogrenciSecme/OgrenciSecmeEkrani'),
   ),
   PuanGuncelle: ekran<PuanGuncelleArgumani>(() => import('./puanGuncelle/PuanGuncelle')),

@@ -331,6 +331,7 @@ export class KayitListe<K extends ListeKaydi> {
   grubaBas(satir: GrupSatiri<K>): void {
     const { grup, anahtar, kayitlar } = satir
     if (this.secimModu) this.secimiDegistir(kayitlar)
+    else if (grup.sec) grup.sec()
     else if (grup.menu && !grup.dokununcaAcilir && !this.tekSecim) void grupMenusunuGoster(satir)
     else this.satiriAcKapat(anahtar)
   }

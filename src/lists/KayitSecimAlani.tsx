@@ -48,7 +48,6 @@ export const FormKayitAlani = observer(
     const { etiket, kayitlar, yok, ekle } = alan
     return (
       <AlanSatiri
-        kontrol={alan.alan}
         dugmeler={[
           ...(kayitlar.hata
             ? [{ metin: yazi('tekrarDene'), Ikon: RefreshOutlined, bas: kayitlar.yenile }]

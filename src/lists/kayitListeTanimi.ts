@@ -45,6 +45,8 @@ export interface KayitGrubu<K> {
   menu?: (kayitlar: readonly K[]) => readonly SatirMenuOgesi[]
   /** A tap folds it open, and a long press opens the menu. */
   dokununcaAcilir?: boolean
+  /** Where one is picked, a tap takes the whole group. */
+  sec?: (() => void) | undefined
 }
 
 /** Records that come with the app: they are switched off instead of deleted, and copied instead of changed. */

@@ -9,6 +9,8 @@ export interface Paylasim {
   /** The same with a text. */
   metniPaylas(metin: string): Promise<boolean | undefined>
   kopyala(metin: string): Promise<void>
+  /** What was copied last, maybe in another app. The browser may ask first, and refuse. */
+  yapistir(): Promise<string>
   /** Shows a file in a new tab. False when the browser can't show it, or no longer may. */
   goster(dosya: File): boolean
   /** Puts a file among the downloads. */
@@ -37,6 +39,7 @@ export const paylasim: Paylasim = {
   paylas: dosyalar => paylasimAc({ files: dosyalar }),
   metniPaylas: metin => paylasimAc({ text: metin }),
   kopyala: metin => navigator.clipboard.writeText(metin),
+  yapistir: () => navigator.clipboard.readText(),
   goster(dosya) {
     if (!gosterilirMi(dosya.type)) return false
     const tur = dosya.type === 'text/plain' ? 'text/plain;charset=utf-8' : dosya.type

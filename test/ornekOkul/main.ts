@@ -18,6 +18,7 @@ import { sonEsitlemeZamani, VeriDegisiklikServis } from '../../src/db/veriDegisi
 import { ciziciyiHazirla } from '../../src/document/belge'
 import { cizelgeOlustur } from '../../src/document/calismaKitabi'
 import { DosyaVerisi } from '../../src/document/dosyalar'
+import { eokulSonucunuKaydet } from '../../src/eokul/iceAktarma/eokulSonucunuKaydet'
 import { AnahtarDuzenleyici } from '../../src/exam/AnahtarDuzenleyici'
 import * as anahtarDegisiklikleri from '../../src/exam/anahtarDegisiklikleri'
 import { anahtarSatirlari } from '../../src/exam/anahtarDosyalari/anahtarTablosu'
@@ -73,6 +74,7 @@ export const hepsi = {
   AnahtarDuzenleyici,
   artiklariSil,
   durusOlc,
+  eokulSonucunuKaydet,
   eskiVerileriYaz,
   eskiYedekKaynagi,
   hepsiniSil,

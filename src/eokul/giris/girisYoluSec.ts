@@ -5,30 +5,34 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import { eokul } from '../istemci/eokulIstemcisi'
 import { sunucuTasirMi } from '../istemci/sunucuYolu'
+import type { GirisYolu } from './girisYollari'
 
 const BASLIK = 'E-Okula Nasıl Giriş Yapacaksınız'
 
-const sifreylaGir = async () =>
-  (await sunucuTasirMi())
-    ? ekranAc(ekranlar.SifreGirisEkrani)
-    : ekranAc(ekranlar.SayfadaGirisEkrani, 'sifre')
-
-/** Asks how to sign in to e-Okul, and does so. True when the teacher is signed in then. */
-export async function girisYoluSec(): Promise<boolean> {
-  const secilen = await secenekSecDialogGoster({
+/** Asks how the teacher signs in; nothing when he leaves it. */
+export async function girisYoluSor(): Promise<GirisYolu | undefined> {
+  const secilen = await secenekSecDialogGoster<GirisYolu>({
     baslik: BASLIK,
     secenekler: [
-      {
-        deger: () => ekranAc(ekranlar.SayfadaGirisEkrani, 'edevlet'),
-        metin: 'E-devlet şifresi ile',
-      },
-      { deger: () => ekranAc(ekranlar.SayfadaGirisEkrani, 'mebbis'), metin: 'Mebbis üzerinden' },
-      { deger: sifreylaGir, metin: 'E-okul şifresi ile' },
+      { deger: 'edevlet', metin: 'E-devlet şifresi ile' },
+      { deger: 'mebbis', metin: 'Mebbis üzerinden' },
+      { deger: 'sifre', metin: 'E-okul şifresi ile' },
     ],
   })
-  const girildi = !!(await secilen?.deger()) && eokul.seviyeler.length > 0
-  if (girildi) olumluMesajGoster('E-okula giriş yapıldı')
-  return girildi
+  return secilen?.deger
+}
+
+/** The same, and signs in that way. True when the teacher is signed in then. */
+export async function girisYoluSec(): Promise<boolean> {
+  const yol = await girisYoluSor()
+  if (!yol) return false
+  const sunucuyla = yol === 'sifre' && (await sunucuTasirMi())
+  const girildi = await (sunucuyla
+    ? ekranAc(ekranlar.SifreGirisEkrani)
+    : ekranAc(ekranlar.SayfadaGirisEkrani, yol))
+  if (!girildi || eokul.seviyeler.length === 0) return false
+  olumluMesajGoster('E-okula giriş yapıldı')
+  return true
 }
 
 /** The page on which the teacher signs in before scores are written. */

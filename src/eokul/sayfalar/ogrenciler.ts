@@ -11,4 +11,5 @@ export interface EokulOgrenci {
   readonly anneTelefonu?: string
   readonly babaTelefonu?: string
   readonly resimAdresi?: string
+  readonly cinsiyet?: 'KIZ' | 'ERKEK'
 }

@@ -177,3 +177,8 @@ export function veliTelefonunuOku(cevap: string): string {
   const telefon = typeof cepTel === 'string' || typeof cepTel === 'number' ? `${cepTel}` : ''
   return telefon.includes('*') || telefon.length < 6 ? '' : telefon
 }
+
+export function cinsiyetiOku(cevap: string): EokulOgrenci['cinsiyet'] {
+  const { cinsiyet } = ilkDegeriOku(cevap) as { cinsiyet?: unknown }
+  return cinsiyet === 'KIZ' || cinsiyet === 'ERKEK' ? cinsiyet : undefined
+}

@@ -247,7 +247,8 @@ export class KagitListesiController {
   topluBosKagitEkle(): Promise<void> {
     return komut('KagitListesi->topluBosKagitEkle', async () => {
       const { veri } = this
-      const secilenler = await ekranAc(ekranlar.OgrenciSecmeEkrani, kagitsizOgrenciler(veri))
+      const ogrenciler = kagitsizOgrenciler(veri)
+      const secilenler = await ekranAc(ekranlar.OgrenciSecmeEkrani, { ogrenciler })
       if (!secilenler) return
       const eklenenler = await ogrencilereKagitEkle(veri.formSeti, secilenler)
       this.liste.animasyonluListeyeEkle(eklenenler)

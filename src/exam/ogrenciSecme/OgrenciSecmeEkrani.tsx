@@ -11,9 +11,17 @@ import { OgrenciSecimi } from '../../school/sinifSecimi/OgrenciSecimi'
 import { okulSinifGruplari } from '../../school/sinifSecimi/okulSinifGruplari'
 import { SinifSecimi } from '../../school/sinifSecimi/SinifSecimi'
 
-/** Students of one school to be ticked by class. Answers them. */
-const OgrenciSecmeEkrani: Ekran<readonly Ogrenci[], readonly Ogrenci[]> = observer(
-  ({ arguman: ogrenciler, cevapla, kapat }) => {
+export interface OgrenciSecmeArgumani {
+  readonly ogrenciler: readonly Ogrenci[]
+  /** What they are ticked for; "students" without it. */
+  readonly baslik?: string
+  /** Tells below each student whether he has an account in the companion app. */
+  readonly hesaplar?: boolean
+}
+
+/** Students to be ticked by class. Answers them. */
+const OgrenciSecmeEkrani: Ekran<OgrenciSecmeArgumani, readonly Ogrenci[]> = observer(
+  ({ arguman: { ogrenciler, baslik, hesaplar }, cevapla, kapat }) => {
     const [secim] = useState(() => new OgrenciSecimi())
     const [siniflar] = useState(() => okulSinifGruplari([], ogrenciler).flatMap(o => o.siniflar))
     const tamam = () => {
@@ -26,9 +34,9 @@ const OgrenciSecmeEkrani: Ekran<readonly Ogrenci[], readonly Ogrenci[]> = observ
         {siniflar.length === 0 ? (
           <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'ogrenci')} />
         ) : (
-          <BaslikliKart baslik={yazi('ogrenciler')}>
+          <BaslikliKart baslik={baslik ?? yazi('ogrenciler')}>
             {siniflar.map(sinif => (
-              <SinifSecimi key={sinif.ad} secim={secim} sinif={sinif} />
+              <SinifSecimi key={sinif.ad} secim={secim} sinif={sinif} hesaplar={hesaplar} />
             ))}
           </BaslikliKart>
         )}

@@ -26,6 +26,11 @@ export interface SinavListesiControllerArgument {
   seciliSinavlar?: readonly Sinav[]
 }
 
+export interface GrupSecimi {
+  /** Takes the group that is tapped, where one may be picked in place of an exam. */
+  readonly grupSec?: (grup: SinavGrup) => void
+}
+
 const adlari = (formlar: readonly OptikForm[]) => new Map(formlar.map(({ id, ad }) => [id, ad]))
 
 const BOS: KayitOzeti = { sayi: 0, sonId: 0 }
@@ -38,7 +43,7 @@ export class SinavListesiController {
   readonly gruplar = new Okuma<readonly SinavGrup[]>(() => db.sinavGruplari.sorgula())
   readonly formlar = new Okuma<readonly OptikForm[]>(optikFormlariYukle)
   readonly liste: KayitListe<Sinav>
-  constructor(arguman: SinavListesiControllerArgument = {}) {
+  constructor(arguman: SinavListesiControllerArgument & GrupSecimi = {}) {
     makeAutoObservable(
       this,
       { gruplar: false, formlar: false, liste: false },

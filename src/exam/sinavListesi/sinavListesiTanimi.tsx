@@ -11,6 +11,7 @@ import { sinavResimleriniSil } from '../kagitKaydi/kagitResimleri'
 import { sinavGrupRengi } from '../sinavGrupRengi'
 import { ArsivCubugu, ArsivEylemi } from './Arsiv'
 import type {
+  GrupSecimi,
   SinavListesiController,
   SinavListesiControllerArgument,
 } from './SinavListesiController'
@@ -23,7 +24,13 @@ const basitGorunum = () => listeGorunum.oku() === 1
 
 export const sinavListesiTanimi = (
   c: SinavListesiController,
-  { tekSecim, cokluSecim, listeModu = 2, seciliSinavlar = [] }: SinavListesiControllerArgument,
+  {
+    tekSecim,
+    cokluSecim,
+    listeModu = 2,
+    seciliSinavlar = [],
+    grupSec,
+  }: SinavListesiControllerArgument & GrupSecimi,
 ): KayitListeTanimi<Sinav> => ({
   oge: 'sinav',
   baslik: () => yazi(c.arsivde ? 'arsivlenmis' : 'sinavlar'),
@@ -69,6 +76,7 @@ export const sinavListesiTanimi = (
       }),
       menu: () => grupMenusu(c, grup),
       dokununcaAcilir: grubaTiklayinca.oku() === 1,
+      sec: grupSec && (() => grupSec(grup)),
     }))
   },
   grupNo: ({ sinavGrupId }) => sinavGrupId,

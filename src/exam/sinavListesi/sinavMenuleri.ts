@@ -19,6 +19,7 @@ import { ekranAc, henuzYok } from '../../common/gezgin'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
 import { svgSimgesi } from '../../common/svgSimgesi'
 import { ekranlar } from '../../ekranlar'
+import { eokulVarsa } from '../../eokul/eokulMenusu'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import type { KayitListe } from '../../lists/KayitListe'
@@ -162,7 +163,13 @@ export const sinavListesiMenusu = (
 ): readonly SecimMenuOgesi[] => [
   ...ortak,
   ...(dilTurkceMi()
-    ? [{ metin: 'Puanları E-Okula Aktar', Ikon: CloudUploadOutlined, bas: henuzYok }]
+    ? [
+        {
+          metin: 'Puanları E-Okula Aktar',
+          Ikon: CloudUploadOutlined,
+          bas: eokulVarsa(() => ekranAc(ekranlar.PuanAktarimEkrani)),
+        },
+      ]
     : []),
   {
     metin: yazi('diger'),

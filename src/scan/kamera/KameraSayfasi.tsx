@@ -82,7 +82,6 @@ const DurumPaneli = observer(({ c: { durum } }: Ozellikler) => {
     <p
       className="durum"
       role="status"
-      data-kontrol="okumaMesajlari"
       style={{ backgroundColor: renk, boxShadow: `0 0 16px ${renk}` }}
     >
       {durum.mesaj}
@@ -130,7 +129,6 @@ const KameraCubugu = observer(({ c, geri }: Ozellikler & { geri: () => void }) =
         // Keeps its place until the form is read.
         style={{ visibility: c.servis ? 'visible' : 'hidden' }}
         onClick={c.formuGoster}
-        data-kontrol="optikForm"
       >
         <bdi>{c.servis?.veri.formSeti.optikForm.ad}</bdi>
       </FormAdi>
@@ -138,16 +136,10 @@ const KameraCubugu = observer(({ c, geri }: Ozellikler & { geri: () => void }) =
         <CubukDugmesi
           metin={yazi('yardim')}
           Ikon={HelpOutlineOutlined}
-          kontrol="yardim"
           bas={() => adresAc(yardim)}
         />
       )}
-      <CubukDugmesi
-        metin={yazi('ayarlar')}
-        Ikon={SettingsOutlined}
-        kontrol="taramaAyarlari"
-        bas={c.ayarlariAc}
-      />
+      <CubukDugmesi metin={yazi('ayarlar')} Ikon={SettingsOutlined} bas={c.ayarlariAc} />
       <CubukDugmesi
         metin={yazi('diger')}
         Ikon={MoreVertOutlined}

@@ -1,8 +1,5 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
-import { grupla } from '../../common/grupla'
 import { Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { MaddeListesi } from '../../common/MaddeListesi'
 import { onayDialogGoster } from '../../common/onayDialog'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
@@ -11,11 +8,9 @@ import { herDildeMetinler } from '../../i18n/dilDosyalari'
 import { ilkHarfiBuyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { dogalKarsilastir } from '../../i18n/siralama'
-import type { Ogrenci } from '../../model/tablolar'
 import { telefonUzunlugu } from '../telefon'
+import { aktarildiMesajiGoster, planiEkle, silinsinMi } from './aktarimiUygula'
 import {
-  type AktarimPlani,
   aktarimPlaniYap,
   epostaHatasiBul,
   numaralariVer,
@@ -56,35 +51,6 @@ const numaraVerilsinMi = (adet: number) =>
     iptalMetni: yazi('hayir'),
   })
 
-const silinsinMi = (eksikler: readonly Ogrenci[]) =>
-  onayDialogGoster({
-    baslik: yazi('uyari'),
-    mesaj: yazi('adetOgrenciYeniListedeYokSilinsinmi', eksikler.length),
-    icerik: (
-      <MaddeListesi
-        gruplar={[...grupla(eksikler, ({ sinif }) => sinif)]
-          .toSorted(([a], [b]) => dogalKarsilastir(a, b))
-          .map(([sinif, ogrenciler]) => ({
-            baslik: sinif || yazi('yok'),
-            maddeler: ogrenciler
-              .toSorted((a, b) => a.numara - b.numara)
-              .map(({ numara, adSoyad }) => `${yerelRakamliMetin(numara)} ${adSoyad}`),
-          }))}
-      />
-    ),
-    onayMetni: yazi('sil'),
-    kirmizi: true,
-    iptalMetni: yazi('hayir'),
-  })
-
-async function planiUygula({ eklenecek, guncellenecek, silinecek }: AktarimPlani) {
-  const toplu = new Toplu()
-  if (silinecek.length > 0) await db.ogrenciler.silListe(silinecek, toplu)
-  if (guncellenecek.length > 0) await db.ogrenciler.guncelleListe(guncellenecek, toplu)
-  if (eklenecek.length > 0) await db.ogrenciler.ekleListe(eklenecek, toplu)
-  await toplu.uygula()
-}
-
 /** Takes the students of spreadsheets into a school. Until the last question nothing is stored. */
 export async function excelOgrencileriniAl(okulId: number, calisma: Calisma): Promise<void> {
   const dosyalar = await tabloDosyalariniAl(calisma)
@@ -114,11 +80,8 @@ export async function excelOgrencileriniAl(okulId: number, calisma: Calisma): Pr
   })
   await bulgulariGoster([...bulgular, ...planBulgulari])
   calisma.devam()
-  await planiUygula(plan)
-  olumluMesajGoster(
-    [
-      yazi('adetItemEklendi', plan.eklenecek.length, 'ogrenci'),
-      yazi('adetItemGuncellendi', plan.guncellenecek.length, 'ogrenci'),
-    ].join('\n'),
-  )
+  const toplu = new Toplu()
+  await planiEkle(plan, toplu)
+  await toplu.uygula()
+  aktarildiMesajiGoster([plan])
 }

@@ -28,7 +28,7 @@ const dolu =
   (metin, uzunluk) =>
     metin ? oku(metin, uzunluk) : {}
 
-function telefonOku(metin: string, uzunluk: number): Okunan {
+export function telefonOku(metin: string, uzunluk: number): Okunan {
   const deger = latinRakamlaraCevir(metin)
     .replace(/[\s()[\]\p{Pd}]/gu, '')
     .replace(/^\+90/, '')

@@ -1,7 +1,7 @@
 import { Button, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { henuzYok } from '../../common/gezgin'
 import { Ortada } from '../../common/Ortada'
+import { eokulGizliligiAc, eokulVarsa } from '../../eokul/eokulMenusu'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import type { OgrenciListesiController } from './OgrenciListesiController'
@@ -15,8 +15,8 @@ export const BosOgrenciListesi = observer(({ c }: { c: OgrenciListesiController 
     {dilTurkceMi() && (
       <>
         <Button onClick={c.okulEkle}>{yazi('itemEkle', 'okul')}</Button>
-        <Button onClick={henuzYok}>Öğrencileri Eokuldan Al</Button>
-        <Button onClick={henuzYok}>E-Okul Gizlilik Politikamız</Button>
+        <Button onClick={eokulVarsa(c.eokuldanAl)}>Öğrencileri Eokuldan Al</Button>
+        <Button onClick={eokulGizliligiAc}>E-Okul Gizlilik Politikamız</Button>
       </>
     )}
   </Ortada>

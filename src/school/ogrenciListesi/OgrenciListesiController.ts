@@ -7,6 +7,7 @@ import { onayDialogGoster } from '../../common/onayDialog'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
+import { eokulOgrencileriniIceAktar } from '../../eokul/iceAktarma/eokulOgrencileriniIceAktar'
 import type { NetHesaplamaTuru } from '../../exam/grading/tytNetleri'
 import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
@@ -120,6 +121,16 @@ export class OgrenciListesiController {
       async calisma => {
         await excelOgrencileriniAl(await this.#aktarilacakOkul(), calisma)
         await this.ogrenciler.yenile()
+      },
+      { iptalEdilebilir: true },
+    )
+  }
+  eokuldanAl(): Promise<void> {
+    return komut(
+      'OgrenciListesi->eokuldanAl',
+      async calisma => {
+        await eokulOgrencileriniIceAktar(calisma)
+        await Promise.all([this.okullar.yenile(), this.ogrenciler.yenile()])
       },
       { iptalEdilebilir: true },
     )

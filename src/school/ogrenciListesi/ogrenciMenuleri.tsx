@@ -22,6 +22,7 @@ import { henuzYok } from '../../common/gezgin'
 import type { SecimMenuOgesi } from '../../common/menuler'
 import { onayDialogGoster } from '../../common/onayDialog'
 import { svgSimgesi } from '../../common/svgSimgesi'
+import { eokulMenusu } from '../../eokul/eokulMenusu'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
@@ -81,7 +82,11 @@ export const ogrenciListesiMenusu = (
         },
       ]
     : []),
-  ...turkcede({ metin: 'E-Okul', Ikon: CloudDownloadOutlined, bas: henuzYok }),
+  ...turkcede({
+    metin: 'E-Okul',
+    Ikon: CloudDownloadOutlined,
+    altOgeler: eokulMenusu(c.eokuldanAl),
+  }),
   {
     metin: yazi('itemIslemleri', { aynen: 'Excel' }),
     Ikon: TableChartOutlined,

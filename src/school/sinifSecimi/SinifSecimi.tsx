@@ -4,6 +4,7 @@ import ExpandMoreOutlined from '@mui/icons-material/ExpandMoreOutlined'
 import IndeterminateCheckBox from '@mui/icons-material/IndeterminateCheckBox'
 import { Box, IconButton, ListItemButton, ListItemIcon, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { okumaSirasindaBirlestir } from '../../i18n/yerel'
@@ -15,7 +16,7 @@ interface SecimSatiriOzellikleri {
   secim: OgrenciSecimi
   ogrenciler: readonly Ogrenci[]
   metin: string
-  altMetin: string
+  altMetin: ReactNode
   girinti?: number
 }
 
@@ -45,13 +46,21 @@ const SecimSatiri = observer(
   },
 )
 
+const Hesap = observer(({ ogrenci: { hesapId, email } }: { ogrenci: Ogrenci }) => (
+  <Box component="span" sx={{ display: 'block', color: hesapId ? 'success.main' : 'error.main' }}>
+    {hesapId ? email || yazi('hesapDogrulandi') : yazi('itemBulunmuyor', 'hesap')}
+  </Box>
+))
+
 interface SinifSecimiOzellikleri {
   secim: OgrenciSecimi
   sinif: SinifGrubu
+  /** Tells below each student whether he has an account in the companion app. */
+  hesaplar?: boolean | undefined
 }
 
 /** A class to be ticked, and its students, who fold open. */
-export const SinifSecimi = observer(({ secim, sinif }: SinifSecimiOzellikleri) => {
+export const SinifSecimi = observer(({ secim, sinif, hesaplar }: SinifSecimiOzellikleri) => {
   const { ad, ogrenciler } = sinif
   const acik = secim.acikSiniflar.has(sinif)
   return (
@@ -81,7 +90,12 @@ export const SinifSecimi = observer(({ secim, sinif }: SinifSecimiOzellikleri) =
             secim={secim}
             ogrenciler={[ogrenci]}
             metin={ogrenci.adSoyad}
-            altMetin={yerelRakamliMetin(ogrenci.numara)}
+            altMetin={
+              <>
+                {yerelRakamliMetin(ogrenci.numara)}
+                {hesaplar && <Hesap ogrenci={ogrenci} />}
+              </>
+            }
             girinti={5}
           />
         ))}

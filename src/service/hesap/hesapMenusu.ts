@@ -28,8 +28,16 @@ const cikisYap = () =>
   })
 
 const girisOgeleri = () => [
-  { metin: yazi('girisYap'), Ikon: LoginOutlined, ac: () => ekranAc(ekranlar.GirisSayfasi) },
-  { metin: yazi('hesapOlustur'), Ikon: Add, ac: () => ekranAc(ekranlar.HesapOlusturSayfasi) },
+  {
+    metin: yazi('girisYap'),
+    Ikon: LoginOutlined,
+    ac: () => (servisVarMi() ? ekranAc(ekranlar.GirisSayfasi) : henuzYok()),
+  },
+  {
+    metin: yazi('hesapOlustur'),
+    Ikon: Add,
+    ac: () => (servisVarMi() ? ekranAc(ekranlar.HesapOlusturSayfasi) : henuzYok()),
+  },
 ]
 const hesapOgeleri = () => [
   {
@@ -51,16 +59,11 @@ const hesapOgeleri = () => [
   { metin: yazi('cikisYap'), Ikon: LogoutOutlined, ac: cikisYap },
 ]
 
-const ogeler = () => {
-  if (KullaniciServis.oturumAcikMi) return hesapOgeleri()
-  return servisVarMi() ? girisOgeleri() : []
-}
-
-/** The account in the side menu: what it offers depends on whether somebody is signed in. Without a service, nothing. */
+/** The account in the side menu: what it offers depends on whether somebody is signed in. */
 export const hesapMenusu = () => ({
   metin: KullaniciServis.oturumAcikMi
     ? KullaniciServis.simdiki.ad || KullaniciServis.simdiki.eposta
     : yazi('itemBilgileri', 'hesap'),
   Ikon: AccountCircleOutlined,
-  altOgeler: ogeler(),
+  altOgeler: KullaniciServis.oturumAcikMi ? hesapOgeleri() : girisOgeleri(),
 })

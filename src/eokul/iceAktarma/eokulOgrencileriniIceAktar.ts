@@ -1,0 +1,84 @@
+import { internetBaglantisiVarMi } from '../../common/adresAc'
+import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
+import type { Calisma } from '../../common/komut'
+import { onayDialogGoster, uyariDialogGoster } from '../../common/onayDialog'
+import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../../common/secenekDialog'
+import * as db from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { girisYoluSor } from '../giris/girisYoluSec'
+import type { BilgiAlmaSonucu } from '../ogrenciAlma/bilgiAlmaSonucu'
+import type { AlmaSecenekleri } from '../ogrenciAlma/OgrenciAlici'
+import { eokulSonucunuKaydet } from './eokulSonucunuKaydet'
+
+/** Those of the stored students whose phones and photos are wanted; all without a choice. */
+async function ogrencileriSec(): Promise<AlmaSecenekleri['secilenler']> {
+  const ogrenciler = await db.ogrenciler.sorgula()
+  if (ogrenciler.length === 0) return undefined
+  const secilir = await onayDialogGoster({
+    baslik: 'Öğrencileri Seçebilirsiniz',
+    mesaj:
+      'Ek bilgileri alınacak öğrencileri seçebilirsiniz\n\nBu şekilde zaten bilgileri olan öğrencileri atlayabilir ve sadece bilgileri olmayan öğrencileri alabilirsiniz',
+    onayMetni: yazi('evet'),
+    iptalMetni: yazi('hayir'),
+  })
+  const baslik = 'Bilgileri Alınacak Öğrencileri Seçin'
+  const secilenler = secilir && (await ekranAc(ekranlar.OgrenciSecmeEkrani, { ogrenciler, baslik }))
+  return secilenler ? new Set(secilenler.map(({ numara }) => numara)) : undefined
+}
+
+async function otomatikAl(): Promise<BilgiAlmaSonucu | undefined> {
+  const ekler = await cokluSecenekSecDialogGoster({
+    baslik: 'Ek Olarak Alınacak Bilgiler',
+    secenekler: [
+      { deger: 'telefonlar', metin: 'Anne Baba Telefonları' },
+      { deger: 'resimler', metin: 'Öğrenci Fotoğrafları' },
+    ],
+    onayMetni: yazi('tamam'),
+    iptalMetni: yazi('iptal'),
+  })
+  const istenen = new Set(ekler?.map(({ deger }) => deger))
+  const secilenler = istenen.size > 0 ? await ogrencileriSec() : undefined
+  const telefonlar = istenen.has('telefonlar')
+  if (telefonlar)
+    await uyariDialogGoster(
+      'MEB tarafından e-okul sisteminde yapılan düzenlemeler nedeniyle ÖĞRETMEN kullanıcılar veli telefonlarını göremezler\n\nÖğretmen şifresi ile giriş yapıyorsanız telefon numaraları alınamayacak',
+      'Telefonlar Alınamayabilir',
+    )
+  const resimler = istenen.has('resimler')
+  return ekranAc(ekranlar.BilgiAliciEkrani, { telefonlar, resimler, secilenler })
+}
+
+async function elleAl(): Promise<BilgiAlmaSonucu | undefined> {
+  const yol = await girisYoluSor()
+  if (yol === 'edevlet')
+    await uyariDialogGoster(
+      'E-okul giriş ekranında e-devlet şifresi ile giriş yapmalısınız',
+      'E-Devlet Şifresini Kullanın',
+    )
+  return ekranAc(ekranlar.OgrenciBilgileriAlma, { mebbisten: yol === 'mebbis' })
+}
+
+/** Asks how, takes students from e-Okul and stores them. Whoever leaves on the way has changed nothing. */
+export async function eokulOgrencileriniIceAktar(calisma: Calisma): Promise<void> {
+  if (!internetBaglantisiVarMi()) throw new Uyari(yazi('internetBaglantisiYok'))
+  const tur = await secenekSecDialogGoster({
+    baslik: 'İşlem Türü',
+    secenekler: [
+      { deger: otomatikAl, metin: 'Otomatik' },
+      { deger: elleAl, metin: 'Manuel' },
+    ],
+  })
+  const sonuc = await tur?.deger()
+  if (!sonuc) return
+  if (sonuc.some(({ ogrenciler }) => ogrenciler.length > 0))
+    return eokulSonucunuKaydet(sonuc, calisma)
+  await uyariDialogGoster(
+    [
+      'Öğrenciler alınamadı. E-okul üzerinden öğrencilerinizi kontrol edebilirsiniz',
+      'Liseler için "Ortaöğretim Öğrenci İşlemleri" ekranında öğrenciler listelenebiliyor olmalıdır',
+      'İlkokul ve Ortaokul için "Hızlı Not Giriş" ekranında öğrenciler listelenebiliyor olmalıdır',
+    ].join('\n\n'),
+  )
+}

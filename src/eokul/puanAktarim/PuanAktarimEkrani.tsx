@@ -1,0 +1,52 @@
+import { Button, Card, Stack, Typography } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Satir } from '../../common/ayarlar/AyarSatirlari'
+import type { Ekran } from '../../common/gezgin'
+import { EokulCercevesi } from '../giris/EokulCercevesi'
+import { girisYollari } from '../giris/girisYollari'
+import { PuanAktarimController } from './PuanAktarimController'
+
+const ADIMLAR =
+  '1) Sayfayı açıp giriş yapın\n\n2) Not giriş ekranında sınıfı ve dersi seçip listeleyin\n\n3) Velmora yer işaretine, sonra burada Puanları Yaz düğmesine dokunun\n\n4) Puanları kontrol edip e-okulda siz kaydedin'
+
+const PuanAktarimEkrani: Ekran = observer(({ kapat }) => {
+  const [c] = useState(() => new PuanAktarimController())
+  useEffect(() => c.baslat(), [c])
+  const { baslik, aciklama, tekrarlananlar = [], puanlar = [] } = c.secim ?? {}
+  return (
+    <EokulCercevesi
+      baslik="Puan Aktarım Ekranı"
+      adimlar={ADIMLAR}
+      adres={c.adres}
+      eylem="Puanları Yaz"
+      yap={c.puanlariYaz}
+      cikisSorusu={girisYollari.edevlet.cikisSorusu}
+      kapat={kapat}
+    >
+      <Card>
+        <Satir
+          baslik={baslik ?? 'Sınav veya Sınav Grubu Seç'}
+          altBaslik={aciklama ?? 'Seçilmedi'}
+          bas={c.sinavVeyaGrupSec}
+        />
+      </Card>
+      {tekrarlananlar.length > 0 && (
+        <Typography color="warning">
+          {`Birden çok kağıtta olan numaralar: ${tekrarlananlar.join(', ')}`}
+        </Typography>
+      )}
+      {puanlar.length > 0 && (
+        <Stack direction="row" sx={{ gap: 1, '& > *': { flex: 1 } }}>
+          <Button variant="outlined" onClick={c.kopyala}>
+            Puanları kopyala
+          </Button>
+          <Button variant="outlined" onClick={c.paylas}>
+            Paylaş
+          </Button>
+        </Stack>
+      )}
+    </EokulCercevesi>
+  )
+})
+export default PuanAktarimEkrani

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { yeniKayit } from '../../model/tablo'
+import { kagitDersSonucTablosu, kagitTablosu } from '../../model/tablolar'
+import { grupPuanlari, sinavPuanlari } from './puanlar'
+
+const kagit = (numara: string, ...puanlar: readonly number[]) => ({
+  ...yeniKayit(kagitTablosu, { numara, adSoyad: `Öğrenci ${numara}` }),
+  sonuclar: puanlar.map(puan => yeniKayit(kagitDersSonucTablosu, { puan })),
+})
+
+test.each([
+  [[100.5], 100],
+  [[-3], 0],
+  [[Number.NaN], 0],
+  [[40.2, 30.2], 70],
+  [[40.3, 30.2], 71],
+  // 50.49999999999999
+  [[16.83, 16.83, 16.84], 51],
+])('the lessons %j of a paper make the score %i', (puanlar, beklenen) => {
+  expect(sinavPuanlari([kagit('12', ...puanlar)]).puanlar[0]!.puan).toBe(beklenen)
+})
+
+test.each([
+  [[[70.2], [80.1]], 76],
+  [[[70], [71]], 71],
+  // 50.00000000000001
+  [[[16.67, 33.33 + 7e-15]], 50],
+])('the exams %j of a group make the mean %i', (sinavlar, beklenen) => {
+  const { puanlar } = grupPuanlari(sinavlar.map(puan => [kagit('12', ...puan)]))
+  expect(puanlar).toEqual([{ numara: '12', adSoyad: 'Öğrenci 12', puan: beklenen }])
+})
+
+test('the later paper of a student counts in an exam, both do in a group, and the number is named', () => {
+  const kagitlar = [kagit('0012', 50), kagit('7', 90), kagit('12', 60)]
+  expect(sinavPuanlari(kagitlar)).toMatchObject({
+    puanlar: [
+      { numara: '12', puan: 60 },
+      { numara: '7', puan: 90 },
+    ],
+    tekrarlananlar: ['0012'],
+  })
+  expect(grupPuanlari([kagitlar]).puanlar.map(({ puan }) => puan)).toEqual([55, 90])
+})

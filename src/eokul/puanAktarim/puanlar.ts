@@ -1,0 +1,63 @@
+import { grupla } from '../../common/grupla'
+import { ondalikYuvarla } from '../../common/sayilar'
+import { kagitToplami } from '../../exam/kagitToplami'
+import { numaraOku } from '../../exam/sinavOgrencisiBul'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
+import type { AktarilacakPuan } from '../dugme/protokol'
+
+export interface AktarilanPuanlar {
+  readonly puanlar: readonly AktarilacakPuan[]
+  /** Numbers that several papers of one exam bear. */
+  readonly tekrarlananlar: readonly string[]
+}
+
+type Yuvarlama = (puan: number) => number
+type Puanli = Pick<SonucluKagit, 'numara' | 'adSoyad' | 'sonuclar'>
+
+/** Sums leave remains in the last places: rounding up would make 51 of 50.00000000000001. */
+const tamPuan = (puan: number, yuvarla: Yuvarlama) =>
+  Math.min(100, Math.max(0, yuvarla(ondalikYuvarla(puan, 6))))
+
+const ogrencisi = ({ numara }: Puanli) => numaraOku(numara) ?? numara
+const kagitPuani = (kagit: Puanli, yuvarla: Yuvarlama) =>
+  tamPuan(kagitToplami(kagit, 'puan'), yuvarla)
+
+const tekrarlar = (gruplar: ReadonlyMap<unknown, readonly Puanli[]>) =>
+  [...gruplar.values()].flatMap(([ilk, ...digerleri]) => (digerleri.length > 0 ? ilk!.numara : []))
+
+/** Of two papers with one number the later one counts. */
+export function sinavPuanlari(kagitlar: readonly Puanli[]): AktarilanPuanlar {
+  const gruplar = grupla(kagitlar, ogrencisi)
+  return {
+    puanlar: [...gruplar.values()].map(ayniNumaralilar => {
+      const kagit = ayniNumaralilar.at(-1)!
+      const { numara, adSoyad } = kagit
+      return { numara, adSoyad, puan: kagitPuani(kagit, Math.round) }
+    }),
+    tekrarlananlar: tekrarlar(gruplar),
+  }
+}
+
+/** The mean of each student's papers. Each score is rounded up, and so is the mean. */
+export function grupPuanlari(sinavlar: readonly (readonly Puanli[])[]): AktarilanPuanlar {
+  return {
+    puanlar: [...grupla(sinavlar.flat(), ogrencisi).values()].map(kagitlar => {
+      const { numara, adSoyad } = kagitlar.at(-1)!
+      const toplam = kagitlar.reduce((t, kagit) => t + kagitPuani(kagit, Math.ceil), 0)
+      return { numara, adSoyad, puan: tamPuan(toplam / kagitlar.length, Math.ceil) }
+    }),
+    tekrarlananlar: [
+      ...new Set(sinavlar.flatMap(kagitlar => tekrarlar(grupla(kagitlar, ogrencisi)))),
+    ],
+  }
+}
+
+/** For e-Okul on another device: the bookmark's panel takes it there. */
+export const puanMetni = (puanlar: readonly AktarilacakPuan[]): string =>
+  JSON.stringify(
+    Object.fromEntries(
+      puanlar
+        .filter(({ numara }) => numaraOku(numara) !== undefined)
+        .map(({ numara, puan, adSoyad }) => [numara, [puan, adSoyad]]),
+    ),
+  )

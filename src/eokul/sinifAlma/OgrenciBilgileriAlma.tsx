@@ -1,0 +1,49 @@
+import { Button, Typography } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { Ekran } from '../../common/gezgin'
+import { grupla } from '../../common/grupla'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { EokulCercevesi } from '../giris/EokulCercevesi'
+import { girisYollari } from '../giris/girisYollari'
+import { type BilgiAlmaSonucu, sinifMetni } from '../ogrenciAlma/bilgiAlmaSonucu'
+import {
+  type OgrenciBilgileriAlmaArgumani,
+  OgrenciBilgileriAlmaController,
+} from './OgrenciBilgileriAlmaController'
+
+const ADIMLAR =
+  '1) Giriş yaparak e-okul ekranına gelin\n\n2) Eokulda ; Hızlı not giriş ekranına gidip sınıf ve dersi seçiniz\n\n3) Eokulda ; Listele düğmesine basıp öğrencilerin listelenmesini bekleyiniz\n\n4) Uygulamada ; Öğrencileri al düğmesine basınız'
+
+/** The classes that were taken, with the number of their students. */
+const Alinanlar = ({ sonuc }: { sonuc: BilgiAlmaSonucu }) =>
+  sonuc.map(({ ad, ogrenciler }) => (
+    <Typography key={ad} sx={{ color: 'success.main', fontWeight: 500 }}>
+      {`${ad}: ${[...grupla(ogrenciler, sinifMetni)]
+        .map(([sinif, { length }]) => `${sinif} (${yerelRakamliMetin(length)})`)
+        .join(', ')}`}
+    </Typography>
+  ))
+
+const OgrenciBilgileriAlma: Ekran<OgrenciBilgileriAlmaArgumani, BilgiAlmaSonucu> = observer(
+  ({ arguman, cevapla }) => {
+    const [c] = useState(() => new OgrenciBilgileriAlmaController(arguman))
+    useEffect(() => c.baslat(), [c])
+    return (
+      <EokulCercevesi
+        baslik="Öğrenci Bilgileri Alma Ekranı"
+        adimlar={ADIMLAR}
+        adres={arguman.mebbisten ? girisYollari.mebbis.adres() : UygulamaYapilandirma.eokulAdresi}
+        eylem="Öğrencileri Al"
+        yap={c.ogrencileriAl}
+        cikisSorusu={girisYollari.edevlet.cikisSorusu}
+        kapat={() => cevapla(c.sonuc)}
+      >
+        <Alinanlar sonuc={c.sonuc} />
+        <Button onClick={c.panodanAl}>Kopyalanan listeyi al</Button>
+      </EokulCercevesi>
+    )
+  },
+)
+export default OgrenciBilgileriAlma

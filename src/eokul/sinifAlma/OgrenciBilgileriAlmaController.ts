@@ -1,0 +1,79 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { olumluMesajGoster } from '../../common/bildirimler'
+import { bosBirakilamazDogrula } from '../../common/dogrulama'
+import { ekranAc } from '../../common/gezgin'
+import { metinGirisDialogGoster } from '../../common/girisDialog'
+import { Iptal } from '../../common/hatalar'
+import { komut } from '../../common/komut'
+import { uyariDialogGoster } from '../../common/onayDialog'
+import { ekranlar } from '../../ekranlar'
+import { paylasim } from '../../platform/paylasim'
+import { eokulSayfasi } from '../istemci/eokulSayfasi'
+import type { BilgiAlmaSonucu } from '../ogrenciAlma/bilgiAlmaSonucu'
+import { alindiMetni, sinifiKat } from './sinifBilgisi'
+import { sinifListesiniCoz } from './sinifListesiniCoz'
+
+export interface OgrenciBilgileriAlmaArgumani {
+  /** Begins at MEBBIS instead of e-Okul. */
+  readonly mebbisten?: boolean
+  /** Also keeps who takes which lesson. */
+  readonly dersli?: boolean
+}
+
+const ADIMLAR =
+  '1)  Lise için not giriş , İlköğretim için hızlı not giriş ekranına gidip sınıf ve dersi seçiniz.\n\n2) Listele düğmesine basıp öğrencilerin listelenmesini bekleyiniz.\n\n3) Sağ üstteki  "Öğrencileri Al" düğmesine basınız'
+
+/** Takes class after class from the page that the teacher has open in e-Okul. */
+export class OgrenciBilgileriAlmaController {
+  readonly arguman: OgrenciBilgileriAlmaArgumani
+  sonuc: BilgiAlmaSonucu = []
+  #sira: Promise<unknown> = Promise.resolve()
+  constructor(arguman: OgrenciBilgileriAlmaArgumani) {
+    this.arguman = arguman
+    makeAutoObservable(this, { arguman: false }, { deep: false, autoBind: true })
+  }
+  /** A tap on the bookmark brings the class that e-Okul lists. Answers how to end that. */
+  baslat(): () => void {
+    eokulSayfasi.sinifGelince = this.#ardindanAl
+    return () => {
+      eokulSayfasi.sinifGelince = undefined
+    }
+  }
+  /** The teacher may be a class ahead. */
+  readonly #ardindanAl = (liste: string) => {
+    this.#sira = this.#sira.then(() =>
+      komut('OgrenciBilgileriAlma->sinifGeldi', () => this.#al(liste)),
+    )
+  }
+  ogrencileriAl(): Promise<void> {
+    return komut('OgrenciBilgileriAlma->ogrencileriAl', async () => {
+      if (eokulSayfasi.bagli) await this.#al(await eokulSayfasi.sinifAl())
+      else await uyariDialogGoster(ADIMLAR, 'İşlem Adımlarını Takip Edin')
+    })
+  }
+  /** From e-Okul on another device. */
+  panodanAl(): Promise<void> {
+    return komut('OgrenciBilgileriAlma->panodanAl', async () => {
+      const metin =
+        (await paylasim.yapistir().catch(() => '')) ||
+        (await metinGirisDialogGoster({
+          baslik: 'Sınıf Listesi',
+          etiket: 'Kopyaladığınız listeyi yapıştırın',
+          dogrula: bosBirakilamazDogrula,
+        }))
+      if (metin === undefined) throw new Iptal()
+      await this.#al(metin)
+    })
+  }
+  async #al(liste: string) {
+    const ogrenciler = sinifListesiniCoz(liste)
+    if (ogrenciler.length === 0) return uyariDialogGoster('Öğrenci listesi bulunamadı')
+    const { dersli = false } = this.arguman
+    const sinif = await ekranAc(ekranlar.SinifEkrani, { ogrenciler, dersli })
+    if (!sinif) return
+    runInAction(() => {
+      this.sonuc = sinifiKat(this.sonuc, ogrenciler, sinif)
+    })
+    olumluMesajGoster(alindiMetni(sinif))
+  }
+}
