@@ -5,6 +5,7 @@ import { belgeEkranlari } from './document/ekranlar'
 import { eokulEkranlari } from './eokul/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
 import { formEkranlari } from './form/ekranlar'
+import { yardimEkranlari } from './help/ekranlar'
 import { mesajEkranlari } from './message/ekranlar'
 import { kazanimEkranlari } from './outcome/ekranlar'
 import { raporEkranlari } from './report/ekranlar'
@@ -17,8 +18,6 @@ const eksikEkranlar = {
   MesajSayfasi: eksikEkran,
   Ogreticiler: eksikEkran,
   Yenilikler: eksikEkran,
-  KullanimKosullari: eksikEkran,
-  DigerUygulamalar: eksikEkran,
 }
 
 /** Every screen that another part of the app opens, by the name of its module. Its code is loaded when it is first opened. */
@@ -36,6 +35,7 @@ export const ekranlar = {
   ...servisEkranlari,
   ...mesajEkranlari,
   ...eokulEkranlari,
+  ...yardimEkranlari,
 }
 
 // The log names a screen by it, and a page that was ended is opened again by it.

@@ -64,7 +64,19 @@ const yollar = alanlar.flatMap(({ ekranlar, pencereler = [] }) => [
 const alanKayitlari = alanlar.flatMap(({ kayitlar = [] }) => kayitlar)
 
 /** Without it what needs the service says that it isn't there yet. */
-const { yapilandirma } = await sahteServisBaslat()
+const yapilandirma: typeof velmoraYapilandirma = {
+  ...(await sahteServisBaslat()).yapilandirma,
+  destekEpostasi: 'destek@example.com',
+  digerUygulamalar: [
+    {
+      no: 2,
+      ad: 'Zorvik',
+      aciklama: 'Zorvik',
+      simge: '',
+      androidMagazaAdresi: 'https://example.com/',
+    },
+  ],
+}
 
 const isler = telefonlar.flatMap(telefon => {
   const gorulecekler = yollar.filter(

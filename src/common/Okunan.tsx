@@ -10,9 +10,11 @@ import { Ortada } from './Ortada'
 const Bekleme = observer(() =>
   useUzunSurdu() ? (
     <Ortada>
-      <CircularProgress aria-label={yazi('lutfenBekleyiniz')} />
+      <CircularProgress aria-busy aria-label={yazi('lutfenBekleyiniz')} />
     </Ortada>
-  ) : null,
+  ) : (
+    <i aria-busy hidden />
+  ),
 )
 
 interface OkunanOzellikleri<T> {

@@ -20,6 +20,8 @@ interface CubukDugmesiOzellikleri {
   metin: string
   Ikon: typeof SvgIcon
   bas: (olay: MouseEvent<HTMLElement>) => unknown
+  /** Which control it is, for tours. */
+  kontrol?: string
 }
 
 // One set of styles for the bar with its buttons: every screen that opens waits for them.
@@ -83,8 +85,8 @@ export const Cubuk = styled('header')(
 )
 
 /** A button of the title bar. */
-export const CubukDugmesi = ({ metin, Ikon, bas }: CubukDugmesiOzellikleri) => (
-  <button type="button" aria-label={metin} onClick={bas}>
+export const CubukDugmesi = ({ metin, Ikon, bas, kontrol }: CubukDugmesiOzellikleri) => (
+  <button type="button" aria-label={metin} onClick={bas} data-kontrol={kontrol}>
     <Ikon />
   </button>
 )

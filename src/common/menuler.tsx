@@ -13,6 +13,7 @@ import type { ComponentType, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 import { sagdanSolaMi } from '../i18n/yerel'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
+import { katmandakiYeri } from './katmandakiYeri'
 
 /** One entry of a menu. A tap closes the menu first. */
 export interface SecimMenuOgesi {
@@ -23,6 +24,8 @@ export interface SecimMenuOgesi {
   readonly altOgeler?: readonly SecimMenuOgesi[]
   /** Begins a new group of entries. */
   readonly ayracli?: boolean
+  /** Which control it is, for tours; stands beside the element as `data-kontrol`. */
+  readonly kontrol?: string
 }
 
 const menuOgeleri = (ogeler: readonly SecimMenuOgesi[], sec: (oge: SecimMenuOgesi) => void) =>
@@ -30,6 +33,7 @@ const menuOgeleri = (ogeler: readonly SecimMenuOgesi[], sec: (oge: SecimMenuOges
     <MenuItem
       key={oge.metin}
       onClick={() => sec(oge)}
+      data-kontrol={oge.kontrol}
       sx={{
         gap: 1.5,
         whiteSpace: 'normal',
@@ -129,19 +133,6 @@ export async function secimMenusuGoster(
   oge?.bas?.()
 }
 
-/** Where a button stands in its layer, and measured as that measures: small tablets get an enlarged one. */
-function yeri(dugme: HTMLElement): DOMRect {
-  const { x, y, width, height } = dugme.getBoundingClientRect()
-  const katman = dugme.closest('[data-yuzey]')!.getBoundingClientRect()
-  const buyutme = width / dugme.offsetWidth
-  return new DOMRect(
-    (x - katman.x) / buyutme,
-    (y - katman.y) / buyutme,
-    width / buyutme,
-    height / buyutme,
-  )
-}
-
 interface AcilirMenuArgumani {
   dugme: HTMLElement
   ogeler: readonly SecimMenuOgesi[]
@@ -157,7 +148,7 @@ const AcilirMenu = observer(
     return (
       <Menu
         open
-        anchorEl={{ nodeType: 1, getBoundingClientRect: () => yeri(dugme) }}
+        anchorEl={{ nodeType: 1, getBoundingClientRect: () => katmandakiYeri(dugme) }}
         anchorOrigin={{ vertical: 'bottom', horizontal }}
         transformOrigin={{ vertical: 'top', horizontal }}
         onClose={kapat}

@@ -1,11 +1,33 @@
+/** Another app of the same maker. */
+export interface DigerUygulama {
+  /** Its number among them. */
+  no: number
+  ad: string
+  aciklama: string
+  simge: string
+  androidMagazaAdresi?: string | undefined
+  appleMagazaAdresi?: string | undefined
+}
+
 const varsayilan = {
   uygulamaNo: 1,
   gorunenAd: 'Velmora',
   surum: __SURUM__,
-  uygulamaKimligi: '',
   webSunucusu: '',
   yardimSayfasiAdresi: '',
   videoListesiAdresi: '',
+  destekEpostasi: '',
+  /** The app's own pages in the stores. */
+  androidMagazaAdresi: '',
+  appleMagazaAdresi: '',
+  youtubeAdresi: '',
+  instagramAdresi: '',
+  telegramAdresi: '',
+  facebookAdresi: '',
+  twitterAdresi: '',
+  tiktokAdresi: '',
+  linkedinAdresi: '',
+  digerUygulamalar: [] as readonly DigerUygulama[],
   excelSablonSayfasiAdresi: '',
   guvenSmsSayfasiAdresi: '',
   topluSmsVideosuAdresi: '',
@@ -19,6 +41,8 @@ const varsayilan = {
    * `/tasiyici/velmora` is the way through the app's own server.
    */
   servisAdresi: '',
+  /** Questions, tours and buttons that come by themselves. Without them nothing stands between a teacher and the app. */
+  kendiligindenYardim: true,
   /** Whence the fonts of reports come, whole and with a few letters for a sample, and where they can be looked at. */
   yaziTipiSunucusu: 'https://fonts.gstatic.com/s/',
   yaziTipiOrnekleri: 'https://fonts.googleapis.com/css2',

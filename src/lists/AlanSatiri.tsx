@@ -15,12 +15,15 @@ const Satir = styled('div')({
 /** A field with its buttons: beside it, or below when large text leaves no room. */
 export const AlanSatiri = ({
   dugmeler = [],
+  kontrol,
   children,
 }: {
   dugmeler?: readonly AlanDugmesi[]
+  /** Which control it is, for tours. */
+  kontrol?: PropertyKey
   children: ReactNode
 }) => (
-  <Satir>
+  <Satir data-kontrol={kontrol && String(kontrol)}>
     <div>{children}</div>
     <Box
       sx={{

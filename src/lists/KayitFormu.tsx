@@ -34,7 +34,7 @@ const FormMetinAlani = observer(
     const yaz = (metin: string) => form.metniYaz(alan, metin)
     if (Giris) return <Giris metin={form.metin(alan)} degisince={yaz} hata={hata} />
     return (
-      <AlanSatiri dugmeler={alan.dugmeler}>
+      <AlanSatiri dugmeler={alan.dugmeler} kontrol={alan.alan}>
         <TextField
           fullWidth
           multiline={alan.cokSatirli}
@@ -71,7 +71,7 @@ const FormSecenekAlani = observer(
     const secenekler = alan.secenekler()
     const secilmedi = !secenekler.some(secenek => secenek.deger === deger)
     return (
-      <AlanSatiri dugmeler={alan.dugmeler}>
+      <AlanSatiri dugmeler={alan.dugmeler} kontrol={alan.alan}>
         <SecimAlani
           etiket={etiket}
           secenekler={[

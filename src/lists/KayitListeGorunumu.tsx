@@ -235,6 +235,7 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
   }, [liste, gorunen, sanal])
 
   if (gorunen.length === 0) return <BosListe liste={liste} />
+  const ilkKayit = gorunen.find(satir => !(satir instanceof GrupSatiri))
   return (
     <Kaydirici ref={kaydirici}>
       <Satirlar ref={kabiAl} onKeyDown={oklaGez}>
@@ -248,6 +249,7 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
               aria-setsize={gorunen.length}
               aria-posinset={index + 1}
               data-grupta={liste.gruptaMi(satir) || undefined}
+              data-kontrol={satir === ilkKayit ? 'ilkKayit' : undefined}
             >
               {satir instanceof GrupSatiri ? (
                 <Grup liste={liste} grup={satir} />

@@ -40,7 +40,15 @@ const KayitListesi = observer(
     const { tanim, secimModu, enAz } = liste
     const eklemeler =
       tanim.eklemeDugmeleri?.(liste) ??
-      (tanim.ekle ? [{ metin: yazi('itemEkle', liste.oge), bas: () => liste.ekleSayfasiAc() }] : [])
+      (tanim.ekle
+        ? [
+            {
+              metin: yazi('itemEkle', liste.oge),
+              kontrol: 'ekle',
+              bas: () => liste.ekleSayfasiAc(),
+            },
+          ]
+        : [])
     const menu = listeMenusu(liste)
     // What is tapped later is drawn later.
     const satirlarVar = useDeferredValue(liste.okuma.okundu, false)
@@ -74,6 +82,7 @@ const KayitListesi = observer(
                   <CubukDugmesi
                     metin={yazi('diger')}
                     Ikon={MoreVertOutlined}
+                    kontrol="listeMenusu"
                     bas={olay => acilirMenuGoster(olay.currentTarget, menu)}
                   />
                 )}
@@ -88,8 +97,14 @@ const KayitListesi = observer(
             // Before the rows: by keyboard nobody gets past thousands of them.
             <GizlenebilirDugme etkin={!tanim.dugmeSabit?.()}>
               <Box sx={{ display: 'flex', flexWrap: 'wrap', justifyContent: 'end', gap: 1 }}>
-                {eklemeler.map(({ metin, Ikon = Add, bas }) => (
-                  <Fab key={metin} variant="extended" color="primary" onClick={bas}>
+                {eklemeler.map(({ metin, Ikon = Add, bas, kontrol }) => (
+                  <Fab
+                    key={metin}
+                    variant="extended"
+                    color="primary"
+                    onClick={bas}
+                    data-kontrol={kontrol}
+                  >
                     <Ikon />
                     {metin}
                   </Fab>

@@ -48,6 +48,7 @@ export const FormKayitAlani = observer(
     const { etiket, kayitlar, yok, ekle } = alan
     return (
       <AlanSatiri
+        kontrol={alan.alan}
         dugmeler={[
           ...(kayitlar.hata
             ? [{ metin: yazi('tekrarDene'), Ikon: RefreshOutlined, bas: kayitlar.yenile }]

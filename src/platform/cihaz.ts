@@ -14,6 +14,10 @@ export const cihaz = {
     ad: navigator.userAgentData?.platform ?? '',
     detay: navigator.userAgent,
   }),
+  iPhoneMu: (): boolean =>
+    /iPhone|iPad/.test(navigator.userAgent) ||
+    // How an iPad names itself.
+    (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1),
   /** Language and country, such as tr_TR. */
   yerelAd: (): string => navigator.language.replaceAll('-', '_'),
 

@@ -1,3 +1,5 @@
+import { cihaz } from './cihaz'
+
 const AD = 'velmora-depo'
 const kanal = () => new BroadcastChannel(AD)
 
@@ -39,14 +41,9 @@ export function depolariIste(): void {
   hat.close()
 }
 
-const iPhoneMu = () =>
-  /iPhone|iPad/.test(navigator.userAgent) ||
-  // How an iPad names itself.
-  (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1)
-
 /** On iPhones what a tab keeps is deleted after seven days without a visit, unless the app is on the home screen. */
 export const sekmedeSilinirMi = (): boolean =>
-  iPhoneMu() && !matchMedia('(display-mode: standalone)').matches
+  cihaz.iPhoneMu() && !matchMedia('(display-mode: standalone)').matches
 
 /** Without this the browser may throw the teacher's records away when the phone gets full. */
 export const kaliciDepoIste = async (): Promise<boolean> => navigator.storage.persist()

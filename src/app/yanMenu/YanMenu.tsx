@@ -1,29 +1,26 @@
-import AppShortcutOutlined from '@mui/icons-material/AppShortcutOutlined'
 import AutoStoriesOutlined from '@mui/icons-material/AutoStoriesOutlined'
 import CreateNewFolderOutlined from '@mui/icons-material/CreateNewFolderOutlined'
 import DashboardCustomizeOutlined from '@mui/icons-material/DashboardCustomizeOutlined'
 import DescriptionOutlined from '@mui/icons-material/DescriptionOutlined'
 import ExpandMore from '@mui/icons-material/ExpandMore'
-import GroupOutlined from '@mui/icons-material/GroupOutlined'
-import HelpOutlineOutlined from '@mui/icons-material/HelpOutlineOutlined'
-import InfoOutlined from '@mui/icons-material/InfoOutlined'
+import type InfoOutlined from '@mui/icons-material/InfoOutlined'
 import ListAltOutlined from '@mui/icons-material/ListAltOutlined'
 import MailOutlined from '@mui/icons-material/MailOutlined'
 import MessageOutlined from '@mui/icons-material/MessageOutlined'
 import NoteAddOutlined from '@mui/icons-material/NoteAddOutlined'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
-import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import TextFormatOutlined from '@mui/icons-material/TextFormatOutlined'
 import { Box, Collapse, Divider, Drawer, List, ListItemButton, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { adresAc } from '../../common/adresAc'
 import { bildirimler } from '../../common/bildirimler'
-import { type Ekran, ekranAc, henuzYok } from '../../common/gezgin'
+import { type Ekran, ekranAc } from '../../common/gezgin'
 import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
+import { hakkindaMenusu, tanitimOgeleri, yardimMenuGrubu } from '../../help/hakkinda/yardimMenuleri'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import { hesapMenusu } from '../../service/hesap/hesapMenusu'
@@ -33,6 +30,8 @@ interface MenuOgesi {
   Ikon: typeof InfoOutlined
   /** What a tap does, after it has closed the menu. */
   ac?: () => unknown
+  /** Which control it is, for tours. */
+  kontrol?: string
   /** A group: a tap shows or hides these. */
   altOgeler?: readonly MenuOgesi[]
 }
@@ -95,46 +94,10 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
         : []),
     ],
   },
-  {
-    metin: yazi('yardim'),
-    Ikon: HelpOutlineOutlined,
-    altOgeler: [
-      {
-        metin: yazi('mesajYazin'),
-        Ikon: MessageOutlined,
-        ac: () => ekranAc(ekranlar.MesajSayfasi),
-      },
-      {
-        metin: yazi('ogreticiler'),
-        Ikon: AutoStoriesOutlined,
-        ac: () => ekranAc(ekranlar.Ogreticiler),
-      },
-    ],
-  },
-  {
-    metin: yazi('hakkinda'),
-    Ikon: InfoOutlined,
-    altOgeler: [
-      {
-        metin: yazi('yenilikler'),
-        Ikon: NoteAddOutlined,
-        ac: () => ekranAc(ekranlar.Yenilikler),
-      },
-      {
-        metin: yazi('kullanimKosullari'),
-        Ikon: DescriptionOutlined,
-        ac: () => ekranAc(ekranlar.KullanimKosullari),
-      },
-    ],
-  },
+  yardimMenuGrubu(),
+  hakkindaMenusu(),
   { metin: yazi('ayarlar'), Ikon: SettingsOutlined, ac: () => ekranAc(ekranlar.Ayarlar) },
-  { metin: yazi('biziTakipEdin'), Ikon: GroupOutlined, ac: henuzYok },
-  { metin: yazi('uygulamayiPaylas'), Ikon: ShareOutlined, ac: henuzYok },
-  {
-    metin: yazi('digerUygulamalar'),
-    Ikon: AppShortcutOutlined,
-    ac: () => ekranAc(ekranlar.DigerUygulamalar),
-  },
+  ...tanitimOgeleri(),
 ]
 
 const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void }) => {
@@ -148,7 +111,12 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
   }
   return (
     <>
-      <ListItemButton onClick={bas} aria-expanded={altOgeler && acik} sx={{ gap: 1 }}>
+      <ListItemButton
+        onClick={bas}
+        aria-expanded={altOgeler && acik}
+        data-kontrol={oge.kontrol}
+        sx={{ gap: 1 }}
+      >
         <Ikon color="primary" />
         <ListItemText primary={oge.metin} />
         {altOgeler && (
@@ -178,9 +146,10 @@ const YanMenu: Ekran = observer(({ kapat }) => {
           <KenarliBaslik metin={yazi('uygulamaAd')} boyut={25} kenarRengi="#00000042" />
         </Box>
         <List component="nav" sx={{ flex: 1, overflow: 'auto' }}>
-          {menuOgeleri().map(oge => (
-            <MenuSatiri key={oge.metin} oge={oge} kapat={kapat} />
-          ))}
+          {menuOgeleri().map(
+            oge =>
+              oge.altOgeler?.length !== 0 && <MenuSatiri key={oge.metin} oge={oge} kapat={kapat} />,
+          )}
         </List>
         <Divider />
         <Box sx={{ display: 'flex', alignItems: 'center', paddingInlineEnd: 2 }}>

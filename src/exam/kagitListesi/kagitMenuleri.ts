@@ -74,12 +74,17 @@ export const kagitSatirMenusu = (
 ]
 
 export function kagitEklemeDugmeleri(c: KagitListesiController): readonly SecimMenuOgesi[] {
-  const kamera = { metin: yazi('kameradanOku'), Ikon: PhotoCameraOutlined, bas: c.kameradanOku }
+  const kamera = {
+    metin: yazi('kameradanOku'),
+    Ikon: PhotoCameraOutlined,
+    kontrol: 'kameradanOku',
+    bas: c.kameradanOku,
+  }
   const ogeler = [
     kamera,
     { metin: yazi('resimlerdenOku'), Ikon: PhotoLibraryOutlined, bas: c.resimlerdenOku },
     { metin: yazi('eldenOku'), Ikon: KeyboardOutlined, bas: c.eldenOku },
   ]
   const ekle = () => secimMenusuGoster(yazi('yeniItem', 'kagit'), { ogeler })
-  return [kamera, { metin: yazi('ekle'), Ikon: Add, bas: ekle }]
+  return [kamera, { metin: yazi('ekle'), Ikon: Add, kontrol: 'ekle', bas: ekle }]
 }

@@ -9,13 +9,13 @@ import { observer } from 'mobx-react-lite'
 import { AyarSatiri, SecenekAyarSatiri } from '../../common/ayarlar/AyarSatirlari'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { CubukDugmesi } from '../../common/Sayfa'
-import { SecimAlani } from '../../common/SecimAlani'
 import { WhatsAppSimgesi } from '../../common/WhatsAppSimgesi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { FiltreCubugu } from '../../lists/FiltreCubugu'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import { listeAyarlariniGoster } from '../../lists/listeMenuleri'
+import { SinifSecimAlani } from '../../school/SinifSecimAlani'
 import { telefonKullanilirMi } from '../../school/telefon'
 import { GonderimDugmeleri } from '../GonderimDugmeleri'
 import { mesajAyarlari } from '../mesajAyarlari'
@@ -64,15 +64,7 @@ const Dugmeler = observer(({ c, mesaj }: Ozellik & { mesaj: PaylasimSatiri }) =>
 const SinifSecimi = observer(({ c }: Ozellik) =>
   mesajAyarlari.gruplandirma.oku() === 1 ? (
     <FiltreCubugu>
-      <SecimAlani
-        etiket={yazi('sinif')}
-        deger={c.sinif}
-        degisince={c.sinifSec}
-        secenekler={[
-          { deger: undefined, metin: yazi('itemSec', 'sinif') },
-          ...c.siniflar.map(sinif => ({ deger: sinif, metin: sinif || yazi('yok') })),
-        ]}
-      />
+      <SinifSecimAlani c={c} />
     </FiltreCubugu>
   ) : null,
 )

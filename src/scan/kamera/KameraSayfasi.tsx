@@ -82,6 +82,7 @@ const DurumPaneli = observer(({ c: { durum } }: Ozellikler) => {
     <p
       className="durum"
       role="status"
+      data-kontrol="okumaMesajlari"
       style={{ backgroundColor: renk, boxShadow: `0 0 16px ${renk}` }}
     >
       {durum.mesaj}
@@ -129,6 +130,7 @@ const KameraCubugu = observer(({ c, geri }: Ozellikler & { geri: () => void }) =
         // Keeps its place until the form is read.
         style={{ visibility: c.servis ? 'visible' : 'hidden' }}
         onClick={c.formuGoster}
+        data-kontrol="optikForm"
       >
         <bdi>{c.servis?.veri.formSeti.optikForm.ad}</bdi>
       </FormAdi>
@@ -136,10 +138,16 @@ const KameraCubugu = observer(({ c, geri }: Ozellikler & { geri: () => void }) =
         <CubukDugmesi
           metin={yazi('yardim')}
           Ikon={HelpOutlineOutlined}
+          kontrol="yardim"
           bas={() => adresAc(yardim)}
         />
       )}
-      <CubukDugmesi metin={yazi('ayarlar')} Ikon={SettingsOutlined} bas={c.ayarlariAc} />
+      <CubukDugmesi
+        metin={yazi('ayarlar')}
+        Ikon={SettingsOutlined}
+        kontrol="taramaAyarlari"
+        bas={c.ayarlariAc}
+      />
       <CubukDugmesi
         metin={yazi('diger')}
         Ikon={MoreVertOutlined}

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { SecimAlani } from '../../common/SecimAlani'
-import { yazi } from '../../i18n/metinler'
 import { FiltreCubugu } from '../../lists/FiltreCubugu'
 import { KayitSecimAlani } from '../../lists/KayitSecimAlani'
+import { SinifSecimAlani } from '../SinifSecimAlani'
 import type { OgrenciListesiController } from './OgrenciListesiController'
 import { okulVeSinifFiltresi } from './ogrenciListesiAyarlari'
 
@@ -12,15 +11,7 @@ export const OkulSinifFiltresi = observer(({ c }: { c: OgrenciListesiController 
   return (
     <FiltreCubugu>
       <KayitSecimAlani etiket="okul" kayitlar={c.okullar} deger={c.okulId} degisince={c.okulSec} />
-      <SecimAlani
-        etiket={yazi('sinif')}
-        deger={c.sinif}
-        degisince={c.sinifSec}
-        secenekler={[
-          { deger: undefined, metin: yazi('itemSec', 'sinif') },
-          ...c.siniflar.map(sinif => ({ deger: sinif, metin: sinif || yazi('yok') })),
-        ]}
-      />
+      <SinifSecimAlani c={c} />
     </FiltreCubugu>
   )
 })

@@ -28,16 +28,8 @@ const cikisYap = () =>
   })
 
 const girisOgeleri = () => [
-  {
-    metin: yazi('girisYap'),
-    Ikon: LoginOutlined,
-    ac: () => (servisVarMi() ? ekranAc(ekranlar.GirisSayfasi) : henuzYok()),
-  },
-  {
-    metin: yazi('hesapOlustur'),
-    Ikon: Add,
-    ac: () => (servisVarMi() ? ekranAc(ekranlar.HesapOlusturSayfasi) : henuzYok()),
-  },
+  { metin: yazi('girisYap'), Ikon: LoginOutlined, ac: () => ekranAc(ekranlar.GirisSayfasi) },
+  { metin: yazi('hesapOlustur'), Ikon: Add, ac: () => ekranAc(ekranlar.HesapOlusturSayfasi) },
 ]
 const hesapOgeleri = () => [
   {
@@ -59,11 +51,16 @@ const hesapOgeleri = () => [
   { metin: yazi('cikisYap'), Ikon: LogoutOutlined, ac: cikisYap },
 ]
 
-/** The account in the side menu: what it offers depends on whether somebody is signed in. */
+const ogeler = () => {
+  if (KullaniciServis.oturumAcikMi) return hesapOgeleri()
+  return servisVarMi() ? girisOgeleri() : []
+}
+
+/** The account in the side menu: what it offers depends on whether somebody is signed in. Without a service, nothing. */
 export const hesapMenusu = () => ({
   metin: KullaniciServis.oturumAcikMi
     ? KullaniciServis.simdiki.ad || KullaniciServis.simdiki.eposta
     : yazi('itemBilgileri', 'hesap'),
   Ikon: AccountCircleOutlined,
-  altOgeler: KullaniciServis.oturumAcikMi ? hesapOgeleri() : girisOgeleri(),
+  altOgeler: ogeler(),
 })

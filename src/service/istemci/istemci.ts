@@ -1,8 +1,8 @@
 import { internetBaglantisiVarMi } from '../../common/adresAc'
-import { henuzYok } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { onayDialogGoster, uyariDialogGoster } from '../../common/onayDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { sosyalBaglantilar, sosyalBaglantilarMenusuGoster } from '../../help/hakkinda/baglantilar'
 import { yazi } from '../../i18n/metinler'
 import { aktarim, metinOku } from '../../platform/aktarim'
 import { KullaniciServis } from '../hesap/kullanici'
@@ -59,11 +59,13 @@ async function baglantiHatasiGoster(durum: number): Promise<boolean> {
       baslik: yazi('uyari'),
       mesaj: `${yazi('servislerGeciciOlarakKullanilamiyor')}\n\nStatus code ${durum}`,
       onayMetni: yazi('tamam'),
-      iptalMetni: yazi('mesajYazin'),
-      iptalIslemi: kapat => {
-        kapat()
-        henuzYok()
-      },
+      ...(sosyalBaglantilar().length > 0 && {
+        iptalMetni: yazi('mesajYazin'),
+        iptalIslemi: (kapat: () => void) => {
+          kapat()
+          void sosyalBaglantilarMenusuGoster()
+        },
+      }),
     })
   } finally {
     baglantiHatasiAcik = false

@@ -14,7 +14,12 @@ export const FormAlanlari = observer(({ c }: { c: OptikFormEditController }) => 
         <Typography component="h3" color="primary" sx={{ fontWeight: 500 }}>
           {yazi('optikFormAlan')}
         </Typography>
-        <IconButton color="primary" aria-label={yazi('ekle')} onClick={c.ekleMenusuGoster}>
+        <IconButton
+          color="primary"
+          aria-label={yazi('ekle')}
+          data-kontrol="alanEkle"
+          onClick={c.ekleMenusuGoster}
+        >
           <AddCircleOutlined sx={{ fontSize: 32 }} />
         </IconButton>
       </div>

@@ -87,6 +87,7 @@ const Oge = observer(({ c, oge, sira }: { c: TahtaController; oge: FormOgesi; si
       <button
         type="button"
         data-sira={sira}
+        data-kontrol={sira === 0 ? 'ilkFormAlani' : undefined}
         aria-label={[yazi('itemAlani', ogeAdi(oge)), ...yer, kusur].filter(Boolean).join(', ')}
         style={yeri({ ...kutu, ...kutuMerkezi(kutu) })}
       />

@@ -1,0 +1,25 @@
+import { Avatar, Card, List, ListItemAvatar, ListItemButton, ListItemText } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { adresAc } from '../../common/adresAc'
+import type { Ekran } from '../../common/gezgin'
+import { Sayfa } from '../../common/Sayfa'
+import { yazi } from '../../i18n/metinler'
+import { digerUygulamalar, magazaAdresi } from './baglantilar'
+
+const DigerUygulamalar: Ekran = observer(({ kapat }) => (
+  <Sayfa baslik={yazi('digerUygulamalar')} geri={kapat}>
+    <List>
+      {digerUygulamalar().map(uygulama => (
+        <Card key={uygulama.no} component="li" sx={{ margin: 1 }}>
+          <ListItemButton onClick={() => adresAc(magazaAdresi(uygulama))}>
+            <ListItemAvatar>
+              <Avatar variant="rounded" src={uygulama.simge} alt="" />
+            </ListItemAvatar>
+            <ListItemText primary={uygulama.ad} secondary={uygulama.aciklama} />
+          </ListItemButton>
+        </Card>
+      ))}
+    </List>
+  </Sayfa>
+))
+export default DigerUygulamalar
