@@ -15,7 +15,6 @@ import { servisEkranlari } from './service/ekranlar'
 
 /** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
 const eksikEkranlar = {
-  MesajSayfasi: eksikEkran,
   Ogreticiler: eksikEkran,
   Yenilikler: eksikEkran,
 }

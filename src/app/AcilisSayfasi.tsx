@@ -67,7 +67,7 @@ export const AcilisSayfasi = observer(() => {
 async function gunluguPaylas() {
   const [{ dosyalariPaylas }, { gunlukDosyasiOlustur }] = await Promise.all([
     import('../document/dosyalar'),
-    import('./gunlukDosyasi'),
+    import('../document/gunlukDosyasi'),
   ])
   await dosyalariPaylas([await gunlukDosyasiOlustur()])
 }

@@ -13,6 +13,7 @@ import { bulut } from '../platform/bulut'
 import { kaliciDepoIste, sekmedeSilinirMi } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
+import { hareketleriDinle } from '../service/resimIsaretleme/hareketleriDinle'
 import { servisleriBaslat } from '../service/servisleriBaslat'
 import { uygulamaAyarlari } from './ayarlar/uygulamaAyarlari'
 import { paylasilanDosyalariDinle } from './gelenDosyalar/paylasilanDosyalariDinle'
@@ -46,6 +47,14 @@ const ISLEMLER: Record<string, () => unknown> = {
   acildi: () => bulut.olay('app_open'),
   guncelleme: guncellemeKontrolEt,
   servisler: servisleriBaslat,
+  hareketler: () =>
+    hareketleriDinle({
+      ikiParmakla: async () => {
+        if (uygulamaAyarlari.ekranAlintisi.oku() !== 0) return
+        const { ekranAlintisiGonder } = await import('../service/resimIsaretleme/ekranAlintisi')
+        await ekranAlintisiGonder()
+      },
+    }),
   yedekArtiklari: artiklariSil,
   eskiVeriler: async () => {
     if (eskiVeriAyar.donusturuldu.oku()) return

@@ -22,6 +22,8 @@ interface CubukDugmesiOzellikleri {
   bas: (olay: MouseEvent<HTMLElement>) => unknown
   /** Which control it is, for tours. */
   kontrol?: string
+  /** Of one that switches something on and off. */
+  basili?: boolean
 }
 
 // One set of styles for the bar with its buttons: every screen that opens waits for them.
@@ -53,6 +55,7 @@ export const Cubuk = styled('header')(
         cursor: 'pointer',
         WebkitTapHighlightColor: 'transparent',
         '&:active': { backgroundColor: palette.action.focus },
+        '&[aria-pressed=true]': { backgroundColor: '#ffffff40' },
         '&:focus-visible': { outline: '2px solid', outlineOffset: -4 },
       },
       '& > .geri': { transform: direction === 'rtl' ? 'scaleX(-1)' : 'none' },
@@ -85,8 +88,14 @@ export const Cubuk = styled('header')(
 )
 
 /** A button of the title bar. */
-export const CubukDugmesi = ({ metin, Ikon, bas, kontrol }: CubukDugmesiOzellikleri) => (
-  <button type="button" aria-label={metin} onClick={bas} data-kontrol={kontrol}>
+export const CubukDugmesi = ({ metin, Ikon, bas, kontrol, basili }: CubukDugmesiOzellikleri) => (
+  <button
+    type="button"
+    aria-label={metin}
+    aria-pressed={basili}
+    data-kontrol={kontrol}
+    onClick={bas}
+  >
     <Ikon />
   </button>
 )

@@ -32,15 +32,16 @@ function yaz() {
  * For a screen on which work is typed or tapped together. `yarim` tells what isn't stored yet, as plain data, or
  * nothing. It is asked about before the screen is left, and comes back in the argument's `yarim` after a reload.
  * Answers what the close button does. An argument that may be large isn't kept: it would be written with each tap.
+ * Without `saklanir` nothing comes back.
  */
 export function useYarimIs(
   yarim: () => unknown,
   kapat: () => void,
-  { argumanSaklanir = true } = {},
+  { argumanSaklanir = true, saklanir = true } = {},
 ): () => void {
   const katman = useKatman()
   useEffect(() => {
-    if (!katman) return
+    if (!katman || !saklanir) return
     const birak = reaction(
       yarim,
       icerik => {
@@ -60,7 +61,7 @@ export function useYarimIs(
       birak()
       if (acikIsler.delete(katman)) yaz()
     }
-  }, [katman, yarim, argumanSaklanir])
+  }, [katman, yarim, argumanSaklanir, saklanir])
 
   const cik = () => {
     if (yarim() === undefined) return kapat()

@@ -19,5 +19,7 @@ export const yollar = {
     KullaniciBilgileriSayfasi: oturumlu,
     SifreGuncelleSayfasi: oturumlu,
     KullaniciAyarlariSayfasi: oturumlu,
+    MesajSayfasi: { dokun: ['yardim', 'mesajYazin'], gorulen: 'mesaj', yeniParca: true },
+    ResimIsaretleme: { test: 'test/destek.test.ts' },
   },
 } satisfies EkranYollari<typeof servisEkranlari>

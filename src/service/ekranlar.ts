@@ -1,4 +1,5 @@
 import { ekran } from '../common/gezgin'
+import type { DosyaVerisi } from '../document/dosyalar'
 
 export const servisEkranlari = {
   GirisSayfasi: ekran<undefined, boolean>(() => import('./hesap/GirisSayfasi')),
@@ -9,4 +10,8 @@ export const servisEkranlari = {
   ),
   SifreGuncelleSayfasi: ekran<undefined, boolean>(() => import('./hesap/SifreGuncelleSayfasi')),
   KullaniciAyarlariSayfasi: ekran(() => import('./hesap/KullaniciAyarlariSayfasi')),
+  MesajSayfasi: ekran<{ resim: DosyaVerisi } | undefined>(() => import('./mesajlar/MesajSayfasi')),
+  ResimIsaretleme: ekran<{ dosya: DosyaVerisi }, DosyaVerisi>(
+    () => import('./resimIsaretleme/ResimIsaretleme'),
+  ),
 }

@@ -207,7 +207,8 @@ export class BellekKutusu<A extends KutuAdi> {
 export const kutular = {
   ayarlar: new BellekKutusu('ayarlar'),
   gunluk: new DiskKutusu('gunluk'),
-  mesajlar: new DiskKutusu('mesajlar'),
+  /** Read by whoever shows messages, see `MesajServis`. */
+  mesajlar: new BellekKutusu('mesajlar'),
   silinenler: new DiskKutusu('silinenler'),
   cihaz: new DiskKutusu('cihaz'),
   kullanicilar: new DiskKutusu('kullanicilar'),

@@ -21,7 +21,14 @@ interface Mesaj {
   id: number
   cihazNo: number
   metin: string
+  /** In the teacher's own language. */
+  ikinciMetin: string
   zaman: number
+  okunma: number
+  /** Written by the support side. */
+  destekten: boolean
+  /** When something of it changed last. */
+  degisim: number
   dosya?: { ad: string; icerik: Buffer }
 }
 
@@ -69,6 +76,8 @@ export async function sahteServisBaslat() {
   const hesaplar: Hesap[] = []
   const cihazlar: Veri[] = []
   const mesajlar: Mesaj[] = []
+  /** Shown by browsers on computers, each for one sign-in. */
+  const kodlar = new Set<string>()
   const yalanlar = new Map<string, unknown[]>()
   let sonNo = 0
 
@@ -82,18 +91,25 @@ export async function sahteServisBaslat() {
     oturumlu?: true
     yap: (veri: Veri, hesap: Hesap, dosya: Mesaj['dosya']) => object
   }
-  const mesajBicimi: Bicim = {
-    a: 'sayi',
-    b: 'sayi',
-    c: 'metin',
-    d: 'sayi',
-    e: 'sayi',
-    f: 'sayi',
+  const mesajBicimi: Bicim = { a: 'sayi', b: 'metin', c: 'sayi', d: 'sayi', e: 'sayi' }
+  const mesajEkle = (mesaj: Pick<Mesaj, 'cihazNo' | 'metin'> & Partial<Mesaj>): Mesaj => {
+    const an = simdi()
+    const yeni = {
+      id: ++sonNo,
+      ikinciMetin: '',
+      zaman: an,
+      okunma: 0,
+      destekten: false,
+      degisim: an,
+    }
+    mesajlar.push({ ...yeni, ...mesaj })
+    return mesajlar.at(-1)!
   }
-  const mesajAl = (veri: Veri, dosya?: Mesaj['dosya']) => {
-    const mesaj = { id: ++sonNo, cihazNo: veri.a, metin: veri.c, zaman: simdi(), dosya }
-    mesajlar.push(mesaj)
-    return sonuc(1, { a: mesaj.id, b: mesaj.zaman, c: '' })
+  const mesajAl = ({ a: cihazNo, b: metin }: Veri, dosya?: Mesaj['dosya']) => {
+    // Who isn't registered can't be answered.
+    if (cihazNo < 1) throw new KuralDisi('2/1: the phone has no number')
+    const { id, zaman } = mesajEkle({ cihazNo, metin, dosya })
+    return sonuc(1, { a: id, b: zaman, c: '' })
   }
   const islemler: Readonly<Record<string, Islem>> = {
     '1/1': {
@@ -131,6 +147,34 @@ export async function sahteServisBaslat() {
     },
     '2/1': { bicim: mesajBicimi, yap: veri => mesajAl(veri) },
     '2/2': { bicim: mesajBicimi, yap: (veri, _, dosya) => mesajAl(veri, dosya) },
+    '2/3': {
+      bicim: { a: 'sayi', b: 'sayi' },
+      yap: ({ a, b }) =>
+        sonuc(1, {
+          a: mesajlar
+            .filter(({ cihazNo, degisim }) => cihazNo === a && degisim >= b)
+            .map(mesaj => ({
+              a: mesaj.id,
+              b: mesaj.zaman,
+              c: mesaj.okunma,
+              d: Number(mesaj.destekten),
+              e: mesaj.metin,
+              f: mesaj.ikinciMetin,
+              g: mesaj.dosya?.ad ?? '',
+              h: 0,
+              k: 0,
+            })),
+        }),
+    },
+    '2/4': {
+      bicim: { a: 'sayi', b: 'sayi' },
+      yap: ({ a }) => {
+        for (const mesaj of mesajlar)
+          if (mesaj.cihazNo === a && mesaj.destekten && mesaj.okunma === 0)
+            Object.assign(mesaj, { okunma: simdi(), degisim: simdi() })
+        return sonuc(1)
+      },
+    },
     '4/1': {
       bicim: { a: 'metin', b: 'metin', c: 'metin', d: 'metin', e: 'metin', f: 'sayi' },
       yap: ({ a: telefon, b: eposta, c: sifre, d: ad, f: durum }) => {
@@ -189,6 +233,11 @@ export async function sahteServisBaslat() {
         Object.assign(hesap, { sifre: c, kod: undefined, belirtec: yeniBelirtec() })
         return sonuc(1)
       },
+    },
+    '4/8': {
+      bicim: { a: 'sayi', b: 'metin' },
+      oturumlu: true,
+      yap: ({ b }) => sonuc(kodlar.delete(b) ? 1 : 18),
     },
     '4/9': {
       bicim: {},
@@ -269,6 +318,10 @@ export async function sahteServisBaslat() {
     hesaplar,
     cihazlar,
     mesajlar,
+    kodlar,
+    /** What support writes to a phone. */
+    destekYazsin: (metin: string, mesaj: Partial<Mesaj> = {}): Mesaj =>
+      mesajEkle({ cihazNo: cihazlar.length, metin, destekten: true, ...mesaj }),
     /**
      * Has the next request of this operation, such as `4/2` or `esitle`, answered so, whatever it asks. A function
      * twists the right answer to a sync.

@@ -58,4 +58,5 @@ export const ayarSahipleri = {
 
   GoogleDrive: -60,
   EskiVeriler: -61,
+  MesajSayfasi: -62,
 } as const

@@ -88,3 +88,9 @@ export async function cihazKontrolEt(): Promise<void> {
     await cihazKaydet(dil)
   }
 }
+
+/** The phone's number at the service, for what can't be asked without one. */
+export async function kayitliCihazNo(): Promise<number> {
+  if ((await cihazNo.oku()) === 0) await cihazKontrolEt()
+  return cihazNo.oku()
+}

@@ -133,7 +133,7 @@ test('a call that is never answered ends, also one that was half answered', asyn
 
 test('a file goes up and comes back, and one on its way can be cancelled', async () => {
   const dosya = { ad: 'günlük.txt', icerik: new Blob(['satır']) }
-  const veri = { a: 1, b: 0, c: dosya.ad, d: 0, e: 0, f: 0 }
+  const veri = { a: 1, b: dosya.ad, c: 0, d: 0, e: 0 }
   const cevap = await servisDosyasiYukle(islemler.dosyaMesajiGonder, veri, dosya)
   const { a } = alanlariOku(cevap, { a: 0 })
   expect(servis.mesajlar[0]!.dosya!.ad).toBe(dosya.ad)

@@ -1,5 +1,5 @@
-import { DosyaVerisi } from '../document/dosyalar'
 import { kutular } from '../store/kutular'
+import { DosyaVerisi } from './dosyalar'
 
 /** The app's error log, to be sent to those who help. */
 export async function gunlukDosyasiOlustur(): Promise<DosyaVerisi> {
