@@ -62,15 +62,15 @@ const tasiyici: Plugin = {
   },
 }
 
-/** Has the service worker take files from other apps. */
-const gelenDosyalar: Plugin = {
-  name: 'gelenDosyalar',
+/** Has the service worker take files from other apps, and show notifications. */
+const ISCI_PARCALARI = ['gelenDosyalar', 'bildirimler']
+const isciParcalari: Plugin = {
+  name: 'isciParcalari',
   generateBundle() {
-    const source = readFileSync(
-      new URL('src/platform/gelenDosyalar.sw.js', import.meta.url),
-      'utf8',
-    )
-    this.emitFile({ type: 'asset', fileName: 'gelenDosyalar.js', source })
+    for (const ad of ISCI_PARCALARI) {
+      const source = readFileSync(new URL(`src/platform/${ad}.sw.js`, import.meta.url), 'utf8')
+      this.emitFile({ type: 'asset', fileName: `${ad}.js`, source })
+    }
   },
 }
 
@@ -79,6 +79,8 @@ const DOSYA_TURLERI = {
   'application/octet-stream': ['.tft', '.tpft', '.tpca', '.sbsd'],
   'text/xml': ['.xml'],
 }
+
+const iceAlinanlar = ['istenince', ...ISCI_PARCALARI].map(ad => `${ad}.js`)
 
 /** The areas whose screens share code that no other needs. */
 const ALANLAR = /\/src\/(exam|form|outcome|report|scan|school)\//
@@ -135,21 +137,21 @@ export default defineConfig({
     tasiyici,
     surumDosyasi,
     isteninceDosyasi,
-    gelenDosyalar,
+    isciParcalari,
     hepsiniDerle,
     VitePWA({
       registerType: 'prompt',
       injectRegister: false,
       workbox: {
         globPatterns: ['**/*'],
-        globIgnores: ['surum.json', 'istenince.js', 'gelenDosyalar.js'],
+        globIgnores: ['surum.json', ...iceAlinanlar],
         // Never the app in its place: that would ask for the records.
         navigateFallbackDenylist: [/\/(giris|baglanti)\.html/],
         manifestTransforms: [
           girdiler => ({ manifest: girdiler.filter(({ url }) => !ISTENINCE.test(`/${url}`)) }),
         ],
         maximumFileSizeToCacheInBytes: 8_000_000,
-        importScripts: ['istenince.js', 'gelenDosyalar.js'],
+        importScripts: iceAlinanlar,
         // What the first visit uses is kept too.
         clientsClaim: true,
         runtimeCaching: [

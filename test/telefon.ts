@@ -205,3 +205,20 @@ export async function onKezOnayla({ sayfa }: Telefon, ad: string): Promise<void>
     await expect.poll(() => sayfa.getByRole('dialog').count()).toBe(1)
   }
 }
+
+/** Puts fingers on the screen and moves them together. */
+export async function kaydir(
+  { profil, sayfa }: Telefon,
+  sag: number,
+  asagi: number,
+  ...parmaklar: readonly [x: number, y: number][]
+): Promise<void> {
+  const cdp = await profil.newCDPSession(sayfa)
+  const parmaklarda = (pay: number) =>
+    parmaklar.map(([x, y], id) => ({ x: x + sag * pay, y: y + asagi * pay, id }))
+  const gonder = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: object[]) =>
+    cdp.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as never })
+  await gonder('touchStart', parmaklarda(0))
+  for (let adim = 1; adim <= 8; adim++) await gonder('touchMove', parmaklarda(adim / 8))
+  await gonder('touchEnd', [])
+}

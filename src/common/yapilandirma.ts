@@ -43,6 +43,8 @@ const varsayilan = {
   servisAdresi: '',
   /** Questions, tours and buttons that come by themselves. Without them nothing stands between a teacher and the app. */
   kendiligindenYardim: true,
+  /** The public key by which browsers know the service's push messages. Without it there are none. */
+  bildirimAnahtari: '',
   /** Whence the fonts of reports come, whole and with a few letters for a sample, and where they can be looked at. */
   yaziTipiSunucusu: 'https://fonts.gstatic.com/s/',
   yaziTipiOrnekleri: 'https://fonts.googleapis.com/css2',

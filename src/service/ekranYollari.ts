@@ -19,6 +19,8 @@ export const yollar = {
     KullaniciBilgileriSayfasi: oturumlu,
     SifreGuncelleSayfasi: oturumlu,
     KullaniciAyarlariSayfasi: oturumlu,
+    CihazBagla: { test: 'test/destek.test.ts' },
+    WebOturumUyariSayfasi: { test: 'test/destek.test.ts' },
     MesajSayfasi: { dokun: ['yardim', 'mesajYazin'], gorulen: 'mesaj', yeniParca: true },
     ResimIsaretleme: { test: 'test/destek.test.ts' },
   },

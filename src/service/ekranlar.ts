@@ -10,6 +10,8 @@ export const servisEkranlari = {
   ),
   SifreGuncelleSayfasi: ekran<undefined, boolean>(() => import('./hesap/SifreGuncelleSayfasi')),
   KullaniciAyarlariSayfasi: ekran(() => import('./hesap/KullaniciAyarlariSayfasi')),
+  CihazBagla: ekran(() => import('./cihazBagla/CihazBagla')),
+  WebOturumUyariSayfasi: ekran(() => import('./cihazBagla/WebOturumUyariSayfasi')),
   MesajSayfasi: ekran<{ resim: DosyaVerisi } | undefined>(() => import('./mesajlar/MesajSayfasi')),
   ResimIsaretleme: ekran<{ dosya: DosyaVerisi }, DosyaVerisi>(
     () => import('./resimIsaretleme/ResimIsaretleme'),

@@ -6,11 +6,16 @@ import { afterAll, beforeAll } from 'vitest'
 import { uygulama } from '../../scripts/hazirlik.mjs'
 import { tarayiciBul } from '../../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../../server/sunucu.mjs'
+import { sahteServisBaslat } from '../sahteSunucu/sahteServis'
 import { Telefon, telefonAl } from '../telefon'
 import { bellek, olcum, yavaslat } from './olcum'
 
 const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
 const sunucu = await sunucuBaslat({ klasor: uygulama.klasor })
+
+const servis = await sahteServisBaslat()
+const { yapilandirma } = servis
+afterAll(servis.kapat)
 
 /** Starts the browser of a phone on which the app was used before. */
 const kuruluTelefonAc = async () =>
@@ -36,8 +41,11 @@ beforeAll(async () => {
 }, 120_000)
 afterAll(() => rm(klasor, { recursive: true }))
 
-olcum('Home after a cold start without a network', { enFazla: 1000, birim: 'ms' }, async () => {
+async function acilisSuresi(yapilandirma?: typeof velmoraYapilandirma): Promise<number> {
   const telefon = await kuruluTelefonAc()
+  await telefon.profil.addInitScript(secilen => {
+    globalThis.velmoraYapilandirma = secilen
+  }, yapilandirma)
   // The page tells it by itself: a question from outside would bring its own code into the start.
   await telefon.profil.addInitScript(() => {
     const bak = () =>
@@ -54,6 +62,13 @@ olcum('Home after a cold start without a network', { enFazla: 1000, birim: 'ms' 
   const sure = Number((await home).text())
   await telefon.profil.close()
   return sure
+}
+const acilisSiniri = { enFazla: 1000, birim: 'ms' }
+olcum('Home after a cold start without a network', acilisSiniri, () => acilisSuresi())
+olcum('The same with a service that answers', acilisSiniri, () => acilisSuresi(yapilandirma))
+olcum('The same with one that never does', acilisSiniri, async () => {
+  servis.arizalan({ tur: 'sessiz' })
+  return acilisSuresi(yapilandirma)
 })
 
 olcum('Code for home, compressed', { enFazla: 300, birim: 'kB' }, async () => {

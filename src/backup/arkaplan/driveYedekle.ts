@@ -4,6 +4,7 @@ import { type Calisma, komut } from '../../common/komut'
 import { onayIste } from '../../common/onayDialog'
 import { simdi } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
+import { yerelBildirim } from '../../platform/yerelBildirim'
 import { driveaYedekle } from '../googleDrive/driveYedekleri'
 import {
   agUygunMu,
@@ -62,5 +63,8 @@ export async function driveYedekle(calisma: Calisma): Promise<void> {
   const { icerik } = await arsivle(resimlerDahil, calisma, ilerleme)
   await googleDrive.yedekle(icerik, { ilerleme, sabir: SAAT })
   googleDriveAyar.sonYedeklemeZamani.yaz(simdi())
-  if (googleDriveAyar.bildirimGoster.oku()) olumluMesajGoster(yazi('verilerGoogleDriveYedeklendi'))
+  if (!googleDriveAyar.bildirimGoster.oku()) return
+  const metin = yazi('verilerGoogleDriveYedeklendi')
+  if (!(await yerelBildirim.goster(yazi('googleDriveYedekleme'), 'drive_yedekleme', metin)))
+    olumluMesajGoster(metin)
 }

@@ -8,6 +8,7 @@ import { onayIste } from '../../common/onayDialog'
 import { yazi } from '../../i18n/metinler'
 import { tarihMetni } from '../../i18n/tarih'
 import { driveaYedekle, drivedanGeriYukle } from './driveYedekleri'
+import { otomatikYedegiBildir } from './googleDriveAyar'
 import { googleDrive } from './googleDriveBase'
 
 const calis = (etiket: string, is: (calisma: Calisma) => Promise<void>): Promise<void> =>
@@ -28,7 +29,10 @@ export class GoogleDriveYedeklemeController {
     return this.oturum.hata ? yazi('islemGerceklestirilemedi') : '-'
   }
   girisYap(): Promise<void> {
-    return calis('girisYap', googleDrive.girisYap)
+    return calis('girisYap', async calisma => {
+      await googleDrive.girisYap(calisma)
+      if (googleDrive.istemci) otomatikYedegiBildir()
+    })
   }
   cikisYap(): Promise<void> {
     return calis('cikisYap', async () => {

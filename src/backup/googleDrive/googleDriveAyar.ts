@@ -4,6 +4,7 @@ import SignalCellularAlt from '@mui/icons-material/SignalCellularAlt'
 import { internetBaglantisiVarMi } from '../../common/adresAc'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
+import { bildirimIzniIste } from '../../common/bildirimIzni'
 import { simdi } from '../../db/veriDegisiklikServis'
 import { baglantilar } from '../../platform/baglantilar'
 import { ayarlar } from '../../store/ayar'
@@ -21,6 +22,7 @@ export const googleDriveAyar = {
       [2, 'haftalik'],
       [3, 'aylik'],
     ],
+    degisince: () => otomatikYedegiBildir(),
   } satisfies SecenekAyari,
   /** Of automatic backups: those by hand always have them. */
   kagitResimleriDahil: {
@@ -41,6 +43,13 @@ export const googleDriveAyar = {
   sonUyariZamani: ayar(6, 0),
   /** Which backup on Drive is this phone's own work, or was restored on it. */
   taninanYedek: ayar(7, ''),
+}
+
+/** For whoever switches automatic backups on: if the phone allows it, they are told of each. */
+export function otomatikYedegiBildir(): void {
+  if (googleDriveAyar.periyot.oku() === 0) return
+  // The phone's own question may stay open as long as it likes.
+  void bildirimIzniIste().then(izinli => izinli && googleDriveAyar.bildirimGoster.yaz(true))
 }
 
 const GUN = 24 * 60 * 60

@@ -59,4 +59,5 @@ export const ayarSahipleri = {
   GoogleDrive: -60,
   EskiVeriler: -61,
   MesajSayfasi: -62,
+  Bildirimler: -63,
 } as const

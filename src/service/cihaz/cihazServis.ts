@@ -3,6 +3,7 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { uygulamaYereli } from '../../i18n/yerel'
 import { cihaz } from '../../platform/cihaz'
 import { kasa } from '../../platform/kasa'
+import { yerelBildirim } from '../../platform/yerelBildirim'
 import { uygulamaAyari } from '../../store/ayar'
 import { KullaniciServis } from '../hesap/kullanici'
 import { alanlariOku } from '../istemci/alanlar'
@@ -12,8 +13,12 @@ import { cihazNo } from './cihazNo'
 
 /** 4: a browser. */
 const CIHAZ_TIPI = 4
-/** For push messages; empty while there are none. */
-const BILDIRIM_BELIRTECI = ''
+/** Where push messages go. Without them all else works. */
+const bildirimBelirteci = () =>
+  yerelBildirim.abonelik(UygulamaYapilandirma.bildirimAnahtari).catch(hata => {
+    hataKaydet(hata, 'bildirimBelirteci')
+    return ''
+  })
 
 /** Nothing here shows advertisements. What the service says about them is kept for the apps that do. */
 const reklamAyari = uygulamaAyari(62, '')
@@ -56,7 +61,7 @@ async function cihazKaydet(dil: string) {
       j: 0,
       k: 0,
       m: 0,
-      n: BILDIRIM_BELIRTECI,
+      n: await bildirimBelirteci(),
       o: '',
     },
     { sessiz: true },
@@ -77,7 +82,7 @@ export async function cihazKontrolEt(): Promise<void> {
     c: CIHAZ_TIPI,
     d: uygulamaNo,
     e: surum,
-    g: BILDIRIM_BELIRTECI,
+    g: await bildirimBelirteci(),
     h: dilBolgesi(dil, cihaz.yerelAd()),
   }
   try {

@@ -7,7 +7,7 @@ import LogoutOutlined from '@mui/icons-material/LogoutOutlined'
 import ManageAccountsOutlined from '@mui/icons-material/ManageAccountsOutlined'
 import QrCodeScannerOutlined from '@mui/icons-material/QrCodeScannerOutlined'
 import { bilgiMesajiGoster } from '../../common/bildirimler'
-import { ekranAc, gezgin, henuzYok } from '../../common/gezgin'
+import { ekranAc, gezgin } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { onayIste } from '../../common/onayDialog'
 import { ekranlar } from '../../ekranlar'
@@ -47,7 +47,11 @@ const hesapOgeleri = () => [
     Ikon: ManageAccountsOutlined,
     ac: () => ekranAc(ekranlar.KullaniciAyarlariSayfasi),
   },
-  { metin: yazi('cihaziBagla'), Ikon: QrCodeScannerOutlined, ac: henuzYok },
+  {
+    metin: yazi('cihaziBagla'),
+    Ikon: QrCodeScannerOutlined,
+    ac: () => ekranAc(ekranlar.CihazBagla),
+  },
   { metin: yazi('cikisYap'), Ikon: LogoutOutlined, ac: cikisYap },
 ]
 

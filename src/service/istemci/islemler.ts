@@ -24,6 +24,8 @@ export interface Islem {
 export const servisUygulamaKodu = (uygulamaNo: number): number =>
   ({ 1: 50, 2: 51 })[uygulamaNo] ?? 0
 
+export const kodUygulamayaAitDegilMetni = (): string =>
+  yazi('taradiginizKodUygulamayaAitDegil', { aynen: UygulamaYapilandirma.gorunenAd })
 const gecersizEposta = () => yazi('itemGecersiz', 'email')
 const bulunamayanEposta = () => yazi('itemBulunamadi', 'email')
 const gecersizSifre = () => yazi('itemGecersiz', 'sifre')
@@ -94,8 +96,7 @@ export const islemler = {
     kodlar: {
       15: hataliSifre,
       18: {
-        dialog: () =>
-          yazi('taradiginizKodUygulamayaAitDegil', { aynen: UygulamaYapilandirma.gorunenAd }),
+        dialog: () => kodUygulamayaAitDegilMetni(),
       },
     },
   },

@@ -10,12 +10,14 @@ import { IconButton, styled, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { Satir } from '../../common/ayarlar/AyarSatirlari'
-import { type Ekran, henuzYok } from '../../common/gezgin'
+import type { Ekran } from '../../common/gezgin'
 import { useGeri } from '../../common/Katmanlar'
 import { acilirMenuGoster } from '../../common/menuler'
 import { Okunan } from '../../common/Okunan'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import type { DosyaVerisi } from '../../document/dosyalar'
+import { destekEpostasiGonder } from '../../help/hakkinda/destekEpostasi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { MesajBalonu } from './MesajBalonu'
@@ -144,7 +146,9 @@ const menu = (c: MesajSayfasiController) => [
   { metin: yazi('tumMesajlariGetir'), Ikon: CloudDownloadOutlined, bas: c.tumMesajlariGetir },
   { metin: yazi('gunlukleriPaylas'), Ikon: BugReportOutlined, bas: c.gunlukDosyasiGonder },
   { metin: yazi('verileriPaylas'), Ikon: StorageOutlined, bas: c.yedekDosyasiGonder },
-  { metin: yazi('emailGonder'), Ikon: MailOutlined, bas: henuzYok },
+  ...(UygulamaYapilandirma.destekEpostasi
+    ? [{ metin: yazi('emailGonder'), Ikon: MailOutlined, bas: destekEpostasiGonder }]
+    : []),
 ]
 
 /** The conversation with the support. Opened with a picture, it sends that first. */
@@ -174,7 +178,7 @@ const MesajSayfasi: Ekran<{ resim: DosyaVerisi } | undefined> = observer(({ argu
       <Okunan okuma={c.okuma}>
         {() => (
           <Sohbet key={`${c.arsivde}`}>
-            <div>
+            <div role="log">
               {!c.arsivde && c.arsivdekiSayisi > 0 && (
                 <Satir
                   baslik={`${yazi('arsivlenmis')} (${yerelRakamliMetin(c.arsivdekiSayisi)})`}

@@ -2,6 +2,7 @@ import { makeAutoObservable, reaction, runInAction } from 'mobx'
 import { yedekOlustur } from '../../backup/yedek/yedeklemeHelper'
 import { internetBaglantisiVarMi } from '../../common/adresAc'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { bildirimIzniIste } from '../../common/bildirimIzni'
 import { ekranAc } from '../../common/gezgin'
 import { hataKaydet, Iptal } from '../../common/hatalar'
 import { type Calisma, hatayiGoster, komut } from '../../common/komut'
@@ -15,8 +16,9 @@ import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { ekranSistemi } from '../../platform/ekran'
 import { ayarlar } from '../../store/ayar'
+import { cihazKontrolEt } from '../cihaz/cihazServis'
 import { arsiviAyir, mesajGunleri } from './mesajGunleri'
-import { MesajServis } from './mesajServis'
+import { MesajServis, yonler } from './mesajServis'
 
 /** What was typed and not sent stays for the next time. */
 const taslak = ayarlar(ayarSahipleri.MesajSayfasi)(1, '')
@@ -99,9 +101,15 @@ export class MesajSayfasiController {
     const metin = this.metin.trim()
     if (!metin) return
     this.metniYaz('')
+    if (MesajServis.mesajlar.every(([, { yon }]) => yon === yonler.destek)) void this.#izinIste()
     await this.#yolla(async () => {
       await MesajServis.mesajiServiseGonder(await MesajServis.mesajEkle(metin))
     })
+  }
+  /** With the first message, so that the answer can be told. */
+  async #izinIste() {
+    if (await bildirimIzniIste({ acikla: true }))
+      await cihazKontrolEt().catch(hata => hataKaydet(hata, 'MesajSayfasi->izinIste'))
   }
   tekrarGonder(anahtar: number): Promise<void> {
     return this.#yolla(() => MesajServis.mesajiServiseGonder(anahtar, { tekrar: true }))
