@@ -23,6 +23,7 @@ test('who is stuck writes, draws on a picture of the screen, and finds the answe
   const telefon = await telefonAl({
     yapilandirma,
     kayitlar: () => veri.ornekOkulEkle({ okul: 2, ogrenci: 5, kagit: 2 }),
+    beklenenHata: /DISCONNECTED|no connection|İnternet bağlantısı yok/,
   })
   const { sayfa, profil } = telefon
   await profil.grantPermissions(['notifications'])
@@ -85,8 +86,8 @@ test('who is stuck writes, draws on a picture of the screen, and finds the answe
   expect(await telefon.sayfa.getByRole('textbox', { name: 'Mesaj' }).inputValue()).toBe('taslak')
   const tekrar = telefon.sayfa.getByRole('button', { name: 'Gönderilemedi' })
   await tekrar.first().tap()
+  await expect.poll(() => gidenler('Bağlantı yok')).toHaveLength(1)
   await expect.poll(() => tekrar.count()).toBe(1)
-  expect(gidenler('Bağlantı yok')).toHaveLength(1)
 })
 
 test('a push message shows a notification, and a tap on it opens the messages', async () => {

@@ -2,6 +2,8 @@ import { defineConfig } from 'vitest/config'
 
 /** Tests of the built app in a real browser. */
 export default defineConfig({
+  // Some tests make files and codes as the app does.
+  define: { __SURUM__: '""', __DIL_DOSYALARI__: '{}', __ISTENINCE__: '/x/' },
   test: {
     include: ['test/*.test.ts'],
     globalSetup: 'test/derleme.ts',
