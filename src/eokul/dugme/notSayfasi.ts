@@ -98,11 +98,10 @@ export function puanPlaniYap(
     else if (!alan || alan.disabled || alan.readOnly) kilitliler.push(kim)
     else if (alan.value.trim() === `${gelen.puan}`) plan.ayni++
     else {
-      const sorular = [
-        !adlarUyarMi(gelen.adSoyad, adSoyad) && `kağıtta ${gelen.adSoyad}`,
-        alan.value.trim() && `${alan.value.trim()} yerine`,
-      ].filter(Boolean)
-      const soru = sorular.length > 0 ? `${kim}: ${sorular.join(', ')} ${gelen.puan}` : ''
+      const eski = alan.value.trim()
+      const yabanci = !adlarUyarMi(gelen.adSoyad, adSoyad) && `kağıtta ${gelen.adSoyad}`
+      const nedenler = [yabanci, eski && `${eski} yerine`].filter(Boolean).join(', ')
+      const soru = nedenler && `${kim}: ${nedenler} ${gelen.puan}`
       plan.yazilacaklar.push({ alan, puan: gelen.puan, soru })
     }
   }

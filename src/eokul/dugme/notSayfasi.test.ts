@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest'
+import { sayfaYap } from '../sayfalar/sayfaOkuma'
+import { notSutunlari, puanMetniniOku, puanPlaniYap, sinifListesiMetni } from './notSayfasi'
+
+const satir = (no: string, ad: string, ...alanlar: string[]) =>
+  `<tr><td>${no}</td><td>${ad}</td>${alanlar.map(alan => `<td>${alan}</td>`).join('')}</tr>`
+const sayfa = (...satirlar: string[]) =>
+  sayfaYap(
+    `<html><body><table id="dgListem"><tr><th>No</th><th>Ad</th><th>1. Sınav</th><th>2. Sınav</th></tr>${satirlar.join('')}</table></body></html>`,
+  )
+const alan = (deger = '', ek = '') => `<input type="text" value="${deger}" ${ek}>`
+const puan = (numara: string, adSoyad: string, deger = 85) => ({ numara, adSoyad, puan: deger })
+
+test('a class goes as text, in which names can’t pass for further students', () => {
+  expect(sinifListesiMetni(sayfa(satir('12', ' Ali,  13:Can "x" '), satir('Toplam', '1')))).toBe(
+    '12:Ali 13 Can x',
+  )
+  expect(sinifListesiMetni(sayfaYap('<html><body></body></html>'))).toBe('null')
+})
+
+test('a score goes to its number; what isn’t certain waits for a yes', () => {
+  const belge = sayfa(
+    satir('7', 'İlker Işık', alan()),
+    satir('8', 'Ece Kaya', alan()),
+    satir('9', 'Can Ak', alan('70')),
+    satir('10', 'Efe Su', alan('', 'disabled')),
+    satir('11', 'Naz Er', alan('85')),
+    satir('12', 'Ada Oz', alan()),
+  )
+  const [sutun, ...digerleri] = notSutunlari(belge)
+  expect([sutun!.baslik, digerleri]).toEqual(['1. Sınav', []])
+  const plan = puanPlaniYap(belge, sutun!, [
+    // The form had no room for the whole name.
+    puan('0007', 'ILKER IŞI'),
+    puan('8', 'VELI CAN'),
+    puan('9', ''),
+    puan('10', ''),
+    puan('11', ''),
+    puan('99', 'Kim'),
+  ])
+  expect(plan.yazilacaklar.map(({ soru }) => soru)).toEqual([
+    '',
+    '8 Ece Kaya: kağıtta VELI CAN 85',
+    '9 Can Ak: 70 yerine 85',
+  ])
+  expect([plan.ayni, plan.kilitliler, plan.puansizlar, plan.bulunamayanlar]).toEqual([
+    1,
+    ['10 Efe Su'],
+    ['12 Ada Oz'],
+    ['99 Kim'],
+  ])
+})
+
+test('scores that go by hand are read as data', () => {
+  expect(puanMetniniOku('{"12":85,"0013":[7,"Ali\\"); alert(1)"]}')).toEqual([
+    puan('12', ''),
+    puan('0013', 'Ali"); alert(1)', 7),
+  ])
+  for (const metin of [
+    '{"12":alert(1)}',
+    '{"a\\"b":1}',
+    '{"12":101}',
+    '{"12":"85"}',
+    '[]',
+    'null',
+    '',
+  ])
+    expect(puanMetniniOku(metin), metin).toBeUndefined()
+})
