@@ -1,0 +1,174 @@
+import type { Page } from 'playwright-core'
+import { expect, onTestFinished, test } from 'vitest'
+import { sahteEokulBaslat } from './sahteSunucu/sahteEokul'
+import { ornekOkullar } from './sahteSunucu/sahteEokulVerisi'
+import { Cevap, sahteSunucuBaslat } from './sahteSunucu/sahteSunucu'
+import { type Telefon, telefonAl } from './telefon'
+
+async function eokulAl(secenekler: Parameters<typeof sahteEokulBaslat>[0] = {}) {
+  const sahte = await sahteEokulBaslat(secenekler)
+  onTestFinished(sahte.kapat)
+  return sahte
+}
+
+/** The bookmark's program, as the app gives it away. */
+async function yerIsaretiAl(telefon: Telefon) {
+  await telefon.dokun('Yer işaretini ekle')
+  const baglanti = telefon.sayfa.getByRole('link', { name: 'Velmora', exact: true })
+  const adres = (await baglanti.getAttribute('href'))!
+  await telefon.geri()
+  return decodeURIComponent(adres.slice('javascript:'.length))
+}
+async function sayfayiAc(telefon: Telefon): Promise<Page> {
+  const acilan = telefon.profil.waitForEvent('page')
+  await telefon.dokun('Sayfayı Aç')
+  return acilan
+}
+const girisSor = (telefon: Telefon) =>
+  telefon.dokun('Öğrenciler', 'Öğrencileri Eokuldan Al', 'Otomatik', 'Tamam')
+
+test('by e-Devlet and MEBBIS the teacher signs in at their own pages, also when these cut the link to the app', async () => {
+  const hesap = (kullanici: string, okul: number) => ({
+    kullanici,
+    sifre: 'gizli-sifre',
+    okullar: [ornekOkullar()[okul]!],
+  })
+  const sahte = await eokulAl({ hesaplar: [hesap('mudur', 0), hesap('ogretmen', 1)] })
+  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
+  await girisSor(telefon)
+  await telefon.dokun('Mebbis üzerinden')
+  const yerIsareti = await yerIsaretiAl(telefon)
+  await telefon.dokun('İşlemleri Başlat', 'Tamam')
+  const mebbis = await sayfayiAc(telefon)
+  await mebbis.getByRole('button', { name: 'Giriş Yap' }).click()
+  await mebbis.getByRole('link', { name: 'ogretmen' }).click()
+  await mebbis.getByText('Hızlı Not Giriş').waitFor()
+  await mebbis.evaluate(yerIsareti)
+  await telefon.gor('E-okula giriş yapıldı')
+  await telefon.dokun('E-OKUL OTURUMUNU KAPAT')
+  await telefon.gor('Bağlantı kesildi. E-okul sayfasında da çıkış yapın')
+  await mebbis.close()
+
+  sahte.ayarlar.baglantiKes = 'yolda'
+  await telefon.dokun('GİRİŞ EKRANI', 'E-devlet şifresi ile')
+  const eokul = await sayfayiAc(telefon)
+  await eokul.goto(`${sahte.yapilandirma.eokulAdresi}/cikis.aspx`)
+  await eokul.getByRole('link', { name: 'E-Devlet ile giriş' }).click()
+  await eokul.getByRole('button', { name: 'Giriş Yap' }).click()
+  await eokul.getByText('Hızlı Not Giriş').waitFor()
+  expect(await eokul.evaluate(() => window.opener)).toBeNull()
+  const aktaran = telefon.profil.waitForEvent('page')
+  await eokul.evaluate(yerIsareti)
+  await (await aktaran).getByText('bu sekmeyle bağlı').waitFor()
+  await telefon.dokun('ÖĞRENCİLERİ AL')
+  await telefon.gor('9 öğrenci eklendi\n0 öğrenci güncellendi')
+  expect(sahte.kaydedilenler).toEqual([])
+})
+
+/** All that the browser keeps for the app, as text. */
+async function saklananlar() {
+  const depolar = await indexedDB.databases()
+  const kayitlar = await Promise.all(
+    depolar.map(
+      ({ name }) =>
+        new Promise<unknown[]>(bitti => {
+          const acilan = indexedDB.open(name!)
+          acilan.onsuccess = async () => {
+            const depo = acilan.result
+            const hepsi = [...depo.objectStoreNames].map(
+              kutu =>
+                new Promise(oku => {
+                  const istek = depo.transaction(kutu).objectStore(kutu).getAll()
+                  istek.onsuccess = () => oku(istek.result)
+                }),
+            )
+            bitti(await Promise.all(hepsi))
+            depo.close()
+          }
+        }),
+    ),
+  )
+  return JSON.stringify([kayitlar, { ...localStorage }, { ...sessionStorage }, document.cookie])
+}
+
+test('with the password the app signs in through its own server; neither is kept anywhere', async () => {
+  const sahte = await eokulAl({
+    hesaplar: [
+      { kullanici: 'ogretmen', sifre: 'cok-gizli', anahtar: 987654, okullar: ornekOkullar() },
+    ],
+  })
+  process.env.EOKUL_ADRESI = sahte.adres
+  onTestFinished(() => void delete process.env.EOKUL_ADRESI)
+  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
+  const { sayfa } = telefon
+  const gunluk: string[] = []
+  sayfa.on('console', ileti => gunluk.push(ileti.text()))
+  await girisSor(telefon)
+  await telefon.dokun('E-okul şifresi ile')
+  await telefon.gor('E Okul Giriş Ekranı')
+  const yaz = (ad: string, deger: string) => sayfa.getByRole('textbox', { name: ad }).fill(deger)
+  await yaz('Kullanıcı Adı', 'ogretmen')
+  await yaz('Şifre', 'cok-gizli')
+  await sayfa.getByAltText('Güvenlik kodu').waitFor()
+  await yaz('Güvenlik Kodu', '1')
+  await telefon.dokun('GİRİŞ YAP')
+  await telefon.gor('Güvenlik kodu hatalı')
+  await expect
+    .poll(() => sayfa.getByRole('textbox', { name: 'Güvenlik Kodu' }).inputValue())
+    .toBe('')
+  await yaz('Güvenlik Kodu', sahte.sonGuvenlikKodu()!)
+  await telefon.dokun('GİRİŞ YAP')
+  await yaz('Meb Anahtar', '987654')
+  await telefon.dokun('Tamam', 'Her zaman sor')
+  await telefon.gor('E-okula giriş yapıldı')
+  expect(`${gunluk}${await sayfa.evaluate(saklananlar)}`).not.toMatch(/cok-gizli|987654|SessionId/)
+  const cerezler = await telefon.profil.cookies()
+  expect(cerezler.map(({ httpOnly, sameSite }) => [httpOnly, sameSite])).toEqual([[true, 'Strict']])
+
+  await telefon.dokun('ÖĞRENCİLERİ AL')
+  await telefon.gor('15 öğrenci eklendi\n0 öğrenci güncellendi')
+  expect(`${gunluk}${await sayfa.evaluate(saklananlar)}`).not.toMatch(/cok-gizli|987654|SessionId/)
+})
+
+test('another site’s page gets no answer from the static page or the app, and the bookmark doesn’t run there', async () => {
+  const sahte = await eokulAl()
+  const yabanci = await sahteSunucuBaslat({
+    'GET /': () =>
+      new Cevap({
+        basliklar: { 'Content-Type': 'text/html' },
+        govde: '<link rel="icon" href="data:,">',
+      }),
+  })
+  onTestFinished(yabanci.kapat)
+  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
+  await girisSor(telefon)
+  await telefon.dokun('E-devlet şifresi ile')
+  const yerIsareti = await yerIsaretiAl(telefon)
+  const eokul = await sayfayiAc(telefon)
+  await eokul.goto(yabanci.adres.replace('localhost', 'yabanci.localhost'))
+  const uyarilar: string[] = []
+  eokul.on('dialog', pencere => {
+    uyarilar.push(pencere.message())
+    void pencere.accept()
+  })
+  await eokul.evaluate(yerIsareti)
+  expect(uyarilar).toEqual(['Bu yer işareti yalnızca e-okul sayfasında çalışır'])
+
+  const cevaplar = await eokul.evaluate(async aktarma => {
+    const gelenler: unknown[] = []
+    addEventListener('message', ({ data }) => gelenler.push(data))
+    const aktaran = window.open(aktarma)!
+    for (let deneme = 0; deneme < 20; deneme++) {
+      for (const pencere of [window.opener, aktaran]) {
+        const { port1, port2 } = new MessageChannel()
+        port1.onmessage = ({ data }) => gelenler.push(data)
+        port1.postMessage({ tur: 'merhaba', surum: 9, sinif: '1:Ali' })
+        pencere.postMessage('velmora-yan-pencere', '*', [port2])
+      }
+      await new Promise(devam => setTimeout(devam, 50))
+    }
+    return gelenler
+  }, `${telefon.sunucu.adres}baglanti.html`)
+  expect(cevaplar).toEqual([])
+  await telefon.gor('E-Devlet Girişi')
+})
