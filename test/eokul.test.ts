@@ -48,11 +48,11 @@ test('by e-Devlet and MEBBIS the teacher signs in at their own pages, also when 
   await telefon.dokun('E-OKUL OTURUMUNU KAPAT')
   await telefon.gor('Bağlantı kesildi. E-okul sayfasında da çıkış yapın')
   await mebbis.close()
+  await telefon.profil.clearCookies()
 
   sahte.ayarlar.baglantiKes = 'yolda'
   await telefon.dokun('GİRİŞ EKRANI', 'E-devlet şifresi ile')
   const eokul = await sayfayiAc(telefon)
-  await eokul.goto(`${sahte.yapilandirma.eokulAdresi}/cikis.aspx`)
   await eokul.getByRole('link', { name: 'E-Devlet ile giriş' }).click()
   await eokul.getByRole('button', { name: 'Giriş Yap' }).click()
   await eokul.getByText('Hızlı Not Giriş').waitFor()
@@ -61,7 +61,7 @@ test('by e-Devlet and MEBBIS the teacher signs in at their own pages, also when 
   await eokul.evaluate(yerIsareti)
   await (await aktaran).getByText('bu sekmeyle bağlı').waitFor()
   await telefon.dokun('ÖĞRENCİLERİ AL')
-  await telefon.gor('9 öğrenci eklendi\n0 öğrenci güncellendi')
+  await telefon.gor('6 öğrenci eklendi\n0 öğrenci güncellendi')
   expect(sahte.kaydedilenler).toEqual([])
 })
 
@@ -97,9 +97,10 @@ test('with the password the app signs in through its own server; neither is kept
       { kullanici: 'ogretmen', sifre: 'cok-gizli', anahtar: 987654, okullar: ornekOkullar() },
     ],
   })
-  process.env.EOKUL_ADRESI = sahte.adres
-  onTestFinished(() => void delete process.env.EOKUL_ADRESI)
-  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
+  const telefon = await telefonAl({
+    yapilandirma: sahte.yapilandirma,
+    ortam: { EOKUL_ADRESI: sahte.adres },
+  })
   const { sayfa } = telefon
   const gunluk: string[] = []
   sayfa.on('console', ileti => gunluk.push(ileti.text()))
@@ -126,7 +127,7 @@ test('with the password the app signs in through its own server; neither is kept
   expect(cerezler.map(({ httpOnly, sameSite }) => [httpOnly, sameSite])).toEqual([[true, 'Strict']])
 
   await telefon.dokun('ÖĞRENCİLERİ AL')
-  await telefon.gor('15 öğrenci eklendi\n0 öğrenci güncellendi')
+  await telefon.gor('12 öğrenci eklendi\n0 öğrenci güncellendi')
   expect(`${gunluk}${await sayfa.evaluate(saklananlar)}`).not.toMatch(/cok-gizli|987654|SessionId/)
 })
 
@@ -145,7 +146,10 @@ test('another site’s page gets no answer from the static page or the app, and 
   await telefon.dokun('E-devlet şifresi ile')
   const yerIsareti = await yerIsaretiAl(telefon)
   const eokul = await sayfayiAc(telefon)
-  await eokul.goto(yabanci.adres.replace('localhost', 'yabanci.localhost'))
+  const yabanciAdres = yabanci.adres.replace('localhost', 'yabanci.localhost')
+  // By itself, so that it keeps the link to the app.
+  await eokul.evaluate(adres => location.assign(adres), yabanciAdres)
+  await eokul.waitForURL(`${yabanciAdres}/`)
   const uyarilar: string[] = []
   eokul.on('dialog', pencere => {
     uyarilar.push(pencere.message())

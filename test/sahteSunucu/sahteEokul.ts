@@ -301,10 +301,6 @@ export async function sahteEokulBaslat({
         const hesap = hesapBul(form.get('kullanici'), form.get('sifre'))
         return hesap ? yonlendir('/Main.aspx', oturumAc({ hesap })) : yonlendir('/')
       },
-      'GET /cikis.aspx': istek => {
-        oturumlar.delete(oturumNo(istek))
-        return yonlendir('/')
-      },
       'GET /Main.aspx': girisliyse((_, oturum) => anaSayfa(oturum)),
       'GET /ilkOgretim/OKL/OKLResimAc.aspx': girisliyse(({ sorgu }, oturum) => {
         const ogrenciler = oturum.hesap.okullar.flatMap(okul => okul.ogrenciler)
