@@ -161,3 +161,41 @@ test('a session stays in the server, and goes only where the service may lead', 
   await sor('hizmet', { method: 'DELETE', headers: { Cookie } })
   expect(await sayfa({ Cookie })).toBe('undefined')
 })
+
+test('e-Okul is asked for its pages alone, and nothing that would save', async () => {
+  const gelenler: string[] = []
+  const eokul = await dinle((istek, cevap) => {
+    gelenler.push(`${istek.method} ${istek.url}`)
+    cevap.end()
+  })
+  const tasi = tasiyiciKur({ EOKUL_ADRESI: eokul })
+  const adres = await dinle((istek, cevap) => void tasi(istek, cevap))
+  const liste = '/ilkOgretim/OKL/IOK10007.aspx'
+  const sor = async (yol: string, body?: string, tur = 'application/x-www-form-urlencoded') => {
+    const cevap = await fetch(`${adres}/tasiyici/eokul${yol}`, {
+      headers: {
+        'Sec-Fetch-Site': 'same-origin',
+        ...(body !== undefined && { 'Content-Type': tur }),
+      },
+      ...(body !== undefined && { method: 'POST', body }),
+    })
+    return cevap.headers.get('Tasiyici')
+  }
+  const redler = [
+    await sor('/baska.aspx'),
+    await sor('//baska.example/Main.aspx'),
+    await sor(`${liste}?__VIEWSTATE=a&btnKaydet=Kaydet`),
+    await sor(liste, 'btnListele=Listele&btnKaydet=Kaydet'),
+    await sor(liste, '__EVENTTARGET=btnKaydet'),
+    await sor(liste, 'not_0_12=100'),
+    await sor('/logineOkul.aspx/EokulGiris', '{"Keys":["x"],"Degerler":[1]}', 'application/json'),
+  ]
+  expect(new Set(redler)).toEqual(new Set(['gitmedi']))
+  expect(gelenler).toEqual([])
+  expect(await sor(liste, '__EVENTTARGET=&btnListele=Listele')).toBe('cevap')
+  expect(await sor('/ilkOgretim/OKL/OKLResimAc.aspx?ad=%C3%87a%C4%9Fla%20%C5%9E')).toBe('cevap')
+  expect(gelenler).toEqual([
+    `POST ${liste}`,
+    'GET /ilkOgretim/OKL/OKLResimAc.aspx?ad=%C3%87a%C4%9Fla%20%C5%9E',
+  ])
+})

@@ -65,6 +65,55 @@ test('by e-Devlet and MEBBIS the teacher signs in at their own pages, also when 
   expect(sahte.kaydedilenler).toEqual([])
 })
 
+test('a run goes on with the student it was at when page, session or network were gone', async () => {
+  const sahte = await eokulAl({
+    hesaplar: [{ kullanici: 'ogretmen', sifre: 'gizli-sifre', okullar: [ornekOkullar()[0]!] }],
+  })
+  const telefon = await telefonAl({
+    yapilandirma: sahte.yapilandirma,
+    beklenenHata: /ERR_|Failed to load resource/,
+  })
+  await telefon.dokun('Öğrenciler', 'Öğrencileri Eokuldan Al', 'Otomatik')
+  await telefon.dokun('Anne Baba Telefonları', 'Tamam', 'Tamam', 'E-devlet şifresi ile')
+  const yerIsareti = await yerIsaretiAl(telefon)
+  const gir = async () => {
+    const sayfa = await sayfayiAc(telefon)
+    await sayfa.getByRole('link', { name: 'E-Devlet ile giriş' }).click()
+    await sayfa.getByRole('button', { name: 'Giriş Yap' }).click()
+    await sayfa.getByText('Hızlı Not Giriş').waitFor()
+    await sayfa.evaluate(yerIsareti)
+    return sayfa
+  }
+  const eokul = await gir()
+
+  const anne = 'POST /ilkOgretim/OGR/IOG02006.aspx/getVeri'
+  const sorulanlar = () => sahte.istekler.filter(({ yontem, yol }) => `${yontem} ${yol}` === anne)
+  /** Until a student's data are asked for, whose answer takes its time. */
+  const ortasinaKadar = async (is: () => Promise<unknown>) => {
+    const once = sorulanlar().length
+    sahte.arizalan({ tur: 'gec', sure: 2000 }, anne)
+    await is()
+    await expect.poll(() => sorulanlar().length, { interval: 20 }).toBeGreaterThan(once)
+  }
+  const KOPTU = 'E-okul sayfasıyla bağlantı koptu. E-okul sayfasında yer işaretine yeniden dokunun'
+
+  await ortasinaKadar(() => telefon.dokun('ÖĞRENCİLERİ AL'))
+  await eokul.reload()
+  await telefon.gor(KOPTU)
+
+  sahte.arizalan({ tur: 'kopuk' }, anne)
+  await eokul.evaluate(yerIsareti)
+  await telefon.gor('E-okula ulaşılamadı. İnternet bağlantınızı kontrol edip tekrar deneyin')
+
+  await ortasinaKadar(() => telefon.dokun('Devam et'))
+  sahte.oturumlariBitir()
+  await telefon.gor('Oturum sonlandı giriş yapıp tekrar deneyin')
+  await eokul.close()
+  await telefon.dokun('GİRİŞ EKRANI', 'E-devlet şifresi ile')
+  await gir()
+  await telefon.gor('6 öğrenci eklendi\n0 öğrenci güncellendi')
+})
+
 /** All that the browser keeps for the app, as text. */
 async function saklananlar() {
   const depolar = await indexedDB.databases()

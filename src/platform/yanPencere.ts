@@ -7,6 +7,8 @@ export interface Kapi {
 type Karsila = (adres: string, kapi: Kapi) => ((veri: unknown) => void) | undefined
 
 const KANAL = 'velmora-yan-pencere'
+/** Comes from the page when it goes, or in its name when it couldn't tell. */
+const GITTI = { tur: 'gitti' }
 
 interface Aktarilan {
   readonly kimden?: string
@@ -33,8 +35,9 @@ export const yanPencere = {
         gonder: veri => port.postMessage(veri),
         kapat: () => port.close(),
       })
-      if (al) port.onmessage = ({ data: veri }) => al(veri)
-      else port.close()
+      if (!al) return port.close()
+      port.onmessage = ({ data: veri }) => al(veri)
+      port.addEventListener('close', () => al(GITTI))
     })
 
     const kanal = new BroadcastChannel(KANAL)

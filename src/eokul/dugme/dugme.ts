@@ -19,6 +19,9 @@ declare global {
 }
 
 const BAGLANMA_SURESI = 1000
+/** As where e-Okul's own page cuts the link, or the app is on another device. */
+const BAGLANAMADI =
+  'Velmora’ya bağlanılamadı. Sınıf listesini kopyalayıp Velmora’da, puanları kopyalayıp burada yapıştırabilirsiniz'
 
 async function sor(is: Extract<UygulamadanGelen, { tur: 'iste' }>): Promise<SayfadanGelen> {
   const { no, istek } = is
@@ -84,8 +87,9 @@ function baslat({ aktarmaAdresi, sunucular }: DugmeAyarlari) {
     const aktaran = window.open(aktarmaAdresi, 'velmora-baglanti')
     if (!aktaran) return panel.baglantiDugmesi(aktararakBaglan)
     const sayac = setInterval(() => {
-      if (bagli || bitir.signal.aborted || aktaran.closed) clearInterval(sayac)
-      else kapiVer(aktaran)
+      if (!bagli && !bitir.signal.aborted && !aktaran.closed) return kapiVer(aktaran)
+      clearInterval(sayac)
+      if (!bagli) panel.durumYaz(BAGLANAMADI)
     }, 100)
   }
 

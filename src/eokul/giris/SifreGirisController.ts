@@ -68,6 +68,9 @@ export class SifreGirisController {
   hata(alan: GirisAlani): string | undefined {
     return this.form[alan] ? undefined : girisAlanlari[alan].bos
   }
+  get eksik(): boolean {
+    return Object.values(this.form).includes('')
+  }
 
   #calistir(etiket: string, is: () => Promise<void>) {
     this.mesaj = ''

@@ -66,7 +66,8 @@ const SifreGirisEkrani: Ekran<undefined, true> = observer(({ cevapla, kapat }) =
         onSubmit={olay => {
           olay.preventDefault()
           setDenendi(true)
-          void c.girisYap()
+          // A security code serves one attempt.
+          if (!c.eksik) void c.girisYap()
         }}
       >
         <Stack sx={{ gap: 1.5, padding: 2 }}>
