@@ -70,10 +70,17 @@ test('a notice covers no tile', async () => {
   }
 })
 
-test('in Arabic the texts are English, while menu and tiles are mirrored', async () => {
-  const telefon = await telefonAl({ dil: 'ar' })
-  const solu = async (ad: string) => (await telefon.dugme(ad).boundingBox())!.x
-  await telefon.gor('Forms')
-  expect(await solu('Forms')).toBeGreaterThan(await solu('Students'))
-  expect(await solu('Pages')).toBeGreaterThan(180)
-})
+test.each([
+  ['ar', 'النماذج', 'الطلاب', 'الصفحات', true],
+  // Its texts are English, and so is their direction.
+  ['fa', 'Forms', 'Students', 'Pages', false],
+])(
+  'in "%s" menu and tiles run as the texts do',
+  async (dil, formlar, ogrenciler, sayfalar, sagda) => {
+    const telefon = await telefonAl({ dil })
+    const solu = async (ad: string) => (await telefon.dugme(ad).boundingBox())!.x
+    await telefon.gor(formlar)
+    expect((await solu(formlar)) > (await solu(ogrenciler))).toBe(sagda)
+    expect((await solu(sayfalar)) > 180).toBe(sagda)
+  },
+)

@@ -1,26 +1,37 @@
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { test } from 'vitest'
+import ortakAr from '../public/assets/_standart/dil/ar.json'
 import ortakEn from '../public/assets/_standart/dil/en.json'
 import ortakTr from '../public/assets/_standart/dil/tr.json'
+import uygulamaAr from '../public/assets/dil/ar.json'
 import uygulamaEn from '../public/assets/dil/en.json'
 import uygulamaTr from '../public/assets/dil/tr.json'
-import type { DuzAnahtar } from '../src/i18n/anahtarlar'
 import { dilListesi } from '../src/i18n/diller'
 import { ilkHarfiBuyut } from '../src/i18n/harfler'
+import type { Metinler } from '../src/i18n/metinler'
 import type { Adim, EkranYollari } from './ekranYollari'
 import { kusurlar } from './kusurlar'
 import type {} from './ornekOkul/main'
 import { sahteServisBaslat } from './sahteSunucu/sahteServis'
 import { telefonAl } from './telefon'
 
-/** As the app shows them: only the first letter is a capital. */
-const metinleri = <M extends object>(metinler: M, turkce: boolean): M =>
-  Object.fromEntries(
-    Object.entries(metinler).map(([anahtar, metin]) => [anahtar, ilkHarfiBuyut(metin, turkce)]),
-  ) as M
-const tr = metinleri({ ...ortakTr, ...uygulamaTr }, true)
-const en = metinleri({ ...ortakEn, ...uygulamaEn }, false)
+/** As the app shows them: only the first letter is a capital, unless the file says otherwise. */
+function metinleri(
+  dosyalar: readonly Metinler[],
+  turkce = false,
+): Readonly<Record<string, string>> {
+  const { bicim, ...metinler } = Object.assign({}, ...dosyalar) as Metinler
+  return Object.fromEntries(
+    Object.entries(metinler).flatMap(([anahtar, metin]) => {
+      if (typeof metin !== 'string') return []
+      return [[anahtar, bicim ? metin : ilkHarfiBuyut(metin, turkce)]]
+    }),
+  )
+}
+const tr = metinleri([ortakTr, uygulamaTr], true)
+const en = metinleri([ortakEn, uygulamaEn])
+const ar = metinleri([ortakAr, uygulamaAr])
 
 /** A form, a school and a class. */
 async function kayitlar() {
@@ -40,7 +51,7 @@ async function buyukVeKlasik() {
 const telefonlar = [
   { telefonu: 'a Turkish phone', dil: 'tr-TR', metinler: tr },
   { telefonu: 'an English phone in the dark', dil: 'en-US', koyu: true, metinler: en },
-  { telefonu: 'an Arabic phone, from right to left', dil: 'ar-SA', metinler: en },
+  { telefonu: 'an Arabic phone, from right to left', dil: 'ar-SA', metinler: ar },
   {
     telefonu: 'very large text and the classic look',
     dil: 'tr-TR',
@@ -99,9 +110,9 @@ test.concurrent.for(isler)('$telefonu: every screen is whole ($no)', async (is, 
     kayitlar: [kayitlar, ...alanKayitlari, ayarla].flat(),
     bitince: baglam.onTestFinished,
   })
-  const yazi = (adim: Adim) => (adim.startsWith('=') ? adim.slice(1) : metinler[adim as DuzAnahtar])
+  const yazi = (adim: Adim) => (adim.startsWith('=') ? adim.slice(1) : metinler[adim]!)
 
-  const yabanci = new Set(Object.values(metinler === tr ? en : tr))
+  const yabanci = new Set([tr, en].filter(dil => dil !== metinler).flatMap(Object.values<string>))
   for (const metin of Object.values(metinler)) yabanci.delete(metin)
   // The picker names each language in English too.
   for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)

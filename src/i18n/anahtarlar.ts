@@ -122,6 +122,7 @@ export const sablonGruplari = [
       'adetCiftBulundu',
       'adetKezDahaOnaylamalisiniz',
       'adetOgrencininNumarasiYok',
+      'adetOgrenciyeBildirimGonderilecek',
       'duzeltmeAdedYanlisDogruyuGotursun',
       'standartAdetSoru',
       'gelismisAdetSoru',

@@ -2,30 +2,30 @@ import { runInAction } from 'mobx'
 import { varlikOku } from '../platform/varliklar'
 import type { Anahtar } from './anahtarlar'
 import { ilkHarfiBuyut } from './harfler'
-import { type DilNesnesi, OrtakMetinler, UygulamaMetinleri } from './metinler'
-import { dilEtiketi, type Yerel } from './yerel'
+import {
+  type DilNesnesi,
+  type Metin,
+  type Metinler,
+  OrtakMetinler,
+  UygulamaMetinleri,
+} from './metinler'
+import { DIL_DOSYALARI, dilDosyasiAdaylari, dilEtiketi, type Yerel } from './yerel'
 
-/** The language files that the app ships: only these are asked for, since on a weak network a missing one holds up the start. */
-const DOSYALAR: Readonly<Record<string, readonly string[]>> = __DIL_DOSYALARI__
-
-/** From the closest file to the farthest: zh_Hant_TW, zh_Hant, zh. */
-export function dilDosyasiAdaylari(etiket: string): string[] {
-  const parcalar = etiket.split('-')
-  return parcalar.map((_, i) => parcalar.slice(0, parcalar.length - i).join('_'))
+/** What any value of a file stands for: a text, or one for each plural form. */
+function metniOku(deger: unknown, bicimle: (metin: string) => string): Metin {
+  if (typeof deger !== 'object' || deger === null) return bicimle(`${deger}`)
+  const bicimler = Object.entries(deger).map(([kural, metin]) => [kural, bicimle(`${metin}`)])
+  return Object.fromEntries(bicimler)
 }
 
-/** The language that the texts are read in: that of the app, or English where it ships none for it. */
-export const metinlerinDili = (yerel: Yerel | undefined): string =>
-  dilDosyasiAdaylari(dilEtiketi(yerel) ?? 'en')
-    .find(aday => DOSYALAR[UygulamaMetinleri.dilKlasoru]?.includes(aday))
-    ?.replaceAll('_', '-') ?? 'en'
-
-async function dilDosyasiOku(nesne: DilNesnesi, dosya: string): Promise<Record<string, string>> {
+async function dilDosyasiOku(nesne: DilNesnesi, dosya: string): Promise<Metinler> {
   const icerik: unknown = JSON.parse(await varlikOku(`assets/${nesne.dilKlasoru}${dosya}.json`))
   if (typeof icerik !== 'object' || icerik === null) throw new TypeError(`${dosya}: no texts`)
   const turkce = dosya === 'tr'
+  const aynen = 'bicim' in icerik && icerik.bicim === 'aynen'
+  const bicimle = (metin: string) => (aynen ? metin : ilkHarfiBuyut(metin, turkce))
   return Object.fromEntries(
-    Object.entries(icerik).map(([anahtar, metin]) => [anahtar, ilkHarfiBuyut(`${metin}`, turkce)]),
+    Object.entries(icerik).map(([anahtar, deger]) => [anahtar, metniOku(deger, bicimle)]),
   )
 }
 
@@ -36,26 +36,29 @@ const metinleriOku = (yerel: Yerel | undefined) =>
   Promise.all(
     nesneler.map(nesne => {
       const dosya = dilDosyasiAdaylari(dilEtiketi(yerel) ?? 'en').find(aday =>
-        DOSYALAR[nesne.dilKlasoru]?.includes(aday),
+        DIL_DOSYALARI[nesne.dilKlasoru]?.includes(aday),
       )
       return dilDosyasiOku(nesne, dosya ?? 'en')
     }),
   )
 
 /** What these keys say in each language of the app: a file may have been written in another one. */
-export async function herDildeMetinler(
-  anahtarlar: readonly Anahtar[],
-): Promise<ReadonlyMap<Anahtar, readonly string[]>> {
+export async function herDildeMetinler<A extends string = Anahtar>(
+  anahtarlar: readonly A[],
+): Promise<ReadonlyMap<A, readonly string[]>> {
   const haritalar = await Promise.all(
     nesneler.flatMap(nesne =>
       // Languages that few need aren't on the phone before they were used.
-      DOSYALAR[nesne.dilKlasoru]!.map(dosya => dilDosyasiOku(nesne, dosya).catch(() => ({}))),
+      DIL_DOSYALARI[nesne.dilKlasoru]!.map(dosya => dilDosyasiOku(nesne, dosya).catch(() => ({}))),
     ),
   )
   return new Map(
     anahtarlar.map(anahtar => [
       anahtar,
-      haritalar.flatMap((harita: Readonly<Record<string, string>>) => harita[anahtar] ?? []),
+      haritalar.flatMap((harita: Metinler) => {
+        const metin = harita[anahtar]
+        return typeof metin === 'string' ? metin : []
+      }),
     ]),
   )
 }

@@ -39,7 +39,7 @@ test('of two quick choices of language the last one wins, whole', async () => {
 })
 
 test('a language without files, or whose file can not be read at the start, shows English', async () => {
-  await dilYukle({ dilKodu: 'ar' })
+  await dilYukle({ dilKodu: 'hi' })
   expect(yazi('ayarlar')).toBe('Settings')
   for (const nesne of [OrtakMetinler, UygulamaMetinleri]) nesne.haritadanDoldur({})
   ag.mockImplementationOnce(async () => new Response('{'))
@@ -73,6 +73,29 @@ test('a language file may hold a whole sentence for a text with its word', () =>
   expect(yazi('itemSilindi', 'okul')).toBe('Schule wurde gelöscht')
   expect(yazi('itemSilindi', 'sinif')).toBe('Die klasse ist gelöscht')
   expect(yazi('adetItemSilinecek', 3, 'sinif')).toBe('3 klassen werden gelöscht')
+})
+
+test('a count has the wording of its plural form, in the language of the texts', async () => {
+  const sil = async (dilKodu: string, ...sayilar: readonly number[]) => {
+    yereliKaydet({ dilKodu })
+    await dilYukle({ dilKodu })
+    return sayilar.map(sayi => yazi('adetItemSilinecek', sayi, 'ogrenci'))
+  }
+  expect(await sil('ar', 1, 2, 5, 12, 100)).toEqual([
+    'سيتم حذف طالب واحد',
+    'سيتم حذف طالبين',
+    'سيتم حذف ٥ طلاب',
+    'سيتم حذف ١٢ طالبًا',
+    'سيتم حذف ١٠٠ طالب',
+  ])
+  // In Hindi nothing counts as one thing.
+  expect(await sil('hi', 0, 1)).toEqual(['0 students will be deleted', '1 student will be deleted'])
+})
+
+test('a file may say that its texts stay as written', async () => {
+  await dilYukle({ dilKodu: 'ar' })
+  expect(yazi('exceleAktar')).toBe('تصدير إلى Excel')
+  expect(yazi('itemSecmediniz', 'sms')).toBe('لم يتم اختيار SMS')
 })
 
 test('with Persian digits chosen, a count of 12 shows ۱۲', async () => {

@@ -1,25 +1,28 @@
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 import { type Anahtar, type Deger, type Degerler, sablonGruplari } from './anahtarlar'
 import { ilkHarfiBuyut, kelimeleriBuyukHarfleBaslat } from './harfler'
 import { yerelRakamliMetin } from './rakamlar'
+import { metinlerinDili, uygulamaYereli } from './yerel'
 
-type Harita = Readonly<Record<string, string>>
+/** A text, or one wording for each plural form of the language. */
+export type Metin = string | { readonly [kural in Intl.LDMLPluralRule]?: string }
+export type Metinler = Readonly<Record<string, Metin>>
 
 /** The texts of one language file, in the language of the app. */
 export class DilNesnesi {
   readonly dilKlasoru: string
-  readonly #metinler = observable.box<Harita>({}, { deep: false })
+  readonly #metinler = observable.box<Metinler>({}, { deep: false })
   constructor(dilKlasoru: string) {
     this.dilKlasoru = dilKlasoru
   }
   /** Replaces all texts: none of the language before stays. */
-  haritadanDoldur(harita: Harita): void {
+  haritadanDoldur(harita: Metinler): void {
     this.#metinler.set(harita)
   }
   get bosMu(): boolean {
     return Object.keys(this.#metinler.get()).length === 0
   }
-  metin(anahtar: string): string | undefined {
+  metin(anahtar: string): Metin | undefined {
     return this.#metinler.get()[anahtar]
   }
 }
@@ -42,19 +45,33 @@ const bicimler = {
   aynen: (metin: string) => metin,
 }
 
-const metinBul = (anahtar: string) =>
-  OrtakMetinler.metin(anahtar) ?? UygulamaMetinleri.metin(anahtar)
+const cogulKurallari = computed(
+  () => new Intl.PluralRules(metinlerinDili(uygulamaYereli())),
+  // Asked for by many texts of a list: making one takes longer than all of them.
+  { keepAlive: true },
+)
+
+/** The text of a key as its file has it; of several plural forms the one for this count. */
+function metinBul(anahtar: string, sayi?: number): string | undefined {
+  const metin = OrtakMetinler.metin(anahtar) ?? UygulamaMetinleri.metin(anahtar)
+  if (typeof metin !== 'object') return metin
+  return (sayi === undefined ? undefined : metin[cogulKurallari.get().select(sayi)]) ?? metin.other
+}
 
 /**
  * The finished text of a key: placeholders filled, case set. A language file may hold a whole sentence for a
- * text with its words, such as `itemSilindi.ogrenci`. Views that call it must be observers.
+ * text with its words, such as `itemSilindi.ogrenci`, and one for each plural form of a count. Views that call it must be observers.
  */
 export function yazi<K extends Anahtar>(anahtar: K, ...degerler: Degerler<K>): string {
   const sablon = sablonlar.get(anahtar)
   if (!sablon) return metinBul(anahtar) ?? 'UNDEFINED'
   const verilenler = degerler as readonly Deger[]
   const kelimeler = verilenler.filter(deger => typeof deger === 'string')
-  const metin = metinBul([anahtar, ...kelimeler].join('.')) ?? metinBul(anahtar) ?? 'UNDEFINED'
+  const sayi = verilenler.find(deger => typeof deger === 'number')
+  const metin =
+    metinBul([anahtar, ...kelimeler].join('.'), sayi) ?? metinBul(anahtar, sayi) ?? 'UNDEFINED'
+  // Some languages write names and nouns with capitals: such a file says that its texts stay as written.
+  const bicim = metinBul('bicim') === 'aynen' ? 'aynen' : sablon.bicim
   const yerler = sablon.yerler.map(yer => yer.toLowerCase())
   const doldur = (dolacak: string, degeri: (deger: Deger) => string | undefined) =>
     dolacak.replace(
@@ -68,7 +85,7 @@ export function yazi<K extends Anahtar>(anahtar: K, ...degerler: Degerler<K>): s
     return 'latinRakam' in sablon ? `${deger}` : yerelRakamliMetin(deger)
   })
   // What the teacher typed comes last: it keeps its own capitals.
-  return doldur(bicimler[sablon.bicim](kelimeli), deger =>
+  return doldur(bicimler[bicim](kelimeli), deger =>
     typeof deger === 'object' && 'aynen' in deger ? deger.aynen : undefined,
   )
 }

@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest'
 import { kutuDeposunuBaslat, kutular } from '../store/kutular'
-import { dilDosyasiAdaylari } from './dilDosyalari'
 import { dilAra, dilKaydiBul, gecerliDilKaydi } from './diller'
 import {
+  dilDosyasiAdaylari,
   dilEtiketi,
   dilTurkceMi,
   getMetinYonu,
@@ -29,11 +29,12 @@ test('the app follows the phone until a language is chosen, which then stands al
 
 test.each([
   ['ar', 0, 'rtl'],
-  ['iw', 0, 'rtl'],
-  ['in', 0, 'ltr'],
+  // Its texts are English.
+  ['iw', 0, 'ltr'],
+  ['hi', 0, 'ltr'],
   ['ar', 1, 'ltr'],
   ['tr', 2, 'rtl'],
-  ['ur', 5, 'rtl'],
+  ['ar', 5, 'rtl'],
 ])('texts in "%s" with direction %i run %s', (dilKodu, secim, yon) => {
   yereliKaydet({ dilKodu })
   metinYonuAyari.yaz(secim)

@@ -8,6 +8,7 @@ export interface Yerel {
   readonly ulkeKodu?: string | null
 }
 
+/** Those of the languages with texts of their own: English ones run from left to right, whatever was chosen. */
 const SAGDAN_SOLA = new Set(['ar', 'fa', 'he', 'ps', 'ur'])
 
 const platformYereli = observable.box<Yerel | undefined>(undefined, { deep: false })
@@ -67,6 +68,21 @@ export function dilEtiketi(yerel: Yerel | undefined): string | undefined {
   return [dilKodu, yaziKodu, ulkeKodu].filter(Boolean).join('-')
 }
 
+/** The language files that the app ships: only these are asked for, since on a weak network a missing one holds up the start. */
+export const DIL_DOSYALARI: Readonly<Record<string, readonly string[]>> = __DIL_DOSYALARI__
+
+/** From the closest file to the farthest: zh_Hant_TW, zh_Hant, zh. */
+export function dilDosyasiAdaylari(etiket: string): string[] {
+  const parcalar = etiket.split('-')
+  return parcalar.map((_, i) => parcalar.slice(0, parcalar.length - i).join('_'))
+}
+
+/** The language that the texts are read in: that of the app, or English where it ships none for it. */
+export const metinlerinDili = (yerel: Yerel | undefined): string =>
+  dilDosyasiAdaylari(dilEtiketi(yerel) ?? 'en')
+    .find(aday => DIL_DOSYALARI['dil/']?.includes(aday))
+    ?.replaceAll('_', '-') ?? 'en'
+
 export const dilTurkceMi = (): boolean => uygulamaYereli()?.dilKodu === 'tr'
 
 /** 0 as the language runs, 1 left to right, 2 right to left. */
@@ -78,7 +94,7 @@ export function getMetinYonu(): MetinYonu {
   const secim = metinYonuAyari.oku()
   if (secim === 1) return 'ltr'
   if (secim === 2) return 'rtl'
-  return SAGDAN_SOLA.has(uygulamaYereli()?.dilKodu ?? '') ? 'rtl' : 'ltr'
+  return SAGDAN_SOLA.has(metinlerinDili(uygulamaYereli())) ? 'rtl' : 'ltr'
 }
 
 export const sagdanSolaMi = (): boolean => getMetinYonu() === 'rtl'

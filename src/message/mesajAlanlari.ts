@@ -2,7 +2,7 @@ import { ondalikYuvarla } from '../common/sayilar'
 import { kagitToplami } from '../exam/kagitToplami'
 import { ulusalSinavMi } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
-import type { Anahtar, DuzAnahtar } from '../i18n/anahtarlar'
+import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { gosterilenDil, herDildeMetinler } from '../i18n/dilDosyalari'
 import { katla } from '../i18n/harfler'
 import { yazi } from '../i18n/metinler'
@@ -161,13 +161,14 @@ export type SutunTuruBul = (kelime: string) => SutunTuru | undefined
 /** The headings of a field in all languages; one that is made with a word may mix two of them. */
 function herDildekiBasliklar(
   baslik: Baslik,
-  metinler: ReadonlyMap<Anahtar, readonly string[]>,
+  metinler: ReadonlyMap<string, readonly string[]>,
 ): readonly string[] {
   if (typeof baslik === 'string') return metinler.get(baslik) ?? []
   const [sablon, kelime] = baslik
-  return (metinler.get(sablon) ?? []).flatMap(metin =>
+  const birlesenler = (metinler.get(sablon) ?? []).flatMap(metin =>
     (metinler.get(kelime) ?? []).map(kelime => metin.replace(/_item/i, () => kelime)),
   )
+  return [...birlesenler, ...(metinler.get(`${sablon}.${kelime}`) ?? [])]
 }
 
 /**
@@ -176,7 +177,10 @@ function herDildekiBasliklar(
  */
 async function bulucuYap(): Promise<SutunTuruBul> {
   const basliklar = sutunTurleri.map(tur => [ALANLAR[tur].baslik as Baslik, tur] as const)
-  const metinler = await herDildeMetinler([...new Set(basliklar.flatMap(([baslik]) => baslik))])
+  const anahtarlar = basliklar.flatMap(([baslik]) =>
+    typeof baslik === 'string' ? baslik : [...baslik, baslik.join('.')],
+  )
+  const metinler = await herDildeMetinler([...new Set(anahtarlar)])
   const duz = new Map<string, SutunTuru>()
   const etiketli = new Map<string, SutunTuru>()
   const ekle = (harita: Map<string, SutunTuru>, metin: string, tur: SutunTuru) =>

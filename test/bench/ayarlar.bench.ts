@@ -29,10 +29,14 @@ olcum('A new theme on all screens', { enFazla: 300, birim: 'ms' }, async () => {
   return gorunmeSuresi(telefon.dugme('Koyu'), 'TemaKoyu')
 })
 
-olcum('A new language on all screens', { enFazla: 300, birim: 'ms' }, async () => {
-  const telefon = await ayarlariAc()
-  await telefon.dokun('Dil')
-  await telefon.kurulumuBekle()
-  await yavaslat(telefon)
-  return gorunmeSuresi(telefon.dugme('English'), 'Language settings')
-})
+for (const [ad, baslik] of [
+  ['English', 'Language settings'],
+  ['العربية', 'إعدادات اللغة'],
+] as const)
+  olcum(`All screens in another language: ${ad}`, { enFazla: 300, birim: 'ms' }, async () => {
+    const telefon = await ayarlariAc()
+    await telefon.dokun('Dil')
+    await telefon.kurulumuBekle()
+    await yavaslat(telefon)
+    return gorunmeSuresi(telefon.dugme(ad), baslik)
+  })

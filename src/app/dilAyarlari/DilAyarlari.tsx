@@ -8,18 +8,29 @@ import type { Ekran } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
 import { type DilSecenek, dilAdi, dilAra, dilListesi, gecerliDilKaydi } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
+import { metinlerinDili } from '../../i18n/yerel'
 import { dilSec, gelenDil } from './dilSec'
+
+/** Its English name, and whether the app has no texts in it. */
+const ikinciSatir = (dil: DilSecenek) =>
+  [
+    dil.ingilizceAd !== dil.ad && dil.ingilizceAd,
+    metinlerinDili(dil) === 'en' && dil.dilKodu !== 'en' && yazi('ingilizceMetinlerle'),
+  ]
+    .filter(Boolean)
+    .join(' · ')
 
 interface DilSatiriOzellikleri {
   dil: DilSecenek
+  altMetin: string
   ad: string
   secili: boolean
 }
 
 // A choice draws two rows anew, not all of them.
-const DilSatiri = memo(({ dil, ad, secili }: DilSatiriOzellikleri) => (
+const DilSatiri = memo(({ dil, ad, altMetin, secili }: DilSatiriOzellikleri) => (
   <ListItemButton role="radio" aria-checked={secili} onClick={() => dilSec(dil)}>
-    <ListItemText primary={ad} secondary={dil.ingilizceAd !== dil.ad && dil.ingilizceAd} />
+    <ListItemText primary={ad} secondary={altMetin} />
     {secili && <Check color="primary" />}
   </ListItemButton>
 ))
@@ -52,6 +63,7 @@ const DilAyarlari: Ekran = observer(({ kapat }) => {
               <DilSatiri
                 key={`${dil.dilKodu}-${dil.yaziKodu}-${dil.ulkeKodu}`}
                 dil={dil}
+                altMetin={ikinciSatir(dil)}
                 ad={gecerliMi ? dilAdi(gecerli) : dil.ad}
                 secili={secili}
               />
