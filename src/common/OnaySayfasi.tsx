@@ -14,6 +14,8 @@ interface OnaySayfasiOzellikleri {
   onayMetni?: string
   onayla: () => unknown
   onaylanamaz?: boolean
+  /** Buttons behind that word. */
+  eylemler?: ReactNode
   /** Stands below the scrolling part. */
   alt?: ReactNode
   children: ReactNode
@@ -51,6 +53,7 @@ export const OnaySayfasi = observer(
     onayMetni,
     onayla,
     onaylanamaz,
+    eylemler,
     alt,
     children,
   }: OnaySayfasiOzellikleri) => (
@@ -60,7 +63,10 @@ export const OnaySayfasi = observer(
       on={kapat && <CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
       alt={alt}
       eylemler={
-        <OnayDugmesi metin={onayMetni ?? yazi('tamam')} bas={onayla} kapali={onaylanamaz} />
+        <>
+          <OnayDugmesi metin={onayMetni ?? yazi('tamam')} bas={onayla} kapali={onaylanamaz} />
+          {eylemler}
+        </>
       }
     >
       {children}

@@ -27,6 +27,11 @@ export const bosBirakilamazDogrula: Dogrulama = metin =>
 export const gecerliEpostaMi = (metin: string): boolean =>
   /^[a-zA-Z0-9.!#$%&'*+,\-/=?^_`{|}~]+@[a-zA-Z0-9]+\.[a-zA-Z]+/.test(metin)
 
+/** What two addresses are compared by: they are the same one however they are typed. */
+export const epostaAnahtari = (metin: string): string => metin.trim().toLowerCase()
+export const ayniEpostaMi = (a: string, b: string): boolean =>
+  epostaAnahtari(a) === epostaAnahtari(b)
+
 export const zorunluMetinDogrula = ilkHata(bosBirakilamazDogrula, enFazla(100))
 export const istegeBagliMetinDogrula = enFazla(100)
 export const adSoyadDogrula = ilkHata(bosBirakilamazDogrula, enFazla(40))

@@ -45,6 +45,9 @@ const varsayilan = {
   kendiligindenYardim: true,
   /** The public key by which browsers know the service's push messages. Without it there are none. */
   bildirimAnahtari: '',
+  /** Where students get the app in which they take exams. */
+  zorvikAndroidMagazaAdresi: '',
+  zorvikAppleMagazaAdresi: '',
   /** Whence the fonts of reports come, whole and with a few letters for a sample, and where they can be looked at. */
   yaziTipiSunucusu: 'https://fonts.gstatic.com/s/',
   yaziTipiOrnekleri: 'https://fonts.googleapis.com/css2',

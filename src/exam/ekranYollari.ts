@@ -60,6 +60,10 @@ export const yollar = {
       dokun: ['sinavlar', '=Deneme', 'kagitlar', 'diger', 'diger', 'topluBosKagitEkle'],
       gorulen: '=9-B',
     },
+    OnlineSinavEkrani: {
+      dokun: ['sinavlar', '=Deneme', 'onlineSinav'],
+      gorulen: 'sinavDurumu',
+    },
     KagitlariDisariAktar: {
       dokun: ['sinavlar', '=Deneme', 'kagitlar', 'diger', 'diger', 'disariAktar'],
       gorulen: 'dokumanTuru',

@@ -9,6 +9,7 @@ import type {
 } from './kagitDuzenleme/kagitDuzenlemeyeAc'
 import type { SinavKagitlariControllerArgument } from './kagitListesi/KagitListesiController'
 import type { OgrenciSecmeArgumani } from './ogrenciSecme/OgrenciSecmeEkrani'
+import type { OnlineSinavArgumani } from './onlineSinav/OnlineSinavController'
 import type { PuanGuncelleArgumani } from './puanGuncelle/PuanGuncelleController'
 import type { SinavFormArgumani } from './sinavForm/SinavDuzenleController'
 import type { SinavGruplariArgumani } from './sinavGrubuListesi/SinavGruplari'
@@ -41,6 +42,7 @@ export const sinavEkranlari = {
   KagitlariDisariAktar: ekran<KagitlariDisariAktarArgumani>(
     () => import('./disariAktar/KagitlariDisariAktar'),
   ),
+  OnlineSinavEkrani: ekran<OnlineSinavArgumani>(() => import('./onlineSinav/OnlineSinavEkrani')),
   OgrenciSecmeEkrani: ekran<OgrenciSecmeArgumani, readonly Ogrenci[]>(
     () => import('./ogrenciSecme/OgrenciSecmeEkrani'),
   ),

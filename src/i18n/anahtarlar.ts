@@ -131,6 +131,7 @@ export const sablonGruplari = [
     ],
   },
   { yerler: ['_adet'], bicim: 'aynen', anahtarlar: ['enFazlaAdetKarakterOlabilir'] },
+  { yerler: ['_adet', '_item'], bicim: 'aynen', anahtarlar: ['adetItem'] },
   { yerler: ['_adet'], bicim: 'baslik', anahtarlar: ['adetSecenek'] },
   { yerler: ['_uygulama'], bicim: 'cumle', anahtarlar: ['taradiginizKodUygulamayaAitDegil'] },
   { yerler: ['_soru'], bicim: 'baslik', anahtarlar: ['soruGuncelle'] },

@@ -7,7 +7,6 @@ import {
   dilTurkceMi,
   getMetinYonu,
   metinYonuAyari,
-  okumaSirasindaBirlestir,
   platformYereliniAyarla,
   uygulamaYereli,
   yereliKaydet,
@@ -39,7 +38,6 @@ test.each([
   yereliKaydet({ dilKodu })
   metinYonuAyari.yaz(secim)
   expect(getMetinYonu()).toBe(yon)
-  expect(okumaSirasindaBirlestir(['Net', ':', '', 5])).toBe(yon === 'ltr' ? 'Net :  5' : '5  : Net')
 })
 
 test.each([

@@ -98,8 +98,3 @@ export function getMetinYonu(): MetinYonu {
 }
 
 export const sagdanSolaMi = (): boolean => getMetinYonu() === 'rtl'
-
-export function okumaSirasindaBirlestir(ogeler: readonly unknown[]): string {
-  const sirali = sagdanSolaMi() ? ogeler.toReversed() : ogeler
-  return sirali.reduce<string>((metin, oge) => (metin === '' ? `${oge}` : `${metin} ${oge}`), '')
-}

@@ -23,8 +23,6 @@ import { okumaYardimi } from '../common/okumaYardimi'
 import { onayIste, uyariDialogGoster } from '../common/onayDialog'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
-import { yerelRakamliMetin } from '../i18n/rakamlar'
-import { okumaSirasindaBirlestir } from '../i18n/yerel'
 import type { Sinav } from '../model/tablolar'
 import { type Ayar, ayarlar } from '../store/ayar'
 
@@ -111,7 +109,7 @@ export const taramaAyarlari = {
     Ikon: AccessTimeOutlined,
     secenekler: Array.from({ length: 10 }, (_, i): [number, () => string] => [
       i + 1,
-      () => okumaSirasindaBirlestir([yerelRakamliMetin(i + 1), yazi('saniye')]),
+      () => yazi('adetItem', i + 1, 'saniye'),
     ]),
   },
   sinavAdi: {

@@ -2,7 +2,7 @@ import { EsitlemeDeposu } from './esitlemeDeposu'
 import { Cevap, type Istek, sahteSunucuBaslat } from './sahteSunucu'
 
 type Deger = 'metin' | 'sayi'
-type Bicim = Readonly<Record<string, Deger | readonly [Deger]>>
+type Bicim = { readonly [anahtar: string]: Deger | readonly [Deger | Bicim] }
 /** Checked before: each operation knows what stands under its letters. */
 type Veri = Readonly<Record<'a' | 'b' | 'c' | 'd' | 'e' | 'f', never>>
 
@@ -36,10 +36,14 @@ const TURLER = {
   metin: (deger: unknown) => typeof deger === 'string',
   sayi: (deger: unknown) => Number.isInteger(deger),
 }
-const uyarMi = (deger: unknown, tur: Bicim[string]): boolean =>
-  typeof tur === 'string'
-    ? TURLER[tur](deger)
-    : Array.isArray(deger) && deger.every(oge => TURLER[tur[0]](oge))
+function uyarMi(deger: unknown, tur: Bicim[string]): boolean {
+  if (typeof tur === 'string') return TURLER[tur](deger)
+  const [ogeTuru] = tur as readonly [Deger | Bicim]
+  if (!Array.isArray(deger)) return false
+  return typeof ogeTuru === 'string'
+    ? deger.every(TURLER[ogeTuru])
+    : deger.every(oge => denetle(oge, ogeTuru, 'list'))
+}
 
 /** What the app must never send: the status says it, and the reason stands in the console of the test. */
 class KuralDisi extends Error {}
@@ -54,6 +58,17 @@ export function denetle(gelen: unknown, bicim: Bicim, nerede: string): Veri {
   )
   if (yanlis) throw new KuralDisi(`${nerede}: ${yanlis} is unknown, missing or of another kind`)
   return gelen as Veri
+}
+
+/** A student in the app in which exams are taken. */
+interface OgrenciHesabi {
+  readonly id: number
+  readonly eposta: string
+  sifre: string
+  /** Who has made it: nobody else may change its password. */
+  readonly ogretmen: number
+  /** Gets notifications. */
+  cihazli: boolean
 }
 
 const simdi = () => Math.floor(Date.now() / 1000)
@@ -78,11 +93,16 @@ export async function sahteServisBaslat() {
   const mesajlar: Mesaj[] = []
   /** Shown by browsers on computers, each for one sign-in. */
   const kodlar = new Set<string>()
+  const ogrenciHesaplari: OgrenciHesabi[] = []
+  /** What students were told, and by whom. */
+  const bildirimler: { kimden: string; metin: string; hesaplar: readonly number[] }[] = []
   const yalanlar = new Map<string, unknown[]>()
   let sonNo = 0
 
   const yeniBelirtec = () => `belirtec${++sonNo}`
   const hesapBul = (eposta: string) => hesaplar.find(hesap => hesap.eposta === eposta)
+  const ogrenciHesabiBul = (eposta: string) =>
+    ogrenciHesaplari.find(hesap => hesap.eposta === eposta.toLowerCase())
   const sifreUygunMu = (sifre: string) => sifre.length >= 4
 
   /** By group and number: what the data must look like, whether somebody must be signed in, and the answer. */
@@ -254,6 +274,68 @@ export async function sahteServisBaslat() {
         return sonuc(1)
       },
     },
+    '50/3': {
+      bicim: { a: ['metin'] },
+      oturumlu: true,
+      yap: ({ a }) => {
+        const girdi = (eposta: string) => ({ a: ogrenciHesabiBul(eposta)?.id ?? 0, b: eposta })
+        return sonuc(1, { a: (a as string[]).map(girdi) })
+      },
+    },
+    '50/4': {
+      bicim: { a: 'metin', b: [{ a: 'metin', b: 'metin', c: 'metin', d: 'metin' }] },
+      oturumlu: true,
+      yap: ({ b }, { id: ogretmen }) => {
+        const epostalar = (b as { b: string }[]).map(({ b: eposta }) => eposta)
+        const olanlar = epostalar.flatMap(eposta => ogrenciHesabiBul(eposta) ?? [])
+        const yeniler = epostalar
+          .filter(eposta => !ogrenciHesabiBul(eposta))
+          .map(eposta => ({
+            id: ++sonNo,
+            eposta: eposta.toLowerCase(),
+            sifre: `sifre${sonNo}`,
+            ogretmen,
+            cihazli: true,
+          }))
+        ogrenciHesaplari.push(...yeniler)
+        return sonuc(1, {
+          a: yeniler.map(({ id, eposta, sifre }) => ({ a: id, b: eposta, c: sifre })),
+          b: olanlar.map(({ id, eposta }) => ({ a: id, b: eposta })),
+          c: [],
+        })
+      },
+    },
+    '50/6': {
+      bicim: { a: 'metin', b: 'metin', c: ['sayi'] },
+      oturumlu: true,
+      yap: ({ a: kimden, b: metin, c: hesaplar }) => {
+        bildirimler.push({ kimden, metin, hesaplar })
+        const cihazi = (id: number) => ogrenciHesaplari.find(hesap => hesap.id === id)?.cihazli
+        const idler: number[] = hesaplar
+        return sonuc(1, {
+          a: idler.filter(id => cihazi(id) === undefined),
+          b: idler.filter(id => cihazi(id) === false),
+          c: [],
+          d: idler.filter(cihazi),
+        })
+      },
+    },
+    '50/9': {
+      bicim: { a: ['sayi'] },
+      oturumlu: true,
+      yap: ({ a }, { id: ogretmen }) => {
+        const idler: number[] = a
+        const bulunanlar = ogrenciHesaplari.filter(({ id }) => idler.includes(id))
+        const kendininkiler = bulunanlar.filter(hesap => hesap.ogretmen === ogretmen)
+        for (const hesap of kendininkiler) hesap.sifre = `sifre${++sonNo}`
+        return sonuc(1, {
+          a: kendininkiler.map(({ id, eposta, sifre }) => ({ a: id, b: eposta, c: sifre })),
+          b: [],
+          c: bulunanlar.filter(hesap => hesap.ogretmen !== ogretmen).map(({ id }) => id),
+          d: idler.filter(id => !bulunanlar.some(hesap => hesap.id === id)),
+        })
+      },
+    },
     '4/10': { bicim: { a: 'sayi', b: 'sayi', c: 'sayi' }, oturumlu: true, yap: () => sonuc(1) },
   }
 
@@ -322,6 +404,8 @@ export async function sahteServisBaslat() {
     /** What support writes to a phone. */
     destekYazsin: (metin: string, mesaj: Partial<Mesaj> = {}): Mesaj =>
       mesajEkle({ cihazNo: cihazlar.length, metin, destekten: true, ...mesaj }),
+    ogrenciHesaplari,
+    bildirimler,
     /**
      * Has the next request of this operation, such as `4/2` or `esitle`, answered so, whatever it asks. A function
      * twists the right answer to a sync.

@@ -8,7 +8,6 @@ import { okullar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { okumaSirasindaBirlestir } from '../../i18n/yerel'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import type { Soran } from './KagitServis'
@@ -72,9 +71,9 @@ const sorular: Sorular = {
       baslik: yazi('kagitHangiOgrenciyeAit'),
       secenekler: ogrenciler.map(ogrenci => ({
         deger: ogrenci,
-        metin: okumaSirasindaBirlestir(
-          [ogrenci.sinif, yerelRakamliMetin(ogrenci.numara), ogrenci.adSoyad].filter(Boolean),
-        ),
+        metin: [ogrenci.sinif, yerelRakamliMetin(ogrenci.numara), ogrenci.adSoyad]
+          .filter(Boolean)
+          .join(' '),
       })),
     })
     return secilen?.deger
@@ -96,9 +95,9 @@ const sorular: Sorular = {
       mesaj: [
         ...(kitapcik ? [`${yazi('kitapcikTuru')}: ${kitapcik}`, ''] : []),
         ...sorular.map(({ dersId, soruNo }) =>
-          okumaSirasindaBirlestir(
-            [dersAdlari.get(dersId), yazi('soru'), yerelRakamliMetin(soruNo)].filter(Boolean),
-          ),
+          [dersAdlari.get(dersId), yazi('soru'), yerelRakamliMetin(soruNo)]
+            .filter(Boolean)
+            .join(' '),
         ),
       ].join('\n'),
       onayMetni: yazi('devreDisiBirak'),

@@ -4,7 +4,6 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import { tarihMetni } from '../../i18n/tarih'
-import { okumaSirasindaBirlestir } from '../../i18n/yerel'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { Sinav, SinavGrup } from '../../model/tablolar'
 import { sinavResimleriniSil } from '../kagitKaydi/kagitResimleri'
@@ -41,7 +40,7 @@ export const sinavListesiTanimi = (
     ad: sinav.ad,
     adSon:
       kagitBilgileri.oku() === 0
-        ? okumaSirasindaBirlestir([yazi('kagit'), ':', yerelRakamliMetin(c.kagitOzeti(sinav).sayi)])
+        ? `${yazi('kagit')} : ${yerelRakamliMetin(c.kagitOzeti(sinav).sayi)}`
         : undefined,
     ...(!basitGorunum() && {
       alt: c.formAdi(sinav),
@@ -70,9 +69,7 @@ export const sinavListesiTanimi = (
       satir: ({ length }) => ({
         ad: grup.ad,
         renk: sinavGrupRengi(grup),
-        alt: basitGorunum()
-          ? undefined
-          : okumaSirasindaBirlestir([yerelRakamliMetin(length), yazi('sinav')]),
+        alt: basitGorunum() ? undefined : yazi('adetItem', length, 'sinav'),
       }),
       menu: () => grupMenusu(c, grup),
       dokununcaAcilir: grubaTiklayinca.oku() === 1,

@@ -15,7 +15,7 @@ import NotificationsOutlined from '@mui/icons-material/NotificationsOutlined'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
 import UnarchiveOutlined from '@mui/icons-material/UnarchiveOutlined'
-import { ekranAc, henuzYok } from '../../common/gezgin'
+import { ekranAc } from '../../common/gezgin'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
 import { svgSimgesi } from '../../common/svgSimgesi'
 import { ekranlar } from '../../ekranlar'
@@ -26,6 +26,9 @@ import type { KayitListe } from '../../lists/KayitListe'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
 import type { Sinav, SinavGrup } from '../../model/tablolar'
 import { karsilastirmaRaporlariniAc } from '../../report/raporMenusu/raporlariAc'
+import { ZORVIK } from '../../school/ogrenciHesap/zorvik'
+import { servisVarMi } from '../../service/istemci/istemci'
+import { bildirimGonder, zorvikIlePaylas } from '../onlineSinav/onlineSinavYayinlayici'
 import type { SinavListesiController } from './SinavListesiController'
 
 const CevaplarSimgesi = svgSimgesi('cevaplar')
@@ -107,9 +110,26 @@ export const sinavMenusu = (
       Ikon: RaporlarSimgesi,
       bas: sinaviAc(() => ekranAc(ekranlar.SinavRaporlari, { sinav })),
     },
-    { metin: yazi('onlineSinav'), Ikon: LanguageOutlined, ayracli: true, bas: henuzYok },
-    { metin: yazi('bildirimGonder'), Ikon: NotificationsOutlined, bas: henuzYok },
-    { metin: yazi('zorvikIlePaylas', { aynen: 'Zorvik' }), Ikon: AppsOutlined, bas: henuzYok },
+    ...(servisVarMi()
+      ? [
+          {
+            metin: yazi('onlineSinav'),
+            Ikon: LanguageOutlined,
+            ayracli: true,
+            bas: sinaviAc(() => ekranAc(ekranlar.OnlineSinavEkrani, { sinav })),
+          },
+          {
+            metin: yazi('bildirimGonder'),
+            Ikon: NotificationsOutlined,
+            bas: () => bildirimGonder(sinav),
+          },
+          {
+            metin: yazi('zorvikIlePaylas', { aynen: ZORVIK }),
+            Ikon: AppsOutlined,
+            bas: sinaviAc(() => zorvikIlePaylas(sinav)),
+          },
+        ]
+      : []),
     {
       metin: yazi('kazanimlar'),
       Ikon: SchoolOutlined,

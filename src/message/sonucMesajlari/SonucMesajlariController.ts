@@ -2,6 +2,7 @@ import { makeAutoObservable, runInAction, when } from 'mobx'
 import { bilgiMesajiGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
+import { metniPaylas } from '../../common/metniPaylas'
 import { Okuma } from '../../common/Okuma'
 import { ekranlar } from '../../ekranlar'
 import { sinavVerileriniYukle } from '../../exam/sinavVerileriniYukle'
@@ -123,9 +124,6 @@ export class SonucMesajlariController {
     })
   }
   paylas({ mesaj }: PaylasimSatiri): Promise<void> {
-    return komut('SonucMesajlari->paylas', async () => {
-      if ((await paylasim.metniPaylas(mesaj)) === false)
-        throw new Uyari(yazi('islemGerceklestirilemedi'))
-    })
+    return komut('SonucMesajlari->paylas', () => metniPaylas(mesaj))
   }
 }

@@ -8,7 +8,6 @@ import { numaralariKarsilastir } from '../../exam/sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { okumaSirasindaBirlestir } from '../../i18n/yerel'
 
 // Plain rows: an exam may have thousands.
 const Satir = styled('button')(({ theme: { palette } }) => ({
@@ -39,13 +38,7 @@ export const KagitlarPaneli = observer(
     cevapla,
     kapat,
   }: EkranOzellikleri<SinavVerisi, SonucluKagit>) => (
-    <Sayfacik
-      baslik={okumaSirasindaBirlestir([
-        yazi('kagitlar'),
-        `(${yerelRakamliMetin(kagitlar.length)})`,
-      ])}
-      kapat={kapat}
-    >
+    <Sayfacik baslik={`${yazi('kagitlar')} (${yerelRakamliMetin(kagitlar.length)})`} kapat={kapat}>
       {kagitlar.toSorted(numaralariKarsilastir).map(kagit => (
         <Satir key={kagit.id} type="button" onClick={() => cevapla(kagit)}>
           <span className="ad">

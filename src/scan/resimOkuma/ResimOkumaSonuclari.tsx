@@ -10,7 +10,6 @@ import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { YakinResim } from '../../common/YakinResim'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { okumaSirasindaBirlestir } from '../../i18n/yerel'
 import {
   EKLENMEYENLER,
   ResimOkumaSonucController,
@@ -27,9 +26,7 @@ interface BolumOzellikleri {
 const Bolum = observer(
   ({ ad, adet, children }: BolumOzellikleri) =>
     adet > 0 && (
-      <BaslikliKart
-        baslik={`${yazi(ad)} (${okumaSirasindaBirlestir([yerelRakamliMetin(adet), yazi('kagit')])})`}
-      >
+      <BaslikliKart baslik={`${yazi(ad)} (${yazi('adetItem', adet, 'kagit')})`}>
         <Box
           sx={{ display: 'flex', gap: 1, padding: 1.5, '& > button': { flex: 1, minHeight: 48 } }}
         >

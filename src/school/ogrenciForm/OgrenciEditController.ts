@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { olumluMesajGoster } from '../../common/bildirimler'
+import { ayniEpostaMi } from '../../common/dogrulama'
 import { ekranAc, type TembelEkran } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
@@ -11,6 +12,7 @@ import type { KayitFormArgumani } from '../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, type Okul, ogrenciPuanTablosu } from '../../model/tablolar'
 import { type ResimKaynagi, resimSecici } from '../../platform/resimSecici'
+import { OgrenciHesapController } from '../ogrenciHesap/OgrenciHesapController'
 import { siniflariBul } from '../sinifAdlari'
 import type { KirpiciArgumani } from './Kirpici'
 import { ogrenciFormTanimi } from './ogrenciFormTanimi'
@@ -51,6 +53,7 @@ export class OgrenciEditController {
       { deep: false, autoBind: true },
     )
     this.form = new KayitForm(ogrenciFormTanimi(this), arguman)
+    this.#hesapEpostasi = this.form.ilk.email
   }
 
   /** The list has read no photos, and no scores. */
@@ -88,9 +91,9 @@ export class OgrenciEditController {
     for (const ogrenci of digerleri)
       if (ogrenci.numara === numara && ogrenci.okulId === okulId)
         if (!(await ayniNumaraOnayi(ogrenci))) throw new Iptal()
-    const ayniEmailli = email && digerleri.find(ogrenci => ogrenci.email === email)
+    const ayniEmailli = email && digerleri.find(ogrenci => ayniEpostaMi(ogrenci.email, email))
     if (!ayniEmailli) return
-    await emailTekrariniGoster(ayniEmailli)
+    await emailTekrariniGoster([ayniEmailli])
     throw new Iptal()
   }
 
@@ -98,15 +101,27 @@ export class OgrenciEditController {
     return this.#kaydet('ekle', giris)
   }
   ogrenciGuncelle(giris: OgrenciGirisi): Promise<Ogrenci | undefined> {
-    // An account is found by the e-mail address.
-    return this.#kaydet('guncelle', giris.email ? giris : { ...giris, hesapId: 0 })
+    return this.#kaydet('guncelle', giris)
   }
-  async #kaydet(islem: 'ekle' | 'guncelle', giris: OgrenciGirisi) {
-    await this.kayitKontrolEt(giris)
+  async #kaydet(islem: 'ekle' | 'guncelle', yazilan: OgrenciGirisi) {
+    await this.kayitKontrolEt(yazilan)
+    // An account belongs to its address: that of another one may be a stranger's.
+    const hesapId = ayniEpostaMi(yazilan.email, this.#hesapEpostasi) ? yazilan.hesapId : 0
+    const giris = { ...yazilan, hesapId }
     if (!this.tytVerileriGoster) return db.ogrenciler[islem](giris)
     const eski = await db.ogrenciPuanlari.ogrenciPuanGetir(giris.id)
     const puan = { ...(eski ?? yeniKayit(ogrenciPuanTablosu)), ...puanlariAl(giris) }
     return db.ogrenciler[islem]({ ...giris, puanlar: [puan] })
+  }
+
+  /** The address to which the student's account belongs. */
+  #hesapEpostasi = ''
+  /** The account in the app in which students take exams. What is found of it is stored with the student. */
+  get hesap(): OgrenciHesapController {
+    return new OgrenciHesapController([this.form.kirpilmisKayit], async ([ogrenci]) => {
+      this.#hesapEpostasi = ogrenci!.email
+      this.form.yaz({ hesapId: ogrenci!.hesapId })
+    })
   }
 
   fotografAl(kaynak: ResimKaynagi): Promise<void> {

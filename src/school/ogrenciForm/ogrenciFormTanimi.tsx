@@ -1,17 +1,24 @@
 import Close from '@mui/icons-material/Close'
+import HowToRegOutlined from '@mui/icons-material/HowToRegOutlined'
+import LockResetOutlined from '@mui/icons-material/LockResetOutlined'
 import ManageAccountsOutlined from '@mui/icons-material/ManageAccountsOutlined'
+import PersonAddOutlined from '@mui/icons-material/PersonAddOutlined'
 import PhoneOutlined from '@mui/icons-material/PhoneOutlined'
 import PinOutlined from '@mui/icons-material/PinOutlined'
+import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
 import { istegeBagliMetinDogrula, zorunluMetinDogrula } from '../../common/dogrulama'
-import { ekranAc, henuzYok } from '../../common/gezgin'
+import { ekranAc } from '../../common/gezgin'
 import { komut } from '../../common/komut'
+import { secimMenusuGoster } from '../../common/menuler'
 import { WhatsAppSimgesi } from '../../common/WhatsAppSimgesi'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import type { KayitFormTanimi, MetinAlani } from '../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../model/tablo'
 import { ogrenciTablosu } from '../../model/tablolar'
+import { servisVarMi } from '../../service/istemci/istemci'
+import { uygulamaBilgisiPaylas } from '../ogrenciHesap/zorvik'
 import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonuAra, whatsappMesajiAc } from '../telefon'
 import { FotografAlani } from './FotografAlani'
 import type { OgrenciEditController } from './OgrenciEditController'
@@ -37,6 +44,32 @@ const telefonAlani = (
     },
   ],
 })
+
+const hesapMenusuGoster = (c: OgrenciEditController) =>
+  secimMenusuGoster(yazi('itemIslemleri', 'hesap'), {
+    ogeler: [
+      {
+        metin: yazi('hesabiKontrolEt'),
+        Ikon: HowToRegOutlined,
+        bas: () => c.hesap.hesaplariDogrula(),
+      },
+      {
+        metin: yazi('hesapOlustur'),
+        Ikon: PersonAddOutlined,
+        bas: () => c.hesap.hesaplariOlustur(),
+      },
+      {
+        metin: yazi('sifreGuncelle'),
+        Ikon: LockResetOutlined,
+        bas: () => c.hesap.sifreleriGuncelle(),
+      },
+      {
+        metin: yazi('uygulamayiPaylas'),
+        Ikon: ShareOutlined,
+        bas: () => uygulamaBilgisiPaylas(c.form.kayit.email),
+      },
+    ],
+  })
 
 export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<OgrenciGirisi> => ({
   oge: 'ogrenci',
@@ -78,13 +111,15 @@ export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<Ogr
       etiket: 'email',
       klavye: 'email',
       dogrula: istegeBagliMetinDogrula,
-      dugmeler: [
-        {
-          metin: yazi('itemIslemleri', 'hesap'),
-          Ikon: ManageAccountsOutlined,
-          bas: henuzYok,
-        },
-      ],
+      dugmeler: servisVarMi()
+        ? [
+            {
+              metin: yazi('itemIslemleri', 'hesap'),
+              Ikon: ManageAccountsOutlined,
+              bas: () => hesapMenusuGoster(c),
+            },
+          ]
+        : [],
     },
     telefonAlani(c, 'telefonAnne', 'anneTelefon'),
     telefonAlani(c, 'telefonBaba', 'babaTelefon'),

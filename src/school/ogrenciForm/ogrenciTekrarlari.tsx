@@ -30,11 +30,14 @@ export const ayniNumaraOnayi = ({ adSoyad, sinif, numara }: Ogrenci): Promise<bo
   })
 
 /** Says whose the e-mail address is already. */
-export const emailTekrariniGoster = ({ email, sinif, numara, adSoyad }: Ogrenci): Promise<void> =>
+export const emailTekrariniGoster = (ogrenciler: readonly Ogrenci[]): Promise<void> =>
   uyariDialogGoster(
     [
       yazi('ogrencilerinEmailAdresleriFarkliOlmali'),
-      `${yazi('email')}\n${email}`,
-      `${yazi('ogrenci')}\n${sinif} ${yerelRakamliMetin(numara)} ${adSoyad}`,
+      `${yazi('email')}\n${ogrenciler[0]!.email}`,
+      ...ogrenciler.map(
+        ({ sinif, numara, adSoyad }) =>
+          `${yazi('ogrenci')}\n${sinif} ${yerelRakamliMetin(numara)} ${adSoyad}`,
+      ),
     ].join('\n\n'),
   )

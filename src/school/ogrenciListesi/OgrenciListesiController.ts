@@ -17,6 +17,7 @@ import {
   bosExcelSablonuOlustur,
   ogrencileriExceleAktar,
 } from '../ogrenciDosyalari/ogrenciDosyasiYaz'
+import { OgrenciHesapController } from '../ogrenciHesap/OgrenciHesapController'
 import { sinifAdlariniGuncelle, sinifAdlariniKontrolEt, siniflariBul } from '../sinifAdlari'
 import { secimTelefonlari, smsAlicisiSor } from '../smsAlicisi'
 import { topluSmsUygulamasiAc } from '../telefon'
@@ -182,6 +183,14 @@ export class OgrenciListesiController {
       if (telefonlar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'telefon'))
       topluSmsUygulamasiAc(telefonlar)
     })
+  }
+
+  /** The selected students' accounts in the app in which they take exams. */
+  get hesaplar(): OgrenciHesapController {
+    const { liste } = this
+    return new OgrenciHesapController(liste.seciliKayitlar, async ogrenciler =>
+      liste.animasyonluListeyeEkle(await db.ogrenciler.guncelleListe(ogrenciler)),
+    )
   }
 
   siniflariGuncelle(): Promise<void> {

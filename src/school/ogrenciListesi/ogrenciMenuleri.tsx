@@ -18,9 +18,7 @@ import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
 import TrendingDownOutlined from '@mui/icons-material/TrendingDownOutlined'
 import TrendingUpOutlined from '@mui/icons-material/TrendingUpOutlined'
 import { uyariGoster } from '../../common/bildirimler'
-import { henuzYok } from '../../common/gezgin'
 import type { SecimMenuOgesi } from '../../common/menuler'
-import { onayDialogGoster } from '../../common/onayDialog'
 import { svgSimgesi } from '../../common/svgSimgesi'
 import { eokulMenusu } from '../../eokul/eokulMenusu'
 import { yazi } from '../../i18n/metinler'
@@ -28,6 +26,8 @@ import { dilTurkceMi } from '../../i18n/yerel'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
 import type { Ogrenci } from '../../model/tablolar'
 import { ogrenciRaporlariniAc } from '../../report/raporMenusu/raporlariAc'
+import { servisVarMi } from '../../service/istemci/istemci'
+import { uygulamaBilgisiPaylas, ZORVIK, zorvikAciklamasiGoster } from '../ogrenciHesap/zorvik'
 import type { OgrenciListesiController } from './OgrenciListesiController'
 
 const turkcede = (...ogeler: readonly SecimMenuOgesi[]) => (dilTurkceMi() ? ogeler : [])
@@ -38,30 +38,24 @@ const TYT_HESAPLARI = [
   ['enDusuk', 'En Başarısızı', TrendingDownOutlined],
 ] as const
 
-/** The companion app with which students take exams online. */
-const ZORVIK = 'Zorvik'
-const ZORVIK_ACIKLAMASI = [
-  'zorvikAciklama',
-  'onlineSinavAciklama',
-  'onlineSinavPaylasimAciklama',
-  'ogrencilerinZorvikHesabiOlmali',
-] as const
-
-const zorvikAciklamasiGoster = () =>
-  onayDialogGoster({
-    baslik: ZORVIK,
-    mesaj: ZORVIK_ACIKLAMASI.map(anahtar => yazi(anahtar, { aynen: ZORVIK })).join('\n\n* '),
-    onayMetni: yazi('tamam'),
-    iptalMetni: yazi('paylas'),
-    iptalIslemi: henuzYok,
-  })
-
-const zorvikMenusu = (): readonly SecimMenuOgesi[] => [
+const zorvikMenusu = (c: OgrenciListesiController): readonly SecimMenuOgesi[] => [
   { metin: yazi('aciklama'), Ikon: InfoOutlined, bas: zorvikAciklamasiGoster },
-  { metin: yazi('uygulamayiPaylas'), Ikon: ShareOutlined, bas: henuzYok },
-  { metin: yazi('hesaplariKontrolEt'), Ikon: HowToRegOutlined, bas: henuzYok },
-  { metin: yazi('hesapOlustur'), Ikon: PersonAddOutlined, bas: henuzYok },
-  { metin: yazi('sifreGuncelle'), Ikon: LockResetOutlined, bas: henuzYok },
+  { metin: yazi('uygulamayiPaylas'), Ikon: ShareOutlined, bas: () => uygulamaBilgisiPaylas() },
+  {
+    metin: yazi('hesaplariKontrolEt'),
+    Ikon: HowToRegOutlined,
+    bas: () => c.hesaplar.hesaplariDogrula(),
+  },
+  {
+    metin: yazi('hesapOlustur'),
+    Ikon: PersonAddOutlined,
+    bas: () => c.hesaplar.hesaplariOlustur(),
+  },
+  {
+    metin: yazi('sifreGuncelle'),
+    Ikon: LockResetOutlined,
+    bas: () => c.hesaplar.sifreleriGuncelle(),
+  },
 ]
 
 /** The entries behind the menu button; `hepsiniSec` is missing while a student is picked. */
@@ -113,7 +107,7 @@ export const ogrenciListesiMenusu = (
       }),
     ],
   },
-  { metin: ZORVIK, Ikon: AppsOutlined, altOgeler: zorvikMenusu() },
+  ...(servisVarMi() ? [{ metin: ZORVIK, Ikon: AppsOutlined, altOgeler: zorvikMenusu(c) }] : []),
   ...(c.arguman.menudenAcildi
     ? turkcede({
         metin: 'TYT Netleri',

@@ -4,8 +4,6 @@ import { ekranAc } from '../../common/gezgin'
 import { ogrenciler, okullar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { okumaSirasindaBirlestir } from '../../i18n/yerel'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { Okul } from '../../model/tablolar'
 import type { OkulListesiController } from './OkulListesiController'
@@ -18,7 +16,7 @@ export const okulListesiTanimi = (c: OkulListesiController): KayitListeTanimi<Ok
   kayitlar: c.okullariOku,
   satir: okul => ({
     ad: okul.ad,
-    alt: okumaSirasindaBirlestir([yerelRakamliMetin(c.ogrenciSayisi(okul)), yazi('ogrenci')]),
+    alt: yazi('adetItem', c.ogrenciSayisi(okul), 'ogrenci'),
   }),
   siralamaTurleri: [
     'ad',

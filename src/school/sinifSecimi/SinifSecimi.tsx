@@ -7,7 +7,6 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { okumaSirasindaBirlestir } from '../../i18n/yerel'
 import type { Ogrenci } from '../../model/tablolar'
 import type { OgrenciSecimi } from './OgrenciSecimi'
 import type { SinifGrubu } from './okulSinifGruplari'
@@ -24,21 +23,23 @@ interface SecimSatiriOzellikleri {
 const SecimSatiri = observer(
   ({ secim, ogrenciler, metin, altMetin, girinti }: SecimSatiriOzellikleri) => {
     const secili = ogrenciler.filter(({ id }) => secim.secilenler.has(id)).length
+    const secilebilen = ogrenciler.filter(secim.secilebilirMi).length
     const [Ikon, durum] =
       secili === 0
         ? ([CheckBoxOutlineBlank, false] as const)
-        : secili === ogrenciler.length
+        : secili >= secilebilen
           ? ([CheckBox, true] as const)
           : ([IndeterminateCheckBox, 'mixed'] as const)
     return (
       <ListItemButton
         role="checkbox"
         aria-checked={durum}
+        aria-disabled={secilebilen === 0}
         onClick={() => secim.secimiDegistir(ogrenciler)}
         sx={{ paddingInlineStart: girinti }}
       >
         <ListItemIcon>
-          <Ikon color={secili ? 'primary' : 'action'} />
+          <Ikon color={secili ? 'primary' : secilebilen ? 'action' : 'disabled'} />
         </ListItemIcon>
         <ListItemText primary={<bdi>{metin}</bdi>} secondary={altMetin} />
       </ListItemButton>
@@ -70,10 +71,7 @@ export const SinifSecimi = observer(({ secim, sinif, hesaplar }: SinifSecimiOzel
           secim={secim}
           ogrenciler={ogrenciler}
           metin={ad}
-          altMetin={okumaSirasindaBirlestir([
-            yerelRakamliMetin(ogrenciler.length),
-            yazi('ogrenci'),
-          ])}
+          altMetin={yazi('adetItem', ogrenciler.length, 'ogrenci')}
         />
         <IconButton
           aria-label={`${yazi('ogrenciler')} ${ad}`}

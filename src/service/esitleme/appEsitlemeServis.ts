@@ -1,6 +1,7 @@
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { eminMisiniz, silmeOnayiIste } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
+import { sabitMetin } from '../../common/sabitMetinler'
 import type { SilinecekKayit } from '../../db/esitleme'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { degisimAni, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
@@ -22,6 +23,15 @@ let esitlemeCalisiyor = false
 /** The records here were synced with an account other than that of whoever is signed in. */
 export const kayitlarBaskasininMi = (): boolean =>
   !['', KullaniciServis.hesapAdi].includes(kayitlarinHesabi.oku())
+
+/** Asks before they go to that account too. */
+export const baskasininkileriGonderSor = async (): Promise<boolean> =>
+  !kayitlarBaskasininMi() ||
+  onayIste({
+    mesaj: sabitMetin('kayitlarBaskaHesabin'),
+    kayitlar: [{ ad: kayitlarinHesabi.oku() }],
+    onayMetni: yazi('devamEt'),
+  })
 
 /** The log of what was deleted, and how far it was read: only that is sent. */
 async function silinenleriOku() {

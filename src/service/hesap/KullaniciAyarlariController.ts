@@ -3,19 +3,16 @@ import { bilgiMesajiGoster, olumluMesajGoster, silindiMesajiGoster } from '../..
 import { gezgin } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
 import { tarihMetni } from '../../i18n/tarih'
-import { okumaSirasindaBirlestir } from '../../i18n/yerel'
 import {
+  baskasininkileriGonderSor,
   type EsitlemeTuru,
   esitle,
   esitlemeTurleri,
-  kayitlarBaskasininMi,
 } from '../esitleme/appEsitlemeServis'
-import { kayitlarinHesabi } from '../esitleme/esitlemeAyarlari'
 import { hesabiSil } from './hesapIslemleri'
 
 /** For what empties a phone or an account: so many more times it is asked. */
@@ -28,7 +25,7 @@ export class KullaniciAyarlariController {
   /** Nothing before the first sync. */
   get sonEsitleme(): string {
     const zaman = sonEsitlemeZamani.oku()
-    return zaman > 0 ? okumaSirasindaBirlestir([yazi('sonEsitleme'), ':', tarihMetni(zaman)]) : ''
+    return zaman > 0 ? `${yazi('sonEsitleme')} : ${tarihMetni(zaman)}` : ''
   }
 
   hesabimiSil(): Promise<void> {
@@ -48,7 +45,7 @@ export class KullaniciAyarlariController {
     return komut(
       'KullaniciAyarlari->manuelEsitlemeBaslat',
       async calisma => {
-        if (kayitlarBaskasininMi() && !(await this.#baskasininkileriGonder())) return
+        if (!(await baskasininkileriGonderSor())) return
         const tur = await this.#turSec()
         if (!tur) return
         if (tur === esitlemeTurleri.sunucudanIndir && !(await this.#silipIndir())) return
@@ -75,12 +72,6 @@ export class KullaniciAyarlariController {
     })
     return secilen?.deger
   }
-  #baskasininkileriGonder = () =>
-    onayIste({
-      mesaj: sabitMetin('kayitlarBaskaHesabin'),
-      kayitlar: [{ ad: kayitlarinHesabi.oku() }],
-      onayMetni: yazi('devamEt'),
-    })
   #silipIndir = () =>
     onayIste({
       mesaj: eminMisiniz(yazi('sunucudanIndirYerelSilUyari')),

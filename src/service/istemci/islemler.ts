@@ -18,6 +18,8 @@ export interface Islem {
   readonly oturumuBitiren?: number
   /** A result that isn't listed ends it without a word. */
   readonly digerleriSessiz?: true
+  /** A result that isn't listed is a success too: what came with it tells how far it went. */
+  readonly digerleriBasarili?: true
 }
 
 /** The service's own number of an app of the maker. */
@@ -30,6 +32,10 @@ const gecersizEposta = () => yazi('itemGecersiz', 'email')
 const bulunamayanEposta = () => yazi('itemBulunamadi', 'email')
 const gecersizSifre = () => yazi('itemGecersiz', 'sifre')
 const hataliSifre = () => yazi('itemHatali', 'sifre')
+
+/** What is asked about this app's own records. */
+const uygulamaIslemi = <N extends number>(i: N) =>
+  ({ s: servisUygulamaKodu(UygulamaYapilandirma.uygulamaNo), i, oturumlu: true }) as const
 
 /** All that the service is asked, one line each. */
 export const islemler = {
@@ -103,10 +109,9 @@ export const islemler = {
   hesabiSil: { s: 4, i: 9, oturumlu: true, digerleriSessiz: true },
   sifirlamaIsaretiGonder: { s: 4, i: 10, oturumlu: true },
 
-  verileriSifirla: {
-    s: servisUygulamaKodu(UygulamaYapilandirma.uygulamaNo),
-    i: 2,
-    oturumlu: true,
-    oturumuBitiren: 10,
-  },
+  verileriSifirla: { ...uygulamaIslemi(2), oturumuBitiren: 10 },
+  ogrenciHesaplariniDogrula: { ...uygulamaIslemi(3), digerleriBasarili: true },
+  ogrenciHesaplariOlustur: { ...uygulamaIslemi(4), digerleriBasarili: true },
+  onlineSinavBildirimiGonder: { ...uygulamaIslemi(6), digerleriBasarili: true },
+  ogrenciSifreleriniGuncelle: { ...uygulamaIslemi(9), digerleriBasarili: true },
 } as const satisfies Record<string, Islem>

@@ -120,7 +120,7 @@ async function cevabiOku(govde: Blob): Promise<ServisCevabi> {
 /** Answers what came with a success. All else ends here, in the words of the table of operations. */
 export async function sonucuDegerlendir(
   { m, d }: ServisCevabi,
-  { kodlar, oturumuBitiren, digerleriSessiz }: Omit<Islem, 's' | 'i'>,
+  { kodlar, oturumuBitiren, digerleriSessiz, digerleriBasarili }: Omit<Islem, 's' | 'i'>,
   belirtec: string,
 ): Promise<string> {
   if (m === 1) return d
@@ -131,6 +131,7 @@ export async function sonucuDegerlendir(
       await KullaniciServis.kullaniciCikisi()
     throw new ServisHatasi(yazi('oturumAcmanizGerekiyor'), m)
   }
+  if (digerleriBasarili) return d
   const soz = kodlar?.[m]
   if (typeof soz === 'function') throw new ServisHatasi(soz(), m)
   if (soz) await uyariDialogGoster(soz.dialog())

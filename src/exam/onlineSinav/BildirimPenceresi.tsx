@@ -1,0 +1,71 @@
+import { TextField, Typography } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { uyariGoster } from '../../common/bildirimler'
+import { type EkranOzellikleri, pencereAc } from '../../common/gezgin'
+import { Pencere } from '../../common/Pencere'
+import { yazi } from '../../i18n/metinler'
+
+interface BildirimArgumani {
+  /** To how many students it goes. */
+  alici: number
+  /** What it begins with by itself. */
+  baslik: string
+  mesajGerekli: boolean
+  ilkMetin: string
+}
+
+const BildirimPenceresi = observer(
+  ({ arguman: o, cevapla, kapat }: EkranOzellikleri<BildirimArgumani, string>) => {
+    const [metin, setMetin] = useState(o.ilkMetin)
+    const gonder = () => {
+      const mesaj = metin.trim()
+      if (o.mesajGerekli && !mesaj) uyariGoster(yazi('mesajYazmadiniz'))
+      else cevapla(mesaj)
+    }
+    return (
+      <Pencere
+        baslik={yazi('mesajYazin')}
+        kapat={kapat}
+        disariDokununcaKapat={false}
+        gonder={gonder}
+        dugmeler={[
+          { metin: yazi('iptal'), bas: kapat },
+          ...(o.mesajGerekli ? [] : [{ metin: yazi('atla'), bas: () => cevapla('') }]),
+          { metin: yazi('tamam') },
+        ]}
+      >
+        <Typography sx={{ fontWeight: 500 }}>
+          {yazi('adetOgrenciyeBildirimGonderilecek', o.alici)}
+        </Typography>
+        <Typography
+          variant="body2"
+          sx={{
+            marginBlock: 1,
+            color: 'text.secondary',
+            whiteSpace: 'pre-line',
+            overflowWrap: 'anywhere',
+            unicodeBidi: 'plaintext',
+            textAlign: 'left',
+          }}
+        >
+          {o.baslik}
+        </Typography>
+        <TextField
+          fullWidth
+          multiline
+          minRows={2}
+          maxRows={6}
+          sx={{ marginTop: 1 }}
+          label={yazi('mesaj')}
+          value={metin}
+          onChange={olay => setMetin(olay.target.value)}
+        />
+      </Pencere>
+    )
+  },
+)
+
+/** Asks for what the teacher adds to a notification; undefined when nothing is to be sent. */
+export const bildirimMesajiSor = (arguman: BildirimArgumani): Promise<string | undefined> =>
+  pencereAc(BildirimPenceresi, arguman)

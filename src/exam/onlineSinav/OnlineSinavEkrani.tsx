@@ -1,0 +1,121 @@
+import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
+import NotificationsOutlined from '@mui/icons-material/NotificationsOutlined'
+import { Stack, TextField } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useState } from 'react'
+import { BaslikliKart } from '../../common/BaslikliKart'
+import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
+import type { Ekran } from '../../common/gezgin'
+import { acilirMenuGoster } from '../../common/menuler'
+import { Okunan } from '../../common/Okunan'
+import { OnaySayfasi } from '../../common/OnaySayfasi'
+import { CubukDugmesi } from '../../common/Sayfa'
+import { SecimAlani } from '../../common/SecimAlani'
+import { TarihAlani } from '../../common/TarihAlani'
+import { useYarimIs } from '../../common/yarimIs'
+import { yazi } from '../../i18n/metinler'
+import { SinifSecimi } from '../../school/sinifSecimi/SinifSecimi'
+import { type OnlineSinavArgumani, OnlineSinavController } from './OnlineSinavController'
+import { bildirimGonder, sinavDurumlari } from './onlineSinavYayinlayici'
+
+interface Ozellikler {
+  c: OnlineSinavController
+}
+
+const Bilgiler = observer(({ c }: Ozellikler) => {
+  const { sinavDurumu, dosyaUrl } = c.sinav
+  const dosyaHatasi = c.hata('dosyaUrl')
+  return (
+    <BaslikliKart baslik={yazi('onlineSinavBilgileri')}>
+      <Stack sx={{ gap: 2, padding: 2 }}>
+        <SecimAlani
+          etiket={yazi('sinavDurumu')}
+          secenekler={(['normal', 'online', 'paylasilmis'] as const).map(ad => ({
+            deger: sinavDurumlari[ad] as number,
+            metin: yazi(ad),
+          }))}
+          deger={sinavDurumu}
+          degisince={durum => c.yaz({ sinavDurumu: durum })}
+        />
+        {c.online && (
+          <>
+            {(['baslangic', 'bitis'] as const).map(alan => (
+              <TarihAlani
+                key={alan}
+                saatli
+                etiket={yazi('itemTarihi', alan)}
+                deger={c.sinav[alan]}
+                hata={c.hata(alan)}
+                degisince={saniye => c.yaz({ [alan]: saniye })}
+              />
+            ))}
+            <TextField
+              fullWidth
+              multiline
+              label={yazi('dosyaUrl')}
+              value={dosyaUrl}
+              error={!!dosyaHatasi}
+              helperText={dosyaHatasi}
+              onChange={olay => c.yaz({ dosyaUrl: olay.target.value })}
+              slotProps={{
+                htmlInput: { inputMode: 'url', autoCapitalize: 'none', autoCorrect: 'off' },
+              }}
+            />
+          </>
+        )}
+      </Stack>
+    </BaslikliKart>
+  )
+})
+
+const Ogrenciler = observer(({ c }: Ozellikler) => (
+  <BaslikliKart baslik={yazi('sinavaGirenOgrenciler')}>
+    {c.siniflar.length === 0 ? (
+      <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'ogrenci')} />
+    ) : (
+      c.siniflar.map(sinif => <SinifSecimi key={sinif.ad} secim={c.secim} sinif={sinif} hesaplar />)
+    )}
+  </BaslikliKart>
+))
+
+/** Opens an exam to students in their own app. */
+const OnlineSinavEkrani: Ekran<OnlineSinavArgumani> = observer(({ arguman, kapat }) => {
+  const [c] = useState(() => new OnlineSinavController(arguman))
+  const cik = useYarimIs(
+    useCallback(() => c.yarim, [c]),
+    kapat,
+  )
+  const menu = () => [
+    {
+      metin: yazi('bildirimGonder'),
+      Ikon: NotificationsOutlined,
+      bas: () => bildirimGonder(arguman.sinav),
+    },
+  ]
+  return (
+    <OnaySayfasi
+      baslik={<bdi>{arguman.sinav.ad}</bdi>}
+      kapat={cik}
+      onayMetni={yazi('guncelle')}
+      onayla={() => c.guncelle(kapat)}
+      onaylanamaz={!c.okuma.okundu}
+      eylemler={
+        <CubukDugmesi
+          metin={yazi('diger')}
+          Ikon={MoreVertOutlined}
+          bas={olay => acilirMenuGoster(olay.currentTarget, menu())}
+        />
+      }
+    >
+      <Okunan okuma={c.okuma}>
+        {() => (
+          <>
+            <Bilgiler c={c} />
+            {c.online && <Ogrenciler c={c} />}
+          </>
+        )}
+      </Okunan>
+    </OnaySayfasi>
+  )
+})
+export default OnlineSinavEkrani

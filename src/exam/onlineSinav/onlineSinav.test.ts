@@ -1,0 +1,128 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
+import { bildirimler } from '../../common/bildirimler'
+import { gezgin } from '../../common/gezgin'
+import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import * as db from '../../db/kayitlar'
+import { yeniKayit } from '../../model/tablo'
+import {
+  kagitTablosu,
+  ogrenciTablosu,
+  okulTablosu,
+  type Sinav,
+  sinavTablosu,
+} from '../../model/tablolar'
+import { baglantilar } from '../../platform/baglantilar'
+import { hesapOlustur } from '../../service/hesap/hesapIslemleri'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { OnlineSinavController } from './OnlineSinavController'
+
+const servis = await sahteServisBaslat()
+afterAll(servis.kapat)
+beforeAll(async () => {
+  await kutuDeposunuBaslat()
+  Object.assign(UygulamaYapilandirma, servis.yapilandirma)
+  baglantilar.internetVarMi = () => true
+  await hesapOlustur({ ad: 'Ayşe', telefon: '', eposta: 'ayse@example.com' }, 'gizli')
+})
+
+let sinav: Sinav
+/** Ali (account 11) and Ece (12), Can without one, and Su (14), whose paper was read. */
+beforeEach(async () => {
+  gezgin.bastanBasla(() => null)
+  bildirimler.temizle()
+  servis.bildirimler.length = 0
+  for (const depo of [db.okullar, db.ogrenciler, db.sinavlar, db.kagitlar]) await depo.silKosullu()
+  await db.onlineSinavKatilimcilari.silKosullu()
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(okulTablosu, { ad: 'Atatürk' }))
+  await db.ogrenciler.ekleListe(
+    [11, 12, 0, 14].map((hesapId, i) =>
+      yeniKayit(ogrenciTablosu, { okulId, hesapId, numara: i + 1, sinif: '9-A' }),
+    ),
+  )
+  sinav = await db.sinavlar.ekle(
+    yeniKayit(sinavTablosu, { ad: 'Deneme', okulId, optikFormId: 25, tarihOlusturulma: 5 }),
+  )
+  await db.kagitlar.ekle(yeniKayit(kagitTablosu, { sinavId: sinav.id, numara: '4' }))
+})
+
+async function ekranAc() {
+  const c = new OnlineSinavController({ sinav })
+  await c.okuma.bekle()
+  return c
+}
+const kapat = vi.fn()
+/** Ticks the whole class but Ece, and saves. */
+async function yayinla(c: OnlineSinavController) {
+  c.yaz({ sinavDurumu: 1, baslangic: 1_800_000_000, bitis: 1_800_003_600 })
+  const [sinif] = c.siniflar
+  if (c.secim.secilenler.size === 0) {
+    c.secim.secimiDegistir(sinif!.ogrenciler)
+    c.secim.secimiDegistir([sinif!.ogrenciler[1]!])
+  }
+  kapat.mockClear()
+  return c.guncelle(kapat)
+}
+const katilanlar = async () =>
+  (await db.onlineSinavKatilimcilari.sorgula()).map(({ hesapId }) => hesapId).toSorted()
+async function pencere() {
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1, timeout: 20_000 })
+  return gezgin.ust!
+}
+
+test('an exam goes online for those who are ticked and whose papers were read: stored, synced, then told', async () => {
+  const is = yayinla(await ekranAc())
+  const soru = await pencere()
+  expect(soru.arguman).toMatchObject({ alici: 2, mesajGerekli: false })
+  expect(await katilanlar()).toEqual([11, 14])
+  const gidenler = servis.hesaplar[0]!.depo.kayitlar
+  expect([...gidenler.get('o')!.values()].at(-1)!.satir).toMatchObject({ m: 1, n: 1_800_000_000 })
+  expect(servis.bildirimler).toEqual([])
+  soru.cevapla('Başarılar')
+  await vi.waitUntil(() => servis.bildirimler.length > 0)
+  expect(servis.bildirimler[0]).toMatchObject({
+    kimden: 'Ayşe',
+    hesaplar: [11, 14],
+    metin: expect.stringMatching(/"Deneme".*\n\nBaşarılar$/s),
+  })
+  ;(await pencere()).cevapla(true)
+  await is
+  expect(kapat).toHaveBeenCalled()
+})
+
+test('when the sync fails nobody is told, and the next try goes on from there', async () => {
+  servis.yalanSoyle('esitle', { m: 2, d: 'Bakımdayız' })
+  const c = await ekranAc()
+  await yayinla(c)
+  expect(bildirimler.kuyruk).toHaveLength(1)
+  expect([servis.bildirimler, kapat.mock.calls]).toEqual([[], []])
+  const is = c.guncelle(kapat)
+  ;(await pencere()).cevapla(undefined)
+  await is
+  expect(await katilanlar()).toEqual([11, 14])
+  expect(servis.bildirimler).toEqual([])
+  expect(kapat).toHaveBeenCalled()
+})
+
+test('without any account nothing is stored', async () => {
+  const ogrenciler = await db.ogrenciler.sorgula()
+  await db.ogrenciler.guncelleListe(ogrenciler.map(ogrenci => ({ ...ogrenci, hesapId: 0 })))
+  const is = yayinla(await ekranAc())
+  ;(await pencere()).kapat()
+  await is
+  expect(await db.sinavlar.bul({ id: sinav.id })).toMatchObject({ sinavDurumu: 0, baslangic: 0 })
+  expect(kapat).not.toHaveBeenCalled()
+})
+
+test('an online exam needs both times, the end after the start, and an address of at most 100 letters', async () => {
+  const c = await ekranAc()
+  const hatalar = (degisen: Parameters<typeof c.yaz>[0]) => {
+    c.yaz(degisen)
+    return (['baslangic', 'bitis', 'dosyaUrl'] as const).map(alan => c.hata(alan) !== undefined)
+  }
+  c.hepsiDenetlenir = true
+  expect(hatalar({})).toEqual([false, false, false])
+  expect(hatalar({ sinavDurumu: 1 })).toEqual([true, true, false])
+  expect(hatalar({ baslangic: 20, bitis: 10 })).toEqual([false, true, false])
+  expect(hatalar({ bitis: 30, dosyaUrl: 'a'.repeat(101) })).toEqual([false, false, true])
+})

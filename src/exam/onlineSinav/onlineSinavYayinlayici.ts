@@ -1,0 +1,193 @@
+import { Iptal, Uyari } from '../../common/hatalar'
+import { type Calisma, hatayiGoster, komut } from '../../common/komut'
+import { uyariDialogGoster } from '../../common/onayDialog'
+import { Toplu } from '../../db/dbTablo'
+import * as db from '../../db/kayitlar'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { tarihMetni } from '../../i18n/tarih'
+import { sahipBulucu } from '../../message/kagitSahibi'
+import { yeniKayit } from '../../model/tablo'
+import { onlineSinavKatilimciTablosu, type Sinav } from '../../model/tablolar'
+import { ZORVIK } from '../../school/ogrenciHesap/zorvik'
+import {
+  baskasininkileriGonderSor,
+  esitle,
+  esitlemeTurleri,
+} from '../../service/esitleme/appEsitlemeServis'
+import { KullaniciServis } from '../../service/hesap/kullanici'
+import { oturumKontrolEt } from '../../service/hesap/oturumKontrolEt'
+import { listeleriOku } from '../../service/istemci/alanlar'
+import { islemler } from '../../service/istemci/islemler'
+import { islemIstegi } from '../../service/istemci/istemci'
+import { notlariYenile } from '../notlar'
+import { type SinavVerisi, sinavVerisiYukle } from '../sinavVerisi'
+import { bildirimMesajiSor } from './BildirimPenceresi'
+
+export const sinavDurumlari = { normal: 0, online: 1, paylasilmis: 2 } as const
+
+const satir = (etiket: 'sinav' | 'baslangic' | 'bitis', deger: string) =>
+  `${yazi(etiket)} : "${deger}"`
+
+/** What a notification begins with, by what was done with the exam. */
+const basliklar: Readonly<Record<number, (sinav: Sinav) => string>> = {
+  [sinavDurumlari.online]: ({ ad, baslangic, bitis }) =>
+    `${yazi('sinavGoreviVerildi')}\n\n${[
+      satir('sinav', ad),
+      satir('baslangic', tarihMetni(baslangic, true)),
+      satir('bitis', tarihMetni(bitis, true)),
+    ].join('\n')}`,
+  [sinavDurumlari.paylasilmis]: ({ ad }) =>
+    `${yazi('sinavSonuclariAciklandi')}\n\n${satir('sinav', ad)}`,
+}
+
+/** What has to be so before anything is stored: somebody is signed in, and the exam has form and school. */
+async function sinaviHazirla(sinav: Sinav): Promise<SinavVerisi> {
+  const veri = (await oturumKontrolEt()) && (await sinavVerisiYukle(sinav))
+  if (!veri) throw new Iptal()
+  return veri
+}
+
+/**
+ * The accounts of all who take part: the chosen ones, or those of before, and whoever has handed in a paper. What
+ * that changes waits in `toplu`.
+ */
+async function katilimcilariHazirla(
+  { formSeti: { sinav }, kagitlar, ogrenciler }: SinavVerisi,
+  toplu: Toplu,
+  secilenler?: readonly number[],
+): Promise<readonly number[]> {
+  const kayitlilar = await db.onlineSinavKatilimcilari.sinavKatilimcilariGetir(sinav.id)
+  const sahibiniBul = sahipBulucu(ogrenciler)
+  const katilanlar = new Set([
+    ...(secilenler ?? kayitlilar.map(({ hesapId }) => hesapId)),
+    ...kagitlar.map(kagit => sahibiniBul(kagit).ogrenci?.hesapId ?? 0),
+  ])
+  katilanlar.delete(0)
+  if (katilanlar.size === 0) {
+    await uyariDialogGoster(yazi('onlineSinavTanimlaZorvikHesapYokUyari', { aynen: ZORVIK }))
+    throw new Iptal()
+  }
+  await db.onlineSinavKatilimcilari.silListe(
+    kayitlilar.filter(({ hesapId }) => !katilanlar.has(hesapId)),
+    toplu,
+  )
+  const onceden = new Set(kayitlilar.map(({ hesapId }) => hesapId))
+  await db.onlineSinavKatilimcilari.ekleListe(
+    [...katilanlar]
+      .filter(hesapId => !onceden.has(hesapId))
+      .map(hesapId => yeniKayit(onlineSinavKatilimciTablosu, { sinavId: sinav.id, hesapId })),
+    toplu,
+  )
+  return [...katilanlar]
+}
+
+/** The service shows students what was sent since the exam went online: all that belongs to it is sent again. */
+async function sinavVeBagliKayitlariKaydet(sinav: Sinav, { kagitlar }: SinavVerisi, toplu: Toplu) {
+  const anahtar = await db.cevapAnahtarlari.sinavCevapAnahtariGetir(sinav.id)
+  await db.sinavlar.guncelle(sinav, toplu)
+  await db.cevapAnahtarlari.guncelleListe(anahtar, toplu)
+  await db.kagitlar.guncelleListe(kagitlar, toplu)
+  notlariYenile({ sinavId: sinav.id }, toplu)
+  await toplu.uygula()
+}
+
+async function onlineSinavBildirimiGonder(
+  mesaj: string,
+  hesaplar: readonly number[],
+  iptal: AbortSignal,
+) {
+  const { ad } = await KullaniciServis.getKullanici()
+  const talep = { a: ad, b: mesaj, c: hesaplar }
+  const cevap = await islemIstegi(islemler.onlineSinavBildirimiGonder, talep, { iptal })
+  const { a, b, c, d } = listeleriOku(cevap, ['a', 'b', 'c', 'd'])
+  const sayilar = [
+    ['bildirimGonderildi', d],
+    ['hesabiOlmayan', a],
+    ['cihaziOlmayan', b],
+    ['bildirimAlamayan', c],
+  ] as const
+  await uyariDialogGoster(
+    sayilar.map(([ad, { length }]) => `${yazi(ad)} : ${yerelRakamliMetin(length)}`).join('\n\n'),
+  )
+}
+
+/** Asks what to tell, and tells it. What was typed comes back when it couldn't be sent. */
+async function mesajSorVeGonder(
+  bildirim: { baslik: string; mesajGerekli: boolean },
+  hesaplar: readonly number[],
+  calisma: Calisma,
+) {
+  let mesaj: string | undefined = ''
+  for (;;) {
+    mesaj = await bildirimMesajiSor({ ...bildirim, alici: hesaplar.length, ilkMetin: mesaj })
+    if (mesaj === undefined) return
+    try {
+      const metin = `${bildirim.baslik}\n\n${mesaj}`
+      return await onlineSinavBildirimiGonder(metin, hesaplar, calisma.sinyal)
+    } catch (hata) {
+      calisma.devam()
+      hatayiGoster(hata, 'OnlineSinav->mesajSorVeGonder')
+    }
+  }
+}
+
+/**
+ * Puts an exam online for the chosen accounts, or shares its results: stores it with all who take part, syncs, and
+ * then tells them. It stops at the first thing that fails, and the next try goes on from there.
+ */
+export async function sinaviYayinla(
+  yayin: Sinav,
+  calisma: Calisma,
+  secilenler?: readonly number[],
+): Promise<void> {
+  const veri = await sinaviHazirla(yayin)
+  if (!(await baskasininkileriGonderSor())) throw new Iptal()
+  const toplu = new Toplu()
+  const hesaplar = await katilimcilariHazirla(veri, toplu, secilenler)
+  calisma.devam()
+  await sinavVeBagliKayitlariKaydet(yayin, veri, toplu)
+  await esitle(esitlemeTurleri.guncelVeriler, calisma)
+  const baslik = basliklar[yayin.sinavDurumu]!(yayin)
+  await mesajSorVeGonder({ baslik, mesajGerekli: false }, hesaplar, calisma)
+}
+
+/** Takes an exam back, or stores one that was never online. */
+export async function yayindanKaldir(sinav: Sinav, calisma: Calisma): Promise<void> {
+  if (!(await db.sinavlar.guncelle(sinav))) throw new Uyari(yazi('itemGuncellenemedi', 'sinav'))
+  await KullaniciServis.getKullanici()
+  if (KullaniciServis.oturumAcikMi && (await baskasininkileriGonderSor()))
+    await esitle(esitlemeTurleri.guncelVeriler, calisma)
+}
+
+/** Shares an exam's results with all who took part. */
+export const sonuclariPaylas = (sinav: Sinav, calisma: Calisma): Promise<void> =>
+  sinaviYayinla(
+    {
+      ...sinav,
+      sinavDurumu: sinavDurumlari.paylasilmis,
+      baslangic: sinav.baslangic || sinav.tarihOlusturulma,
+      bitis: sinav.bitis || sinav.tarihOlusturulma,
+    },
+    calisma,
+  )
+
+const sinavKomutu = (ad: string, is: (calisma: Calisma) => Promise<void>) =>
+  komut(`OnlineSinav->${ad}`, is, { iptalEdilebilir: true })
+
+export const zorvikIlePaylas = (sinav: Sinav): Promise<void> =>
+  sinavKomutu('zorvikIlePaylas', calisma => sonuclariPaylas(sinav, calisma))
+
+/** Tells all who take part in an exam what the teacher types. */
+export const bildirimGonder = (sinav: Sinav): Promise<void> =>
+  sinavKomutu('bildirimGonder', async calisma => {
+    const veri = await sinaviHazirla(sinav)
+    const toplu = new Toplu()
+    const hesaplar = await katilimcilariHazirla(veri, toplu)
+    await toplu.uygula()
+    await mesajSorVeGonder(
+      { baslik: satir('sinav', sinav.ad), mesajGerekli: true },
+      hesaplar,
+      calisma,
+    )
+  })
