@@ -137,15 +137,15 @@ const Satirlar = styled('div')({
 const Alanlar = observer(<K extends ListeKaydi>({ form }: { form: KayitForm<K> }) => {
   const oge = useRef<HTMLFormElement>(null)
   const { odakNo, duzenleme } = form
+  const ilk = form.tanim.alanlar.find(alan => 'alan' in alan)
+  const secimleBaslar = ilk !== undefined && 'secenekler' in ilk
   useEffect(() => {
-    if (duzenleme && odakNo === 0) return
     // Where a choice comes first, the keyboard would only cover the rest.
-    if (odakNo === 0 && oge.current!.querySelector('input, textarea, select')?.matches('select'))
-      return
+    if (odakNo === 0 && (duzenleme || secimleBaslar)) return
     const hatali = oge.current!.querySelector<HTMLElement>('[aria-invalid=true]')
     const ilkEksik = hatali ?? girisler(oge.current!).find(alan => !alan.value)
     ilkEksik?.focus()
-  }, [duzenleme, odakNo])
+  }, [duzenleme, secimleBaslar, odakNo])
 
   /** Enter goes to the next field, in the last one it stores the record. */
   const tuslandi = (olay: KeyboardEvent<HTMLFormElement>) => {
