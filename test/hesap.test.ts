@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { kusurlar } from './kusurlar'
 import type {} from './ornekOkul/main'
 import { sahteServisBaslat } from './sahteSunucu/sahteServis'
@@ -97,9 +97,10 @@ test('with a service that is down the app is as before, and says so when it is a
 test('name and password change, a forgotten one is replaced, and the account can be deleted', async () => {
   servis.hesaplar.length = 0
   // By way of the app's own server, for a service that lets no page ask it.
-  process.env.VELMORA_SERVIS_ADRESI = servis.adres
-  onTestFinished(() => void delete process.env.VELMORA_SERVIS_ADRESI)
-  const telefon = await telefonAl({ yapilandirma: { servisAdresi: '/tasiyici/velmora' } })
+  const telefon = await telefonAl({
+    yapilandirma: { servisAdresi: '/tasiyici/velmora' },
+    ortam: { VELMORA_SERVIS_ADRESI: servis.adres },
+  })
   await hesabiAc(telefon, 'Hesap Bilgileri', 'Hesap oluştur')
   await yaz(telefon, {
     'Ad soyad': 'Can',

@@ -42,6 +42,13 @@ function yedegiTut() {
   }
 }
 
+/** The records without any screen, once they are there. */
+async function kayitliWebkitAl() {
+  const webkit = await webkitAl({ klasor: ornekOkul.klasor })
+  await expect.poll(() => webkit.evaluate(() => 'veri' in globalThis)).toBe(true)
+  return webkit
+}
+
 /** Not by a finger: the app holds back one that answers sooner than anybody reads. */
 async function onBirKezOnayla() {
   for (let kalan = 10; kalan >= 0; kalan--) {
@@ -109,8 +116,7 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
   test('records go to another phone and come from there', async () => {
     const servis = await sahteServisBaslat()
     onTestFinished(servis.kapat)
-    const webkit = await webkitAl({ klasor: ornekOkul.klasor })
-    await expect.poll(() => webkit.evaluate(() => 'veri' in globalThis)).toBe(true)
+    const webkit = await kayitliWebkitAl()
     const adlar = await webkit.evaluate(async yapilandirma => {
       Object.assign(veri.UygulamaYapilandirma, yapilandirma)
       await veri.kutuDeposunuBaslat()
@@ -134,7 +140,7 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
   })
 
   test('papers that are alike are found', async () => {
-    const webkit = await webkitAl({ klasor: ornekOkul.klasor })
+    const webkit = await kayitliWebkitAl()
     const dersler = await webkit.evaluate(async () => {
       const sinav = await veri.ornekSinavEkle({ kagit: 12 })
       const tur = veri.raporTurleri.sinav.find(({ uzunSonuclar }) => uzunSonuclar)!
