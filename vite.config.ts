@@ -37,7 +37,7 @@ const hepsiniDerle: Plugin = {
 }
 
 /** What few teachers need: kept on the phone once it was used. All else is there from the start. */
-const ISTENINCE = /\/code\/(Noto\w+|grafik)-|\/dil\/(?!(tr|en)\.json)/
+const ISTENINCE = /\/code\/(Noto\w+|grafik)-|\/(dil|ogretici)\/(?!(tr|en)\.json)/
 
 /** Tells the service worker which of these there are in this version. */
 const isteninceDosyasi: Plugin = {
@@ -158,7 +158,7 @@ export default defineConfig({
           {
             urlPattern: ISTENINCE,
             handler: 'CacheFirst',
-            options: { cacheName: 'istenince', expiration: { maxEntries: 60 } },
+            options: { cacheName: 'istenince', expiration: { maxEntries: 200 } },
           },
         ],
       },

@@ -1,6 +1,5 @@
 import { uygulamaEkranlari } from './app/ekranlar'
 import { yedekEkranlari } from './backup/ekranlar'
-import { eksikEkran } from './common/gezgin'
 import { belgeEkranlari } from './document/ekranlar'
 import { eokulEkranlari } from './eokul/ekranlar'
 import { sinavEkranlari } from './exam/ekranlar'
@@ -13,15 +12,8 @@ import { taramaEkranlari } from './scan/ekranlar'
 import { okulEkranlari } from './school/ekranlar'
 import { servisEkranlari } from './service/ekranlar'
 
-/** Screens that come with a later version. Who builds one lists it in its area and takes its line out here. */
-const eksikEkranlar = {
-  Ogreticiler: eksikEkran,
-  Yenilikler: eksikEkran,
-}
-
 /** Every screen that another part of the app opens, by the name of its module. Its code is loaded when it is first opened. */
 export const ekranlar = {
-  ...eksikEkranlar,
   ...uygulamaEkranlari,
   ...okulEkranlari,
   ...formEkranlari,

@@ -1,8 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { ekranAc, gezgin } from '../common/gezgin'
+import { dahaYeniMi } from '../common/surumler'
 import { guncelleme } from '../platform/guncelleme'
 import { kutuDeposunuBaslat } from '../store/kutular'
-import { dahaYeniMi, guncellemeKontrolEt } from './guncellemeKontrolu'
+import { guncellemeKontrolEt } from './guncellemeKontrolu'
 
 const GUN = 24 * 60 * 60 * 1000
 let ay = 0

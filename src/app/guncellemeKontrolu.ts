@@ -1,6 +1,7 @@
 import { when } from 'mobx'
 import { gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
+import { dahaYeniMi } from '../common/surumler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { yazi } from '../i18n/metinler'
 import { guncelleme } from '../platform/guncelleme'
@@ -10,13 +11,6 @@ import { yazmalariBekle } from '../store/yazmalar'
 const GUN = 86_400
 /** Unix seconds of the last time that an update was offered. */
 const sonGuncellemeKontrolZamani = uygulamaAyari(11, 0)
-
-/** Compares two versions such as 1.10.0 number by number. */
-export function dahaYeniMi(surum: string, eski: string): boolean {
-  const eskiSayilar = eski.split('.').map(Number)
-  const farklar = surum.split('.').map((sayi, i) => Number(sayi) - (eskiSayilar[i] ?? 0))
-  return (farklar.find(fark => fark !== 0) ?? 0) > 0
-}
 
 /**
  * Offers a newer version, at most once a day: when it has been loaded, and home alone stands open, so that a yes

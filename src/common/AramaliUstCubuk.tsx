@@ -37,7 +37,14 @@ export const AramaDugmesi = observer(({ arama }: AramaOzelligi) => (
   <CubukDugmesi metin={yazi('ara')} Ikon={SearchOutlined} bas={arama.ac} />
 ))
 
-const AramaAlani = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string }) => {
+interface AramaAlaniOzellikleri extends AramaOzelligi {
+  ipucu?: string
+  /** Stands there from the start: the keyboard waits for a tap. */
+  sabit?: boolean
+}
+
+/** The field alone, for a `Cubuk`. */
+export const AramaAlani = observer(({ arama, ipucu, sabit = false }: AramaAlaniOzellikleri) => {
   const alan = useRef<HTMLInputElement>(null)
   const temizle = () => {
     arama.yaz('')
@@ -46,7 +53,7 @@ const AramaAlani = observer(({ arama, ipucu }: AramaOzelligi & { ipucu?: string 
   return (
     <>
       <InputBase
-        autoFocus
+        autoFocus={!sabit}
         fullWidth
         inputRef={alan}
         value={arama.metin}

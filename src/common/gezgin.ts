@@ -14,9 +14,6 @@ export const ekran = <A = undefined, S = void>(
   yukle: () => Promise<{ default: Ekran<A, S> }>,
 ): TembelEkran<A, S> => ({ yukle })
 
-/** Stands in for a screen that comes with a later version. */
-export const eksikEkran = { eksik: true } as const
-
 /** The one notice for what isn't there yet. */
 export const henuzYok = (): void => bilgiMesajiGoster(yazi('buOzellikIcinUygulamaGuncellenmeli'))
 
@@ -39,13 +36,9 @@ type Arguman<A> = undefined extends A ? [arguman?: A] : [arguman: A]
 
 /** Opens a screen and waits for its answer; undefined when it was left without one. */
 export async function ekranAc<A, S>(
-  ekran: Ekran<A, S> | TembelEkran<A, S> | typeof eksikEkran,
+  ekran: Ekran<A, S> | TembelEkran<A, S>,
   ...[arguman]: Arguman<A>
 ): Promise<S | undefined> {
-  if ('eksik' in ekran) {
-    henuzYok()
-    return undefined
-  }
   gezgin.acmayiDenetle()
   const Bilesen = 'yukle' in ekran ? await koduGetir(ekran) : ekran
   if (Bilesen && 'ad' in ekran) Bilesen.displayName = ekran.ad

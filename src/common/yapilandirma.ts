@@ -8,6 +8,18 @@ export interface DigerUygulama {
   androidMagazaAdresi?: string | undefined
   appleMagazaAdresi?: string | undefined
 }
+/** What a help video shows. */
+export type YardimVideosu =
+  | 'eokuldanEkle'
+  | 'exceldenEkle'
+  | 'gelismisFormIleEkle'
+  | 'manuelEkle'
+  | 'formuDisariAktar'
+  | 'sinavOlustur'
+  | 'cevapAnahtari'
+  | 'kagitlariOku'
+  | 'raporlar'
+type YardimVideoSeti = { readonly [V in YardimVideosu]?: string }
 
 const varsayilan = {
   uygulamaNo: 1,
@@ -33,6 +45,12 @@ const varsayilan = {
   topluSmsVideosuAdresi: '',
   /** Until it has one, no line leads to the video. */
   hizliFormVideosuAdresi: '',
+  /** The addresses of the how-to guide's videos, by language. */
+  yardimVideolari: { tr: {}, es: {}, ar: {}, fr: {}, pt: {}, id: {}, diger: {} } as Readonly<
+    Record<string, YardimVideoSeti>
+  >,
+  /** An overview of the whole app, in Turkish and for all others. */
+  temelKullanimVideolari: { tr: '', diger: '' },
   /** 32 and 16 characters. All phones with this app share them, so they protect nothing: see `metinSifresi`. */
   metinAnahtari: 'Velmora-tasarim-ve-cevap-dosyasi',
   metinVektoru: '2604197318052746',

@@ -1,3 +1,4 @@
+import { icerikTablolari } from '../model/icerikTablolari'
 import type { Sutun, Tablo } from '../model/tablo'
 import { tablolar } from '../model/tablolar'
 import { type Database, islemYap } from '../platform/sqlite'
@@ -7,6 +8,8 @@ export interface Sema {
   readonly tablolar: readonly Tablo[]
   /** Columns that came with a later version than their table. Existing files were made by these statements. */
   readonly yeniSutunlar: readonly (readonly [surum: number, sql: string])[]
+  /** Holds nothing of the teacher's: one that can't be opened is made anew. */
+  readonly yenilenir?: true
 }
 
 /** Every database of the app, by the name of its file. */
@@ -28,6 +31,12 @@ export const semalar: Readonly<Record<string, Sema>> = {
       [6, 'ALTER TABLE c ADD COLUMN d INTEGER DEFAULT 0'],
       [6, 'ALTER TABLE r ADD COLUMN e INTEGER DEFAULT 0'],
     ],
+  },
+  'sistem.db': {
+    surum: 2,
+    tablolar: icerikTablolari,
+    yeniSutunlar: [[2, 'ALTER TABLE b ADD COLUMN m TEXT']],
+    yenilenir: true,
   },
 }
 

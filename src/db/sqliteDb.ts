@@ -201,6 +201,8 @@ export class SqliteDb {
 }
 
 export const anaVeritabani = new SqliteDb('velmora2.db', true)
+/** The tutorials. */
+export const sistemVeritabani = new SqliteDb('sistem.db', false)
 
 /** Files of the app's first generation. */
 export const eskiVeritabani = {

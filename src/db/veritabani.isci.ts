@@ -67,23 +67,31 @@ async function calis<T>(
   }
 }
 
+async function dosyaAc(dosya: string, sema: Sema, yenilenir = sema.yenilenir): Promise<Database> {
+  const db = await sqliteAc(dosya)
+  try {
+    // With larger pages every list would read all photos from the disk.
+    db.exec('PRAGMA page_size = 4096')
+    // Spares two writes to the disk for each transaction.
+    db.exec('PRAGMA journal_mode = TRUNCATE')
+    await tablolariKur(db, sema)
+    return db
+  } catch (hata) {
+    const neden = nedeniBul(hata)
+    if (!yenilenir || (neden as Error).name === 'QuotaExceededError') throw neden
+    db.close()
+    // What the damaged one has left in it would be written into the new one.
+    await dosyaSil(`${dosya}-journal`)
+    await dosyaSil(dosya)
+    return dosyaAc(dosya, sema, undefined)
+  }
+}
+
 export const islemler = {
   /** Opens the file, unless it is open. Answers the largest id in it, and which folder has its pictures. */
   async ac(dosya: string): Promise<{ enBuyukId: number; resimKlasoru: number }> {
     const sema = semalar[dosya]!
-    if (!aciklar.has(dosya)) {
-      const db = await sqliteAc(dosya)
-      try {
-        // With larger pages every list would read all photos from the disk.
-        db.exec('PRAGMA page_size = 4096')
-        // Spares two writes to the disk for each transaction.
-        db.exec('PRAGMA journal_mode = TRUNCATE')
-        await tablolariKur(db, sema)
-      } catch (hata) {
-        throw nedeniBul(hata)
-      }
-      aciklar.set(dosya, { db, sema })
-    }
+    if (!aciklar.has(dosya)) aciklar.set(dosya, { db: await dosyaAc(dosya, sema), sema })
     const enBuyukler = sema.tablolar.map(({ harf }) => `SELECT max(a) AS id FROM ${harf}`)
     return calis(dosya, db => ({
       enBuyukId:

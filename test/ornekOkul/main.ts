@@ -13,6 +13,7 @@ import { UygulamaYapilandirma } from '../../src/common/yapilandirma'
 import { Toplu } from '../../src/db/dbTablo'
 import { EsitlemeOlayIsleyici } from '../../src/db/esitlemeOlayIsleyici'
 import * as kayitlar from '../../src/db/kayitlar'
+import * as ogreticiKayitlari from '../../src/db/ogreticiKayitlari'
 import { anaVeritabani } from '../../src/db/sqliteDb'
 import { sonEsitlemeZamani, VeriDegisiklikServis } from '../../src/db/veriDegisiklikServis'
 import { ciziciyiHazirla } from '../../src/document/belge'
@@ -34,6 +35,7 @@ import { formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCikti
 import { tasarimDosyalariniAl } from '../../src/form/tasarimDosyasi/tasarimDosyalari'
 import { tasarimMetni } from '../../src/form/tasarimDosyasi/tasarimMetni'
 import { dilYukle } from '../../src/i18n/dilDosyalari'
+import * as icerikTablolari from '../../src/model/icerikTablolari'
 import { yeniKayit } from '../../src/model/tablo'
 import * as tablolar from '../../src/model/tablolar'
 import { dosyaSecici } from '../../src/platform/dosyaSecici'
@@ -56,6 +58,8 @@ import { ornekDenemelerEkle, ornekSinavEkle, ornekSinavlarEkle } from './ornekSi
 
 export const hepsi = {
   ...kayitlar,
+  ...ogreticiKayitlari,
+  ...icerikTablolari,
   ...tablolar,
   ...ornekOkul,
   ornekDenemelerEkle,

@@ -96,6 +96,15 @@ export async function sahteServisBaslat() {
   const ogrenciHesaplari: OgrenciHesabi[] = []
   /** What students were told, and by whom. */
   const bildirimler: { kimden: string; metin: string; hesaplar: readonly number[] }[] = []
+  /** What the operations of the help content answer. */
+  const icerik = {
+    ogreticiler: { a: [], b: [], c: [], d: [], e: [] } as object,
+    /** The how-to guide as a text; empty while there is no newer one. */
+    kullanim: '',
+    resimler: new Map<number, Buffer>(),
+    /** The times since which the tutorials were asked for. */
+    istenenler: [] as number[],
+  }
   const yalanlar = new Map<string, unknown[]>()
   let sonNo = 0
 
@@ -267,6 +276,17 @@ export async function sahteServisBaslat() {
         return sonuc(1)
       },
     },
+    '13/1': {
+      bicim: { a: 'sayi', b: 'sayi', c: 'sayi', d: 'metin', e: 'metin' },
+      yap: ({ a }) => {
+        icerik.istenenler.push(a)
+        return sonuc(1, icerik.ogreticiler)
+      },
+    },
+    '15/1': {
+      bicim: { a: 'sayi', b: 'sayi', c: 'metin' },
+      yap: () => sonuc(1, { a: icerik.kullanim }),
+    },
     '50/2': {
       oturumlu: true,
       yap: (_, hesap) => {
@@ -390,6 +410,10 @@ export async function sahteServisBaslat() {
     }),
     'POST /servis/DosyaIndir': kurallica(async istek => {
       const { s, i, d } = JSON.parse(`${(await formuOku(istek)).get('talep')}`)
+      if (`${s}/${i}` === '13/2') {
+        const { a } = denetle(JSON.parse(d), { a: 'sayi', b: 'metin' }, '13/2')
+        return new Cevap({ govde: icerik.resimler.get(a) ?? '' })
+      }
       if (`${s}/${i}` !== '2/8') throw new KuralDisi(`${s}/${i} is unknown`)
       const { a } = denetle(JSON.parse(d), { a: 'sayi' }, '2/8')
       return new Cevap({ govde: mesajlar.find(({ id }) => id === a)?.dosya?.icerik ?? '' })
@@ -406,6 +430,7 @@ export async function sahteServisBaslat() {
       mesajEkle({ cihazNo: cihazlar.length, metin, destekten: true, ...mesaj }),
     ogrenciHesaplari,
     bildirimler,
+    icerik,
     /**
      * Has the next request of this operation, such as `4/2` or `esitle`, answered so, whatever it asks. A function
      * twists the right answer to a sync.

@@ -2,7 +2,7 @@ import MenuOutlined from '@mui/icons-material/Menu'
 import { Box, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { bildirimler } from '../../common/bildirimler'
-import { ekranAc, type eksikEkran, type TembelEkran } from '../../common/gezgin'
+import { ekranAc, type TembelEkran } from '../../common/gezgin'
 import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { type Kose, KoseliKartDugme } from '../../common/KoseliKartDugme'
 import { MARKA_RENGI } from '../../common/tema'
@@ -15,7 +15,7 @@ interface Karo {
   metin: DuzAnahtar
   simge?: string
   koseler: readonly Kose[]
-  ekran: TembelEkran<undefined, unknown> | typeof eksikEkran
+  ekran: TembelEkran<undefined, unknown>
 }
 
 /** The two tiles of the pill, then the four of the block. */

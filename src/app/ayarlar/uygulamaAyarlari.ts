@@ -6,7 +6,6 @@ import InvertColorsOutlined from '@mui/icons-material/InvertColorsOutlined'
 import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
 import MiscellaneousServicesOutlined from '@mui/icons-material/MiscellaneousServicesOutlined'
 import MusicNoteOutlined from '@mui/icons-material/MusicNoteOutlined'
-import SupportAgentOutlined from '@mui/icons-material/SupportAgentOutlined'
 import TextIncreaseOutlined from '@mui/icons-material/TextIncreaseOutlined'
 import type { SecenekAyari } from '../../common/ayarlar/katalog'
 import { uyariGoster } from '../../common/bildirimler'
@@ -16,9 +15,9 @@ import {
   tamEkranAyari,
   temaAyari,
 } from '../../common/gorunumAyarlari'
-import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { sesAyari } from '../../common/sesler'
 import { kaplamalariSifirla, tamEkranOlurMu } from '../../common/sistemCubuklari'
+import { asistanAyari } from '../../help/ogretici/asistanAyari'
 import { yazi } from '../../i18n/metinler'
 import { rakamCevir, sayiSistemiAyari } from '../../i18n/rakamlar'
 import { metinYonuAyari } from '../../i18n/yerel'
@@ -27,17 +26,6 @@ import { uygulamaAyari } from '../../store/ayar'
 // Kept in this order by marks: right to left, Arabic digits would change places around the hyphens.
 const rakamOrnegi = (sayiSistemi: number) => () =>
   `\u202D${rakamCevir('0-1-2-3-4-5-6-7-8-9', sayiSistemi)}\u202C`
-
-/** Only switching the assistant off needs a yes, and a word on how it comes back. */
-async function asistanKapanabilirMi(secim: number): Promise<boolean> {
-  if (secim !== 2) return true
-  const onaylandi = await onayIste({
-    mesaj: eminMisiniz(yazi('asistanDevreDisiKalacak')),
-    onayMetni: yazi('evet'),
-  })
-  if (onaylandi) await uyariDialogGoster(yazi('asistaniEtkinlestirmeYolu'))
-  return onaylandi
-}
 
 const ACIK_KAPALI = [
   [0, 'aktif'],
@@ -106,17 +94,7 @@ export const uygulamaAyarlari = {
     Ikon: MusicNoteOutlined,
     secenekler: ACIK_KAPALI,
   },
-  asistan: {
-    ...uygulamaAyari(22, 0),
-    baslik: 'asistan',
-    Ikon: SupportAgentOutlined,
-    secenekler: [
-      [0, 'ekraninKenarinda'],
-      [1, 'ekraninDisinda'],
-      [2, 'devreDisi'],
-    ],
-    degismedenOnce: asistanKapanabilirMi,
-  },
+  asistan: asistanAyari,
   tamEkran: {
     ...tamEkranAyari,
     baslik: 'tamEkran',

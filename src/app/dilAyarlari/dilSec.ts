@@ -4,11 +4,6 @@ import { dilYukle } from '../../i18n/dilDosyalari'
 import type { DilSecenek } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
 import { yereliKaydet } from '../../i18n/yerel'
-import { uygulamaAyari } from '../../store/ayar'
-import { kutular } from '../../store/kutular'
-
-/** When the tutorials were last fetched, in Unix seconds. */
-export const ogreticiZamaniAyari = uygulamaAyari(20, 0)
 
 /** The language whose texts are on their way. */
 export const gelenDil = observable.box<DilSecenek | undefined>(undefined, { deep: false })
@@ -23,8 +18,6 @@ export async function dilSec(dil: DilSecenek): Promise<void> {
   } finally {
     if (gelenDil.get() === dil) runInAction(() => gelenDil.set(undefined))
   }
-  // The tutorials on the phone are in the language before.
-  if (kutular.dil.ilk) ogreticiZamaniAyari.yaz(0)
   yereliKaydet(dil)
   olumluMesajGoster(yazi('basarili'))
 }

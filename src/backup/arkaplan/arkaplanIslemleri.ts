@@ -8,7 +8,12 @@ import { arkaplandaYap } from './arkaplandaYap'
 import { driveYedekle } from './driveYedekle'
 
 /** What the app does by itself, in this order. Each decides whether it is due. */
-const ISLER: Record<string, (calisma: Calisma) => Promise<void>> = { yerelYedekAl, driveYedekle }
+const ISLER: Record<string, (calisma: Calisma) => Promise<unknown>> = {
+  yerelYedekAl,
+  driveYedekle,
+  icerikleriIndir: async () =>
+    (await import('../../help/icerik/icerikleriIndir')).icerikleriIndir(),
+}
 
 const PERIYOT = 15 * 60_000
 let suruyor = false

@@ -4,7 +4,7 @@ import { Calisma } from '../../common/komut'
 let suren: Calisma | undefined
 
 /** Runs work that nobody has asked for. It ends as soon as the teacher backs up, restores or deletes. */
-export async function arkaplandaYap(is: (calisma: Calisma) => Promise<void>): Promise<void> {
+export async function arkaplandaYap(is: (calisma: Calisma) => Promise<unknown>): Promise<void> {
   const calisma = new Calisma('arkaplan', true)
   suren = calisma
   try {

@@ -60,4 +60,5 @@ export const ayarSahipleri = {
   EskiVeriler: -61,
   MesajSayfasi: -62,
   Bildirimler: -63,
+  Ogreticiler: -64,
 } as const

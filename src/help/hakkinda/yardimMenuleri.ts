@@ -1,5 +1,6 @@
 import AppShortcutOutlined from '@mui/icons-material/AppShortcutOutlined'
 import AutoStoriesOutlined from '@mui/icons-material/AutoStoriesOutlined'
+import ChecklistOutlined from '@mui/icons-material/ChecklistOutlined'
 import DescriptionOutlined from '@mui/icons-material/DescriptionOutlined'
 import GroupOutlined from '@mui/icons-material/GroupOutlined'
 import HelpOutlineOutlined from '@mui/icons-material/HelpOutlineOutlined'
@@ -38,6 +39,11 @@ export function yardimMenuGrubu() {
         metin: yazi('ogreticiler'),
         Ikon: AutoStoriesOutlined,
         ac: () => ekranAc(ekranlar.Ogreticiler),
+      },
+      {
+        metin: yazi('nasilKullanilir'),
+        Ikon: ChecklistOutlined,
+        ac: () => ekranAc(ekranlar.NasilKullanilir),
       },
     ],
   }

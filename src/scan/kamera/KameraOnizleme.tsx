@@ -1,6 +1,6 @@
 import { styled } from '@mui/material'
 import { autorun } from 'mobx'
-import { useEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import { okunduMu } from '../okumaSonuclari'
 import type { KameraController } from './KameraController'
 import { koseler, onizlemeyeTasi } from './sekiller'
@@ -48,7 +48,8 @@ export const KameraOnizleme = ({ c, akis }: { c: KameraController; akis: MediaSt
   useEffect(() => {
     video.current!.srcObject = akis
   }, [akis])
-  useEffect(() => autorun(() => sekilleriCiz(tuval.current!, c)), [c])
+  // Ends before the canvas is gone: a frame may come in between.
+  useLayoutEffect(() => autorun(() => sekilleriCiz(tuval.current!, c)), [c])
   return (
     <Onizleme>
       <video ref={video} autoPlay muted playsInline />

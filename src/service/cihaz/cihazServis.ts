@@ -12,7 +12,7 @@ import { islemIstegi, ServisHatasi } from '../istemci/istemci'
 import { cihazNo } from './cihazNo'
 
 /** 4: a browser. */
-const CIHAZ_TIPI = 4
+export const CIHAZ_TIPI = 4
 /** Where push messages go. Without them all else works. */
 const bildirimBelirteci = () =>
   yerelBildirim.abonelik(UygulamaYapilandirma.bildirimAnahtari).catch(hata => {

@@ -109,6 +109,10 @@ export const islemler = {
   hesabiSil: { s: 4, i: 9, oturumlu: true, digerleriSessiz: true },
   sifirlamaIsaretiGonder: { s: 4, i: 10, oturumlu: true },
 
+  ogreticileriGetir: { s: 13, i: 1 },
+  ogreticiDosyasiGetir: { s: 13, i: 2 },
+  kullanimListesiGetir: { s: 15, i: 1 },
+
   verileriSifirla: { ...uygulamaIslemi(2), oturumuBitiren: 10 },
   ogrenciHesaplariniDogrula: { ...uygulamaIslemi(3), digerleriBasarili: true },
   ogrenciHesaplariOlustur: { ...uygulamaIslemi(4), digerleriBasarili: true },

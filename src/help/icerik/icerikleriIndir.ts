@@ -1,0 +1,16 @@
+import { internetBaglantisiVarMi } from '../../common/adresAc'
+import { servisVarMi } from '../../service/istemci/istemci'
+import { kullanimListesiIndir } from './kullanimServis'
+import { dilKodu, ogreticileriIndir } from './ogreticiKontrolServis'
+
+let indirilenDil: string | undefined
+
+/** Once in each run of the app, and again for another language. Answers whether it was due. */
+export async function icerikleriIndir(): Promise<boolean> {
+  const dil = dilKodu()
+  if (!servisVarMi() || !internetBaglantisiVarMi() || indirilenDil === dil) return false
+  await ogreticileriIndir()
+  await kullanimListesiIndir()
+  indirilenDil = dil
+  return true
+}

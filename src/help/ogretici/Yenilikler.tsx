@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { Ekran } from '../../common/gezgin'
+import { Sayfa } from '../../common/Sayfa'
+import { yazi } from '../../i18n/metinler'
+import { yenilikleriGorulduIsaretle } from '../icerik/ogreticiKontrolServis'
+import { OgreticiAsistanController } from './OgreticiAsistanController'
+import { OgreticiListesi } from './OgreticiListesi'
+import { yenilikBolumleri } from './ogreticiBolumleri'
+
+/** What each version has brought. */
+const Yenilikler: Ekran = observer(({ kapat }) => {
+  const [c] = useState(() => new OgreticiAsistanController(yenilikBolumleri))
+  useEffect(yenilikleriGorulduIsaretle, [])
+  return (
+    <Sayfa baslik={yazi('yenilikler')} geri={kapat}>
+      <OgreticiListesi c={c} />
+    </Sayfa>
+  )
+})
+export default Yenilikler

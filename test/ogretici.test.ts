@@ -1,0 +1,106 @@
+import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Locator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { kok } from '../scripts/hazirlik.mjs'
+import { varsayilanOptikFormlar } from '../src/form/builtIn/hazirFormlar'
+import { kusurlar } from './kusurlar'
+import { dilMetinleri, ogreticiDosyasi, ogreticiYollari } from './ogreticiYollari'
+import type {} from './ornekOkul/main'
+import { yaprakCek } from './sentetikKamera/yapraklar'
+import { type Telefon, telefonAl } from './telefon'
+import { kamerayiTak, yaprakTut } from './yaprakKamerasi'
+
+const KLASOR = join(kok, 'public/assets/ogretici')
+/** `npm run pictures` makes the pictures of the tutorials anew, in every language that has them. */
+const resimli = process.env.OGRETICI_RESIMLERI === '1'
+const diller = readdirSync(KLASOR).flatMap(ad => (ad.endsWith('.json') ? ad.slice(0, -5) : []))
+
+async function kayitlar() {
+  for (const kayitId of [25, 5, 1])
+    await veri.standartDatalar.ekle(veri.yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId }))
+  const sinav = await veri.ornekSinavEkle({ kagit: 12, ad: 'Deneme' })
+  await veri.sinavlar.guncelle({ ...sinav, tarihOlusturulma: 1_790_000_000 })
+}
+
+/** Darkens all but what the step tells of. */
+const cercevele = (oge: Locator) =>
+  oge.evaluate(oge => {
+    oge.scrollIntoView({ block: 'nearest' })
+    const { x, y, width, height } = oge.getBoundingClientRect()
+    const cerceve = document.createElement('div')
+    cerceve.id = 'cerceve'
+    cerceve.style.cssText = `position:fixed;z-index:99999;pointer-events:none;box-sizing:border-box;
+      left:${x - 4}px;top:${y - 4}px;width:${width + 8}px;height:${height + 8}px;
+      border:4px solid #ff9800;border-radius:12px;box-shadow:0 0 0 2000px #0006`
+    document.body.append(cerceve)
+  })
+
+async function resimCek({ profil, sayfa }: Telefon, yol: string) {
+  const cdp = await profil.newCDPSession(sayfa)
+  const { data } = await cdp.send('Page.captureScreenshot', {
+    format: 'webp',
+    quality: 60,
+    clip: { x: 0, y: 0, width: 360, height: 640, scale: 2 },
+  })
+  await cdp.detach()
+  writeFileSync(yol, data, 'base64')
+  await sayfa.evaluate(() => document.getElementById('cerceve')?.remove())
+}
+
+async function yuruVeCek(telefon: Telefon, dil: string) {
+  const metinler = dilMetinleri(dil)
+  const yollar = ogreticiYollari(metinler)
+  for (const { id, adimlar } of ogreticiDosyasi(dil).flatMap(konu => konu.ogreticiler)) {
+    expect(yollar[id], `${dil} ${id}`).toHaveLength(adimlar.length)
+    for (const [sira, { bastan, dokun = [], goster, cercevesiz }] of yollar[id]!.entries()) {
+      if (bastan) await telefon.anaSayfayaDon()
+      for (const ad of dokun) await (ad === '+' ? telefon.ekleyeDokun() : telefon.dokun(ad))
+      const oge =
+        goster === '+'
+          ? telefon.sayfa.locator('.MuiFab-root:not([inert] *)')
+          : goster && telefon.dugme(goster).first()
+      if (oge) await oge.waitFor()
+      if (!resimli) continue
+      await telefon.sayfa.waitForTimeout(1500)
+      if (oge && !cercevesiz) await cercevele(oge)
+      await resimCek(telefon, join(KLASOR, dil, `${id}-${sira + 1}.webp`))
+    }
+    await telefon.anaSayfayaDon()
+  }
+}
+
+test.each(resimli ? diller : ['tr'])('the tutorials tell ways that are there (%s)', async dil => {
+  const telefon = await telefonAl({ dil, kayitlar, oncesinde: kamerayiTak })
+  // Of another form than the exam's, so that it stays before the camera unread.
+  const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
+  await yaprakTut(telefon.sayfa, yaprakCek(form, 1).resim)
+  if (resimli) mkdirSync(join(KLASOR, dil), { recursive: true })
+  await yuruVeCek(telefon, dil)
+})
+
+test('a tutorial is found, read and read again without a network; the guide knows what is done', async () => {
+  const telefon = await telefonAl({ kayitlar, kurulur: true })
+  const { sayfa } = telefon
+  await telefon.kurulumuBekle()
+  const oynaticiyiAc = async () => {
+    await telefon.dokun('Sayfalar', 'Yardım', 'Anlatımlar')
+    await sayfa.getByRole('textbox', { name: 'Anlatımlarda ara' }).fill('GELİŞMİŞ FORM')
+    await telefon.dokun('Öğrencileri gelişmiş formla ekleme')
+    await telefon.ekraniBekle('OgreticiOynatici')
+    await sayfa.locator('section img').first().waitFor()
+  }
+  await oynaticiyiAc()
+  expect(await kusurlar(telefon)).toEqual([])
+  await expect.poll(() => sayfa.locator('section img').count()).toBe(4)
+  await telefon.profil.setOffline(true)
+  await telefon.baslat()
+  await oynaticiyiAc()
+  await expect.poll(() => sayfa.locator('section img').count()).toBe(4)
+  // Into the app: all of the help makes way.
+  await telefon.dokun('Uygulamada dene', 'Sayfalar', 'Yardım', 'Nasıl kullanılır\\?')
+  expect(await sayfa.getByText('Yapıldı', { exact: true }).count()).toBe(4)
+  expect(await kusurlar(telefon)).toEqual([])
+  await telefon.dokun('1\\) ', 'Elle ekle')
+  await telefon.gor('Ana ekranda “Öğrenciler” kutusuna dokunun')
+})
