@@ -168,6 +168,14 @@ test('with the password the app signs in through its own server; neither is kept
     .toBe('')
   await yaz('Güvenlik Kodu', sahte.sonGuvenlikKodu()!)
   await telefon.dokun('GİRİŞ YAP')
+  await yaz('Meb Anahtar', '1')
+  await telefon.dokun('Tamam', 'Her zaman sor')
+  await sayfa.getByText('Meb Anahtar hatalı').waitFor()
+  await telefon.dokun('Tamam')
+  const guvenlikKodu = sayfa.getByRole('textbox', { name: 'Güvenlik Kodu' })
+  await expect.poll(() => guvenlikKodu.inputValue()).toBe('')
+  await yaz('Güvenlik Kodu', sahte.sonGuvenlikKodu()!)
+  await telefon.dokun('GİRİŞ YAP')
   await yaz('Meb Anahtar', '987654')
   await telefon.dokun('Tamam', 'Her zaman sor')
   await telefon.gor('E-okula giriş yapıldı')
@@ -192,7 +200,8 @@ test('another site’s page gets no answer from the static page or the app, and 
   onTestFinished(yabanci.kapat)
   const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
   await girisSor(telefon)
-  await telefon.dokun('E-devlet şifresi ile')
+  // The server isn't told of e-Okul, so this too leads to e-Okul's own page.
+  await telefon.dokun('E-okul şifresi ile')
   const yerIsareti = await yerIsaretiAl(telefon)
   const eokul = await sayfayiAc(telefon)
   const yabanciAdres = yabanci.adres.replace('localhost', 'yabanci.localhost')
@@ -223,5 +232,71 @@ test('another site’s page gets no answer from the static page or the app, and 
     return gelenler
   }, `${telefon.sunucu.adres}baglanti.html`)
   expect(cevaplar).toEqual([])
-  await telefon.gor('E-Devlet Girişi')
+  await telefon.gor('E Okul Giriş Ekranı')
+})
+
+test('where e-Okul cuts every link, class and scores go by hand, and nothing changes there without a yes', async () => {
+  const okul = ornekOkullar()[0]!
+  okul.ogrenciler[1]!.ad = '"); document.title = "<b>kötü</b>'
+  const notlar = { 1: '40', 2: '50' }
+  const sahte = await eokulAl({
+    okullar: [okul],
+    notSutunlari: [
+      { baslik: '1. Sınav', notlar, kilitli: [1] },
+      { baslik: '2. Sınav', notlar },
+    ],
+  })
+  sahte.ayarlar.baglantiKes = 'eokulda'
+  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
+  // Closed to the page, and so to this test.
+  await telefon.profil.addInitScript(() => {
+    const { attachShadow } = Element.prototype
+    Element.prototype.attachShadow = function () {
+      return attachShadow.call(this, { mode: 'open' })
+    }
+  })
+  await telefon.profil.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await girisSor(telefon)
+  await telefon.dokun('E-okul şifresi ile')
+  const yerIsareti = await yerIsaretiAl(telefon)
+  const eokul = await sayfayiAc(telefon)
+  await eokul.getByRole('textbox', { name: 'Kullanıcı' }).fill('ogretmen')
+  await eokul.getByRole('textbox', { name: 'Şifre' }).fill('gizli-sifre')
+  await eokul.getByRole('button', { name: 'Giriş' }).click()
+  await eokul.getByText('Hızlı Not Giriş').click()
+  await eokul.locator('#ddlSinifiSubesi').selectOption({ index: 1 })
+  await eokul.getByRole('button', { name: 'Sınıfı Seç' }).click()
+  await eokul.locator('#ddlDersler').selectOption({ index: 1 })
+  await eokul.getByRole('button', { name: 'Listele' }).click()
+  await eokul.locator('#dgListem').waitFor()
+
+  await eokul.evaluate(yerIsareti)
+  await eokul.getByText('Velmora’ya bağlanılamadı').waitFor()
+  await eokul.bringToFront()
+  await eokul.getByRole('button', { name: 'Sınıfı Kopyala' }).click()
+  await eokul.getByText('Sınıf listesi kopyalandı').waitFor()
+  const [ilk, , ucuncu] = okul.ogrenciler
+  expect((await eokul.evaluate(() => navigator.clipboard.readText())).split(',')).toEqual([
+    `1:${ilk!.ad} ${ilk!.soyad}`,
+    `2:); document.title = <b>kötü</b> ${okul.ogrenciler[1]!.soyad}`,
+    `3:${ucuncu!.ad} ${ucuncu!.soyad}`,
+  ])
+
+  await eokul.getByRole('button', { name: 'Puan Yapıştır' }).click()
+  await eokul.getByRole('textbox', { name: 'Puanlar' }).fill('{"1":81,"2":82,"3":[83,"BAŞKA"]}')
+  await eokul.getByRole('button', { name: 'Puanları Yaz' }).click()
+  await eokul.getByRole('button', { name: '1. Sınav' }).click()
+  const alanlar = () =>
+    eokul
+      .locator('#dgListem input')
+      .evaluateAll(hepsi => hepsi.map(alan => (alan as HTMLInputElement).value))
+  await eokul.getByText('0 puan yazıldı').waitFor()
+  expect(await alanlar()).toEqual(['40', '40', '50', '50', '', ''])
+  await eokul.getByRole('checkbox', { name: 'kağıtta BAŞKA' }).check()
+  await eokul.getByRole('button', { name: 'Seçilenleri Yaz' }).click()
+  await eokul.getByText('1 puan yazıldı').waitFor()
+  expect(await alanlar()).toEqual(['40', '40', '50', '50', '83', ''])
+  expect(await eokul.locator('[data-denetlendi="83"]').count()).toBe(1)
+  expect(await eokul.title()).toBe('Sahte')
+  expect(sahte.kaydedilenler).toEqual([])
 })

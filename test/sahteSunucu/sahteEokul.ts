@@ -278,11 +278,10 @@ export async function sahteEokulBaslat({
             `<div id="${SayfaAlanAdlari[seviye].seviye}"><a href="${OgrenciSayfaAdresleri[seviye].hizliNot}">Hızlı Not Giriş</a></div>`,
         )
         .join(''),
-      ayarlar.baglantiKes === 'eokulda' ? { 'Cross-Origin-Opener-Policy': 'same-origin' } : {},
     )
 
   const eokul = await sahteSunucuBaslat(
-    guvenli({
+    guvenli(ayarlar, {
       'GET /betik.js': () =>
         new Cevap({ basliklar: { 'Content-Type': 'text/javascript' }, govde: BETIK }),
       'GET /': istek =>
@@ -432,18 +431,19 @@ export async function sahteEokulBaslat({
 }
 
 /** As the real one, its pages stand in no frame and run no foreign script. */
-function guvenli(satirlar: Satirlar): Satirlar {
-  const basliklar = {
+function guvenli(ayarlar: { baglantiKes?: string | undefined }, satirlar: Satirlar): Satirlar {
+  const basliklar = () => ({
     'Content-Security-Policy': "default-src 'self'; img-src 'self' data:; frame-ancestors 'none'",
     'X-Frame-Options': 'DENY',
-  }
+    ...(ayarlar.baglantiKes === 'eokulda' && { 'Cross-Origin-Opener-Policy': 'same-origin' }),
+  })
   return Object.fromEntries(
     Object.entries(satirlar).map(([ad, islem]) => [
       ad,
       (istek: Istek) => {
         const cevap = islem(istek)
         return cevap instanceof Cevap
-          ? new Cevap({ ...cevap.icerik, basliklar: { ...basliklar, ...cevap.icerik.basliklar } })
+          ? new Cevap({ ...cevap.icerik, basliklar: { ...basliklar(), ...cevap.icerik.basliklar } })
           : cevap
       },
     ]),
