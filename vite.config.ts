@@ -83,7 +83,7 @@ const DOSYA_TURLERI = {
 const iceAlinanlar = ['istenince', ...ISCI_PARCALARI].map(ad => `${ad}.js`)
 
 /** The areas whose screens share code that no other needs. */
-const ALANLAR = /\/src\/(exam|form|outcome|report|scan|school)\//
+const ALANLAR = /\/src\/(eokul|exam|form|outcome|report|scan|school)\//
 
 export default defineConfig({
   base: './',
