@@ -2,10 +2,10 @@ import type { ekranlar } from '../src/ekranlar'
 import type { DuzAnahtar } from '../src/i18n/anahtarlar'
 
 /**
- * What is tapped or seen, the same in every language: a text by its key, or, behind a =, what stands in the
- * records. A + is the button that adds.
+ * What is tapped or seen, the same in every language: a text by its key, or with its word, as
+ * `itemAd.okul`, or, behind a =, what stands in the records. A + is the button that adds.
  */
-export type Adim = DuzAnahtar | `=${string}` | '+'
+export type Adim = DuzAnahtar | `${string}.${DuzAnahtar}` | `=${string}` | '+'
 
 /** From home to a screen. */
 export interface Yol {

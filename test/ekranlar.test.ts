@@ -110,7 +110,15 @@ test.concurrent.for(isler)('$telefonu: every screen is whole ($no)', async (is, 
     kayitlar: [kayitlar, ...alanKayitlari, ayarla].flat(),
     bitince: baglam.onTestFinished,
   })
-  const yazi = (adim: Adim) => (adim.startsWith('=') ? adim.slice(1) : metinler[adim]!)
+  function yazi(adim: Adim): string {
+    if (adim.startsWith('=')) return adim.slice(1)
+    const [sablon, kelime] = adim.split('.')
+    if (!kelime || metinler[adim]) return metinler[adim]!
+    const metin = metinler[sablon!]!.replace('_item', metinler[kelime]!)
+    // Those that are looked for are titles: every word begins with a capital.
+    const kelimeler = metin.split(' ').map(kelime => ilkHarfiBuyut(kelime, metinler === tr))
+    return metinler === ar ? metin : kelimeler.join(' ')
+  }
 
   const yabanci = new Set([tr, en].filter(dil => dil !== metinler).flatMap(Object.values<string>))
   for (const metin of Object.values(metinler)) yabanci.delete(metin)

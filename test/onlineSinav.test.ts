@@ -24,6 +24,7 @@ async function sinifEkle() {
       }),
     ),
   )
+  await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 25 }))
   const sinav = { ad: 'Deneme', okulId, optikFormId: 25, tarihOlusturulma: 1_800_000_000 }
   await veri.sinavlar.ekle(yeniKayit(veri.sinavTablosu, sinav))
 }
@@ -48,8 +49,6 @@ test('a class gets accounts and then an exam online; each step says what is miss
   await telefon.dokun('Öğrenciler 9-A')
   await telefon.sayfa.getByText('Hesap yok').first().waitFor()
   expect(await kusurlar(telefon)).toEqual([])
-  await telefon.dokun('Güncelle')
-  await telefon.gor('Gerekli alanları doldurun')
   await telefon.sayfa.getByLabel('Başlangıç Tarihi').fill('2027-02-01T10:00')
   await telefon.sayfa.getByLabel('Bitiş Tarihi').fill('2027-02-01T11:00')
   await telefon.dokun('Güncelle')

@@ -30,11 +30,11 @@ export const yollar = {
       yeniParca: true,
     },
     KarsilastirmaRaporlari: {
-      dokun: ['sinavlar', '=Birinci dönem', 'karsilastirma'],
+      dokun: ['sinavlar', '=Birinci dönem', 'itemRaporlari.karsilastirma'],
       gorulen: 'sinifGelisim',
     },
     OgrenciRaporlari: {
-      dokun: ['ogrenciler', '=Işıl İnce', 'ogrenci', '=Kasım sınavı', 'tamam'],
+      dokun: ['ogrenciler', '=Işıl İnce', 'itemRaporlari.ogrenci', '=Kasım sınavı', 'tamam'],
       gorulen: 'kazanimAnaliz',
     },
     RaporPage: { dokun: [...RAPORLAR, 'zPuani'], gorulen: 'tablo', yeniParca: true },

@@ -7,13 +7,16 @@ const oturumlu = { test: 'test/hesap.test.ts' }
 export const yollar = {
   ekranlar: {
     GirisSayfasi: {
-      dokun: ['sayfalar', 'hesap', 'girisYap'],
+      dokun: ['sayfalar', 'itemBilgileri.hesap', 'girisYap'],
       gorulen: 'sifremiUnuttum',
       yeniParca: true,
     },
-    HesapOlusturSayfasi: { dokun: ['sayfalar', 'hesap', 'hesapOlustur'], gorulen: 'adSoyad' },
+    HesapOlusturSayfasi: {
+      dokun: ['sayfalar', 'itemBilgileri.hesap', 'hesapOlustur'],
+      gorulen: 'adSoyad',
+    },
     SifremiUnuttumSayfasi: {
-      dokun: ['sayfalar', 'hesap', 'girisYap', 'sifremiUnuttum'],
+      dokun: ['sayfalar', 'itemBilgileri.hesap', 'girisYap', 'sifremiUnuttum'],
       gorulen: 'sifirlamaKodu',
     },
     KullaniciBilgileriSayfasi: oturumlu,
@@ -21,7 +24,11 @@ export const yollar = {
     KullaniciAyarlariSayfasi: oturumlu,
     CihazBagla: { test: 'test/destek.test.ts' },
     WebOturumUyariSayfasi: { test: 'test/destek.test.ts' },
-    MesajSayfasi: { dokun: ['yardim', 'mesajYazin'], gorulen: 'mesaj', yeniParca: true },
+    MesajSayfasi: {
+      dokun: ['sayfalar', 'yardim', 'mesajYazin'],
+      gorulen: 'mesaj',
+      yeniParca: true,
+    },
     ResimIsaretleme: { test: 'test/destek.test.ts' },
   },
 } satisfies EkranYollari<typeof servisEkranlari>
