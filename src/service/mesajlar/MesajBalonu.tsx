@@ -1,5 +1,4 @@
 import AttachFileOutlined from '@mui/icons-material/AttachFileOutlined'
-import DoneOutlined from '@mui/icons-material/DoneOutlined'
 import { Link } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { type SyntheticEvent, useCallback, useState } from 'react'
@@ -11,7 +10,7 @@ import { yazi } from '../../i18n/metinler'
 import { saatMetni } from '../../i18n/tarih'
 import { mesajEkiniAc, mesajMenusuAc } from './mesajEkleri'
 import { baglantilariBul, mesajMetniSec } from './mesajMetni'
-import { type MesajKaydi, MesajServis, type SakliMesaj, yonler } from './mesajServis'
+import { type MesajKaydi, MesajServis, yonler } from './mesajServis'
 
 const EkResmi = ({ resim, ad }: { resim: Blob; ad: string }) => {
   const goster = useCallback(
@@ -67,13 +66,14 @@ const Metin = ({ mesaj }: { mesaj: MesajKaydi }) => {
 }
 
 interface BalonOzellikleri {
-  mesaj: SakliMesaj
+  anahtar: number
+  mesaj: MesajKaydi
   tekrarGonder: (anahtar: number) => unknown
   geriGonder: (dosya: DosyaVerisi) => unknown
 }
 
 export const MesajBalonu = observer(
-  ({ mesaj: [anahtar, mesaj], tekrarGonder, geriGonder }: BalonOzellikleri) => {
+  ({ anahtar, mesaj, tekrarGonder, geriGonder }: BalonOzellikleri) => {
     const benden = mesaj.yon === yonler.ogretmen
     const ulasti = mesaj.mesajId > 0
     return (
@@ -83,10 +83,7 @@ export const MesajBalonu = observer(
         ) : (
           <Metin mesaj={mesaj} />
         )}
-        <small>
-          {saatMetni(mesaj.zaman)}
-          {benden && ulasti && <DoneOutlined sx={{ fontSize: 16 }} color="primary" />}
-        </small>
+        <small className={benden && ulasti ? 'ulasti' : undefined}>{saatMetni(mesaj.zaman)}</small>
         {benden && !ulasti && !MesajServis.gonderiliyorMu(anahtar) && (
           <button type="button" className="hata" onClick={() => tekrarGonder(anahtar)}>
             {`${yazi('gonderilemedi')}. ${yazi('tekrarGondermekIcinDokunun')}`}

@@ -17,8 +17,8 @@ import { yazi } from '../../i18n/metinler'
 import { ekranSistemi } from '../../platform/ekran'
 import { ayarlar } from '../../store/ayar'
 import { cihazKontrolEt } from '../cihaz/cihazServis'
-import { arsiviAyir, mesajGunleri } from './mesajGunleri'
-import { MesajServis, yonler } from './mesajServis'
+import { arsiviAyir } from './mesajGunleri'
+import { MesajServis, type SakliMesaj, yonler } from './mesajServis'
 
 /** What was typed and not sent stays for the next time. */
 const taslak = ayarlar(ayarSahipleri.MesajSayfasi)(1, '')
@@ -42,9 +42,9 @@ export class MesajSayfasiController {
   get arsivdekiSayisi(): number {
     return this.#ayrilmis.arsivdekiler.length
   }
-  get gunler() {
+  get mesajlar(): readonly SakliMesaj[] {
     const { arsivdekiler, digerleri } = this.#ayrilmis
-    return mesajGunleri(this.arsivde ? arsivdekiler : digerleri)
+    return this.arsivde ? arsivdekiler : digerleri
   }
   get metin(): string {
     return taslak.oku()
