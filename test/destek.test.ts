@@ -14,6 +14,9 @@ const { yapilandirma } = servis
 const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
 const gidenler = (metin: string) => servis.mesajlar.filter(mesaj => mesaj.metin === metin)
 
+const gonderilemeyenler = ({ sayfa }: Telefon) =>
+  sayfa.getByRole('button', { name: 'Gönderilemedi' })
+
 async function yaz(telefon: Telefon, metin: string) {
   await telefon.sayfa.getByRole('textbox', { name: 'Mesaj' }).fill(metin)
   await telefon.dokun('Gönder')
@@ -79,12 +82,13 @@ test('who is stuck writes, draws on a picture of the screen, and finds the answe
   await yaz(telefon, 'Bağlantı yok')
   await telefon.gor('İnternet bağlantısı yok')
   await yaz(telefon, 'yarım')
+  await expect.poll(() => gonderilemeyenler(telefon).count()).toBe(2)
   await sayfa.getByRole('textbox', { name: 'Mesaj' }).fill('taslak')
   await profil.setOffline(false)
   await telefon.baslat()
   await telefon.dokun('Sayfalar', 'Yardım', 'Mesaj yazın')
   expect(await telefon.sayfa.getByRole('textbox', { name: 'Mesaj' }).inputValue()).toBe('taslak')
-  const tekrar = telefon.sayfa.getByRole('button', { name: 'Gönderilemedi' })
+  const tekrar = gonderilemeyenler(telefon)
   await tekrar.first().tap()
   await expect.poll(() => gidenler('Bağlantı yok')).toHaveLength(1)
   await expect.poll(() => tekrar.count()).toBe(1)

@@ -100,10 +100,12 @@ export class MesajSayfasiController {
   async gonder(): Promise<void> {
     const metin = this.metin.trim()
     if (!metin) return
-    this.metniYaz('')
     if (MesajServis.mesajlar.every(([, { yon }]) => yon === yonler.destek)) void this.#izinIste()
     await this.#yolla(async () => {
-      await MesajServis.mesajiServiseGonder(await MesajServis.mesajEkle(metin))
+      const anahtar = await MesajServis.mesajEkle(metin)
+      // Not before: the phone may end the app at any moment.
+      this.metniYaz('')
+      await MesajServis.mesajiServiseGonder(anahtar)
     })
   }
   /** With the first message, so that the answer can be told. */
