@@ -19,10 +19,11 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
       if (/UNDEFINED|_[a-z]/i.test(metin) && !oge.childElementCount)
         bulunan.push(`a text without its words: ${metin}`)
 
-      const { overflowX, textOverflow } = getComputedStyle(oge)
+      const { overflowX, textOverflow, scrollSnapType } = getComputedStyle(oge)
       const tasma = oge.scrollWidth - oge.clientWidth
-      // A table may: its headings and first columns stay.
-      if (tasma > 1 && /auto|scroll/.test(overflowX) && oge.role !== 'grid')
+      // A table may: its headings and first columns stay. So may pages that are turned.
+      const kayabilir = oge.role === 'grid' || scrollSnapType !== 'none'
+      if (tasma > 1 && /auto|scroll/.test(overflowX) && !kayabilir)
         bulunan.push(`scrolls sideways: ${metin.slice(0, 60)}`)
       if (tasma > 0 && textOverflow === 'ellipsis') bulunan.push(`cut off: ${metin}`)
 

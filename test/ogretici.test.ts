@@ -4,6 +4,7 @@ import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { kok } from '../scripts/hazirlik.mjs'
 import { varsayilanOptikFormlar } from '../src/form/builtIn/hazirFormlar'
+import { UygulamaMetinleri } from '../src/i18n/metinler'
 import { kusurlar } from './kusurlar'
 import { dilMetinleri, ogreticiDosyasi, ogreticiYollari } from './ogreticiYollari'
 import type {} from './ornekOkul/main'
@@ -72,6 +73,8 @@ async function yuruVeCek(telefon: Telefon, dil: string) {
 
 test.each(resimli ? diller : ['tr'])('the tutorials tell ways that are there (%s)', async dil => {
   const telefon = await telefonAl({ dil, kayitlar, oncesinde: kamerayiTak })
+  // For what is printed on the sheet.
+  UygulamaMetinleri.haritadanDoldur(dilMetinleri(dil))
   // Of another form than the exam's, so that it stays before the camera unread.
   const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
   await yaprakTut(telefon.sayfa, yaprakCek(form, 1).resim)
@@ -79,28 +82,53 @@ test.each(resimli ? diller : ['tr'])('the tutorials tell ways that are there (%s
   await yuruVeCek(telefon, dil)
 })
 
-test('a tutorial is found, read and read again without a network; the guide knows what is done', async () => {
-  const telefon = await telefonAl({ kayitlar, kurulur: true })
-  const { sayfa } = telefon
+/** Spoils the file of the tutorials while the app is closed. */
+async function icerigiBoz({ sayfa, sunucu }: Telefon) {
+  await sayfa.goto(new URL('surum.json', sunucu.adres).href)
+  await expect
+    .poll(() =>
+      sayfa.evaluate(async () => {
+        const kok = await navigator.storage.getDirectory()
+        const havuz = await kok.getDirectoryHandle('.opfs-sahpool')
+        const klasor = await havuz.getDirectoryHandle('.opaque')
+        for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
+          const ad = await (await oge.getFile()).slice(0, 11).text()
+          if (ad !== '/sistem.db\0') continue
+          // Taken while the closed page still has it.
+          const yazici = await oge.createWritable({ keepExistingData: true }).catch(() => undefined)
+          await yazici?.write({ type: 'write', position: 4096, data: 'x'.repeat(4096) })
+          await yazici?.close()
+          return yazici !== undefined
+        }
+        return false
+      }),
+    )
+    .toBe(true)
+}
+
+test('a tutorial is found and read, and again from a damaged file without a network; the guide knows what is done', async () => {
+  const telefon = await telefonAl({ kayitlar, kurulur: true, beklenenHata: /surum\.json/ })
+  const resimler = () => telefon.sayfa.locator('section img')
   await telefon.kurulumuBekle()
   const oynaticiyiAc = async () => {
     await telefon.dokun('Sayfalar', 'Yardım', 'Anlatımlar')
-    await sayfa.getByRole('textbox', { name: 'Anlatımlarda ara' }).fill('GELİŞMİŞ FORM')
+    await telefon.sayfa.getByRole('textbox', { name: 'Anlatımlarda ara' }).fill('GELİŞMİŞ FORM')
     await telefon.dokun('Öğrencileri gelişmiş formla ekleme')
     await telefon.ekraniBekle('OgreticiOynatici')
-    await sayfa.locator('section img').first().waitFor()
+    await resimler().first().waitFor()
   }
   await oynaticiyiAc()
   expect(await kusurlar(telefon)).toEqual([])
-  await expect.poll(() => sayfa.locator('section img').count()).toBe(4)
+  await expect.poll(() => resimler().count()).toBe(4)
+  await icerigiBoz(telefon)
   await telefon.profil.setOffline(true)
   await telefon.baslat()
   await oynaticiyiAc()
-  await expect.poll(() => sayfa.locator('section img').count()).toBe(4)
+  await expect.poll(() => resimler().count()).toBe(4)
   // Into the app: all of the help makes way.
   await telefon.dokun('Uygulamada dene', 'Sayfalar', 'Yardım', 'Nasıl kullanılır\\?')
-  expect(await sayfa.getByText('Yapıldı', { exact: true }).count()).toBe(4)
+  expect(await telefon.sayfa.getByText('Yapıldı', { exact: true }).count()).toBe(4)
   expect(await kusurlar(telefon)).toEqual([])
-  await telefon.dokun('1\\) ', 'Elle ekle')
+  await telefon.dokun('1\\)', 'Elle ekle')
   await telefon.gor('Ana ekranda “Öğrenciler” kutusuna dokunun')
 })

@@ -11,7 +11,16 @@ import NoteAddOutlined from '@mui/icons-material/NoteAddOutlined'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
 import TextFormatOutlined from '@mui/icons-material/TextFormatOutlined'
-import { Box, Collapse, Divider, Drawer, List, ListItemButton, ListItemText } from '@mui/material'
+import {
+  Badge,
+  Box,
+  Collapse,
+  Divider,
+  Drawer,
+  List,
+  ListItemButton,
+  ListItemText,
+} from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { adresAc } from '../../common/adresAc'
@@ -22,6 +31,7 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import { hakkindaMenusu, tanitimOgeleri, yardimMenuGrubu } from '../../help/hakkinda/yardimMenuleri'
 import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dilTurkceMi } from '../../i18n/yerel'
 import { hesapMenusu } from '../../service/hesap/hesapMenusu'
 
@@ -32,6 +42,8 @@ interface MenuOgesi {
   ac?: () => unknown
   /** Which control it is, for tours. */
   kontrol?: string
+  /** How much there is that the teacher hasn't seen. */
+  sayac?: number
   /** A group: a tap shows or hides these. */
   altOgeler?: readonly MenuOgesi[]
 }
@@ -103,6 +115,8 @@ const menuOgeleri = (): readonly MenuOgesi[] => [
 const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void }) => {
   const [acik, setAcik] = useState(false)
   const { altOgeler, Ikon } = oge
+  // A closed group tells it of its entries.
+  const sayac = acik ? 0 : [oge, ...(altOgeler ?? [])].reduce((n, { sayac = 0 }) => n + sayac, 0)
   const bas = () => {
     if (altOgeler) return setAcik(!acik)
     kapat()
@@ -119,6 +133,9 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
       >
         <Ikon color="primary" />
         <ListItemText primary={oge.metin} />
+        {sayac > 0 && (
+          <Badge color="error" badgeContent={yerelRakamliMetin(sayac)} sx={{ marginInline: 1.5 }} />
+        )}
         {altOgeler && (
           <ExpandMore sx={{ transition: 'transform 160ms', transform: acik ? 'scaleY(-1)' : '' }} />
         )}

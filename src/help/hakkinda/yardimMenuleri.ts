@@ -15,6 +15,7 @@ import { ekranAc } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
+import { yenilikSayaci } from '../icerik/yenilikler'
 import {
   digerUygulamalar,
   sosyalBaglantilar,
@@ -54,7 +55,12 @@ export const hakkindaMenusu = () => ({
   metin: yazi('hakkinda'),
   Ikon: InfoOutlined,
   altOgeler: [
-    { metin: yazi('yenilikler'), Ikon: NoteAddOutlined, ac: () => ekranAc(ekranlar.Yenilikler) },
+    {
+      metin: yazi('yenilikler'),
+      Ikon: NoteAddOutlined,
+      sayac: yenilikSayaci(),
+      ac: () => ekranAc(ekranlar.Yenilikler),
+    },
     ...adresli(yazi('belgeleriOkuyun'), MenuBookOutlined, UygulamaYapilandirma.yardimSayfasiAdresi),
     ...adresli(
       yazi('videolariIzleyin'),

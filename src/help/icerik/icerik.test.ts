@@ -14,9 +14,8 @@ import {
   ogreticiDosyasiGetir,
   ogreticileriIndir,
   ogreticileriOku,
-  yenilikleriGorulduIsaretle,
-  yenilikSayaci,
 } from './ogreticiKontrolServis'
+import { yenilikleriGorulduIsaretle, yenilikSayaci } from './yenilikler'
 
 const servis = await sahteServisBaslat()
 const { icerik } = servis

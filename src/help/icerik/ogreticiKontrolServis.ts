@@ -1,4 +1,3 @@
-import { observable, runInAction } from 'mobx'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { hataKaydet } from '../../common/hatalar'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
@@ -18,33 +17,16 @@ import { islemIstegi, servisDosyasiIndir, servisVarMi } from '../../service/iste
 import { ayarlar, uygulamaAyari } from '../../store/ayar'
 import { kutular } from '../../store/kutular'
 import { BOS_PAKET, ILK_YERLESIK_ADIM, paketiUygula } from './icerikPaketi'
+import { yenilikleriKontrolEt } from './yenilikler'
 import { yerlesikPaket, yerlesikResim } from './yerlesikIcerik'
-
-const ogreticiAyari = ayarlar(ayarSahipleri.Ogreticiler)
 
 /** What the service has sent up to this time is here, in Unix seconds. */
 const ogreticiZamani = uygulamaAyari(20, 0)
 /** The language, and the version of the app, for which the tutorials were stored. */
-const icerikDonemi = ogreticiAyari(1, '')
-const gorulenSurum = ogreticiAyari(2, '')
+const icerikDonemi = ayarlar(ayarSahipleri.Ogreticiler)(1, '')
 
 export const dilKodu = (): string => uygulamaYereli()?.dilKodu ?? 'en'
 const donem = () => `${dilKodu()} ${UygulamaYapilandirma.surum}`
-
-const yeniler = observable.box(0)
-/** How many tutorials this version has brought, until the teacher has seen what's new. */
-export const yenilikSayaci = (): number => yeniler.get()
-
-async function yenilikleriKontrolEt() {
-  const { surum } = UygulamaYapilandirma
-  const sayi = gorulenSurum.oku() === surum ? 0 : await ogreticiler.sayi({ surum })
-  runInAction(() => yeniler.set(sayi))
-}
-
-export function yenilikleriGorulduIsaretle(): void {
-  gorulenSurum.yaz(UygulamaYapilandirma.surum)
-  runInAction(() => yeniler.set(0))
-}
 
 /** One after the other: none may store over what another one has just brought. */
 let sonIs: Promise<unknown> = Promise.resolve()

@@ -2,7 +2,6 @@ import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import DrawOutlined from '@mui/icons-material/DrawOutlined'
 import OpenInNewOutlined from '@mui/icons-material/OpenInNewOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
-import { henuzYok } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { secimMenusuGoster } from '../../common/menuler'
@@ -15,13 +14,22 @@ import {
   resimDosyasiMi,
 } from '../../document/dosyalar'
 import { tasarimDosyalariniAl, tasarimUzantilari } from '../../form/tasarimDosyasi/tasarimDosyalari'
+import { ogreticiyiAc } from '../../help/ogretici/ogreticiyiAc'
 import { yazi } from '../../i18n/metinler'
 import { paylasim } from '../../platform/paylasim'
+import { alanlariOku } from '../istemci/alanlar'
 import { mesajMetniSec, metniKisalt } from './mesajMetni'
 import { type MesajKaydi, MesajServis } from './mesajServis'
 
 const sablonEkiniIceAktar = (dosya: DosyaVerisi) =>
   komut('Mesaj->sablonEkiniIceAktar', () => tasarimDosyalariniAl([dosya], () => {}))
+
+/** A reference to a tutorial. */
+const ogreticiEkiniAc = ({ icerik }: DosyaVerisi) =>
+  komut('Mesaj->ogreticiyiAc', async () => {
+    const { a } = alanlariOku(await icerik.text(), { a: 0, b: 0 })
+    await ogreticiyiAc(a)
+  })
 
 const calis = (etiket: string, is: () => Promise<unknown>) => () => komut(`Mesaj->${etiket}`, is)
 
@@ -45,7 +53,7 @@ export async function mesajEkiniAc(
 ): Promise<void> {
   const dosya = await mesajEkDosyasi(mesaj)
   if (!dosya) return
-  if (dosya.uzanti === 'ogrt') return henuzYok()
+  if (dosya.uzanti === 'ogrt') return ogreticiEkiniAc(dosya)
   if (tasarimUzantilari.includes(dosya.uzanti)) return sablonEkiniIceAktar(dosya)
   const resimMi = resimDosyasiMi(dosya.tamAd)
   const paylas = calis('ekiPaylas', () => dosyalariPaylas([dosya]))
