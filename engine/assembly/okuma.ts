@@ -84,7 +84,9 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   if (!bulunamayan) return formuOku(a, genislik, yukseklik, dosyadan)
   const neden = bulunamayanKodu(bulunamayan, a, dosyadan)
   // A fold across the frame leaves no outline at all, and may hide marks that nothing tells of.
-  if (bulunamayan === kod.CERCEVE_YOK || !koselerdenBul(a) || formuAra(a)) return neden
+  if (bulunamayan === kod.CERCEVE_YOK) return neden
+  koselerdenBul(a)
+  if (formuAra(a)) return neden
   const okunan = formuOku(a, genislik, yukseklik, dosyadan)
   return okunan === kod.OKUNDU ? okunan : neden
 }

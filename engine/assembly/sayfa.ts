@@ -123,9 +123,13 @@ function adaylariAra(a: Ayarlar): void {
   }
 }
 
-/** Looks for the sheet once more, by its corner squares alone. */
-export function koselerdenBul(a: Ayarlar): bool {
+/** Looks for the sheet once more: for a corner that was missed, then by its corner squares alone. */
+export function koselerdenBul(a: Ayarlar): void {
   enIyiPuan = -1
+  memory.copy(denemeKoseleri, cerceveKoseleri, 64)
+  yonBul(a)
+  eksigiAra(a)
+  tut(a)
   const dolu = yerSakla()
   const n = dortluleriBul(max(aramaSeviyesi - 1, 0), a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
   for (let i = 0; i < n; i++) {
@@ -137,12 +141,11 @@ export function koselerdenBul(a: Ayarlar): bool {
       store<f64>(denemeKoseleri + k * 16, px)
       store<f64>(denemeKoseleri + k * 16, py, 8)
     }
-    dene(a)
+    yonBul(a)
+    tut(a)
   }
   yeriGeriAl(dolu)
-  if (enIyiPuan < SAGLAM) return false
-  bulunaniAl(a)
-  return true
+  if (enIyiPuan >= 0) bulunaniAl(a)
 }
 
 function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
@@ -161,15 +164,15 @@ function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
     for (let k = 0; k < 8; k++) {
       store<f64>(denemeKoseleri + k * 8, <f64>load<f32>(koseler + k * 4) * kat)
     }
-    dene(a)
+    yonBul(a)
+    tut(a)
   }
   yeriGeriAl(dolu)
   return enIyiPuan >= SAGLAM && enIyiUzaklik < EN_COK_UZAK
 }
 
-/** Looks for the squares near the corners of a frame, and keeps the sheet when it is the best so far. */
-function dene(a: Ayarlar): void {
-  yonBul(a)
+/** Keeps the last candidate when it is the best so far. */
+function tut(a: Ayarlar): void {
   const p = puan(a)
   if (p <= enIyiPuan) return
   enIyiPuan = p
@@ -246,7 +249,6 @@ function yonBul(a: Ayarlar): void {
   koseleriAra(a, 1.2)
   // The squares' own plane shows more exactly where they are, and finds those that were missed.
   if (toplamNetlik() > 1) koseleriAra(a, 0.6)
-  eksigiAra(a)
 }
 
 /** Cells around a missed corner in which its square is looked for, and how many places side by side are tried there. */
