@@ -62,7 +62,13 @@ const Baslangic = observer(({ c }: Ozellik) => (
     <Button variant="contained" color="success" size="large" onClick={c.ogrencileriAl}>
       ÖĞRENCİLERİ AL
     </Button>
-    <Button variant="outlined" color="warning" onClick={c.oturumuKapat}>
+    <Button
+      variant="outlined"
+      color="warning"
+      onClick={c.oturumuKapat}
+      // Orange letters are too pale by day.
+      sx={{ color: 'text.primary' }}
+    >
       E-OKUL OTURUMUNU KAPAT
     </Button>
   </>

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
 import type { Ekran } from '../../common/gezgin'
 import { kayitListesi } from '../../lists/KayitListesi'
 import type { Sinav, SinavGrup } from '../../model/tablolar'
@@ -13,7 +13,11 @@ const SinavVeyaGrupSec: Ekran<undefined, SinavVeyaGrup> = ({ cevapla, kapat }) =
   const [c] = useState(
     () => new SinavListesiController({ tekSecim: true, grupSec: grup => cevapla({ grup }) }),
   )
-  const sec = (sinavlar: readonly Sinav[] = []) => cevapla(sinavlar[0] && { sinav: sinavlar[0] })
+  // Kept: the list begins anew with another one.
+  const sec = useCallback(
+    ([sinav]: readonly Sinav[] = []) => cevapla(sinav && { sinav }),
+    [cevapla],
+  )
   return <Liste arguman={c} cevapla={sec} kapat={kapat} />
 }
 export default SinavVeyaGrupSec
