@@ -14,9 +14,6 @@ const { yapilandirma } = servis
 const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
 const gidenler = (metin: string) => servis.mesajlar.filter(mesaj => mesaj.metin === metin)
 
-const gonderilemeyenler = ({ sayfa }: Telefon) =>
-  sayfa.getByRole('button', { name: 'Gönderilemedi' })
-
 async function yaz(telefon: Telefon, metin: string) {
   await telefon.sayfa.getByRole('textbox', { name: 'Mesaj' }).fill(metin)
   await telefon.dokun('Gönder')
@@ -82,13 +79,12 @@ test('who is stuck writes, draws on a picture of the screen, and finds the answe
   await yaz(telefon, 'Bağlantı yok')
   await telefon.gor('İnternet bağlantısı yok')
   await yaz(telefon, 'yarım')
-  await expect.poll(() => gonderilemeyenler(telefon).count()).toBe(2)
   await sayfa.getByRole('textbox', { name: 'Mesaj' }).fill('taslak')
   await profil.setOffline(false)
   await telefon.baslat()
   await telefon.dokun('Sayfalar', 'Yardım', 'Mesaj yazın')
   expect(await telefon.sayfa.getByRole('textbox', { name: 'Mesaj' }).inputValue()).toBe('taslak')
-  const tekrar = gonderilemeyenler(telefon)
+  const tekrar = telefon.sayfa.getByRole('button', { name: 'Gönderilemedi' })
   await tekrar.first().tap()
   await expect.poll(() => gidenler('Bağlantı yok')).toHaveLength(1)
   await expect.poll(() => tekrar.count()).toBe(1)

@@ -8,6 +8,7 @@ import { onTestFinished } from 'vitest'
 import { tarayiciBul } from '../scripts/tarayici.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
 import { ornekOkul } from './derleme'
+import { appiBilir } from './telefon'
 
 /** A browser that can be killed, on a phone that keeps its files. */
 export async function oldurulebilirTelefon() {
@@ -38,6 +39,7 @@ export async function oldurulebilirTelefon() {
       if (!adres) continue
       const tarayici = await chromium.connectOverCDP(adres)
       const sayfa = await tarayici.contexts()[0]!.newPage()
+      await sayfa.addInitScript(appiBilir)
       await sayfa.addInitScript(oncesinde)
       await sayfa.goto(sunucu.adres)
       return sayfa

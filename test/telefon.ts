@@ -32,6 +32,17 @@ interface TelefonSecimi {
   beklenenHata?: RegExp
 }
 
+/**
+ * A phone whose teacher knows the app: no questions, tours or floating buttons come by themselves. Tests that are about
+ * them set `kendiligindenYardim`. Runs in the browser.
+ */
+export function appiBilir(): void {
+  globalThis.velmoraYapilandirma = {
+    kendiligindenYardim: false,
+    ...globalThis.velmoraYapilandirma,
+  }
+}
+
 /** A phone of its own, on which the app was just opened for the first time. */
 export async function telefonAl({
   dil = 'tr-TR',
@@ -111,6 +122,7 @@ export class Telefon {
   ) {}
   static async al(profil: BrowserContext, sunucu: Sunucu): Promise<Telefon> {
     const telefon = new Telefon(profil, sunucu)
+    await profil.addInitScript(appiBilir)
     await profil.exposeFunction('dokunuldu', () => telefon.dokunuslar++)
     // Not on the window: taps that the app holds back there don't count.
     await profil.addInitScript(() => document.addEventListener('click', () => dokunuldu(), true))

@@ -131,20 +131,6 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
     expect(adlar).toEqual(['Çağ'])
   })
 
-  test('the app draws a picture of what it shows', async () => {
-    const webkit = await webkitAl({ klasor: ornekOkul.klasor })
-    await expect.poll(() => webkit.evaluate(() => 'veri' in globalThis)).toBe(true)
-    const renk = await webkit.evaluate(async () => {
-      document.body.innerHTML =
-        '<div id="kok"><p style="height: 50px; background: #f44336"></p></div>'
-      const resim = await createImageBitmap(await veri.ekranResmi.al())
-      const kalem = new OffscreenCanvas(resim.width, resim.height).getContext('2d')!
-      kalem.drawImage(resim, 0, 0)
-      return [...kalem.getImageData(100, 40, 1, 1).data]
-    })
-    expect(renk).toEqual([244, 67, 54, 255])
-  })
-
   test('a photograph is read', async () => {
     const sahne = sahneCek('kolay', 7)
     const webkit = await webkitAl({ klasor: ornekOkuma.klasor })

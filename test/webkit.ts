@@ -8,6 +8,7 @@ import { join } from 'node:path'
 import { onTestFinished, vi } from 'vitest'
 import { kok, uygulama } from '../scripts/hazirlik.mjs'
 import { sunucuBaslat } from '../server/sunucu.mjs'
+import { appiBilir } from './telefon'
 
 /** SQLite looks whether they are there. */
 const DOSYA_SINIFLARI = `
@@ -34,7 +35,7 @@ async function kopyala(klasor: string, oncesinde: () => void, bellekte: boolean)
     const dosya = join(kopya, ad)
     await writeFile(dosya, metin + (await readFile(dosya, 'utf8')))
   }
-  const betik = `(${hatalariTut})(); (${oncesinde})()`
+  const betik = `(${hatalariTut})(); (${appiBilir})(); (${oncesinde})()`
   const bellek = bellekte ? '<script type="module" src="code/bellekte.js"></script>' : ''
   await basaEkle('index.html', `<!doctype html><script>${betik}</script>${bellek}`)
   if (!bellekte) return kopya

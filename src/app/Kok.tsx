@@ -13,6 +13,7 @@ import { getMetinYonu, metinlerinDili, uygulamaYereli } from '../i18n/yerel'
 import { ekranSistemi } from '../platform/ekran'
 import { AcilisSayfasi } from './AcilisSayfasi'
 import { acilis } from './acilis'
+import { gecGelenler } from './gecGelenler'
 import { yerlesimOlcegi } from './olcek'
 
 /** Only what is still needed: with all old prefixes each screen would take longer to open. */
@@ -52,6 +53,7 @@ export const Kok = observer(() => {
   const modernMi = modernGorunumMu()
   const yon = getMetinYonu()
   const tema = useMemo(() => temaOlustur({ koyu, modernMi, yon }), [koyu, modernMi, yon])
+  const { yuzenDugmeler: YuzenDugmeler } = gecGelenler
   const dil = metinlerinDili(uygulamaYereli())
   const yaziOlcegi = metinOlcegi()
   const { buyutme, enFazla } = yerlesimOlcegi(acilis.genislik)
@@ -93,6 +95,7 @@ export const Kok = observer(() => {
           >
             <Box sx={{ position: 'relative', flex: 1, minHeight: 0 }}>
               {acilis.durum === 'acik' ? <Katmanlar /> : <AcilisSayfasi />}
+              {acilis.durum === 'acik' && YuzenDugmeler && <YuzenDugmeler />}
             </Box>
             <BildirimCubugu />
           </Box>

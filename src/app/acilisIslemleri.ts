@@ -5,9 +5,11 @@ import { artiklariSil } from '../backup/yedek/artiklar'
 import { gezgin } from '../common/gezgin'
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
+import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { yarimIsleriAc } from '../common/yarimIs'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { ekranlar } from '../ekranlar'
+import { yuzenDugmeleriGoster } from '../help/yuzenDugmeler/yuzenDugmeDurumu'
 import { dogalKarsilastir } from '../i18n/siralama'
 import { bulut } from '../platform/bulut'
 import { kaliciDepoIste, sekmedeSilinirMi } from '../platform/depolama'
@@ -54,6 +56,8 @@ const ISLEMLER: Record<string, () => unknown> = {
         const { ekranAlintisiGonder } = await import('../service/resimIsaretleme/ekranAlintisi')
         await ekranAlintisiGonder()
       },
+      // Where the buttons were put outside of the screen, this alone brings them in.
+      kenardan: () => uygulamaAyarlari.asistan.oku() === 1 && yuzenDugmeleriGoster(),
     }),
   yedekArtiklari: artiklariSil,
   eskiVeriler: async () => {
@@ -61,6 +65,10 @@ const ISLEMLER: Record<string, () => unknown> = {
     await (await import('../backup/eskiVeri/eskiVeriIslemleri')).eskiDataDonusturAcilista()
   },
   arkaplan: () => uygulamaAyarlari.arkaplanIslemleri.oku() === 0 && arkaplanIslemleriniBaslat(),
+  yardim: async () => {
+    if (!UygulamaYapilandirma.kendiligindenYardim) return
+    await (await import('./yardimiBaslat')).yardimiBaslat()
+  },
   // When home is drawn: the first tap on a tile must wait neither for its code nor for the alphabet.
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))

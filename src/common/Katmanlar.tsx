@@ -83,6 +83,8 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
         sx={{
           position: 'absolute',
           inset: 0,
+          // What floats above the screens lies below windows.
+          zIndex: sira,
           // Windows stay in it too: above the notice, not beneath.
           contain: 'layout',
           isolation: 'isolate',

@@ -1,6 +1,6 @@
 /** Analytics and crash reports. This version keeps everything on the phone and sends nothing. */
 export interface Bulut {
-  olay(ad: string, ozellikler?: Record<string, string>): void
+  olay(ad: string, ozellikler?: Readonly<Record<string, number | string | boolean>>): void
   hataBildir(metin: string, yigin: string | null): void
 }
 export const bulut: Bulut = {

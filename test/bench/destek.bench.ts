@@ -21,7 +21,7 @@ const { telefon } = await doluTelefonAl(async () => {
       okunmaZamani: 0,
       yon: sira % 2,
     })
-  await veri.kutularYazilinca()
+  await veri.kutular.mesajlar.diskeYaz()
 })
 await telefon.profil.addInitScript(secilen => {
   globalThis.velmoraYapilandirma = secilen

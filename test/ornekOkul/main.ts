@@ -39,7 +39,6 @@ import * as icerikTablolari from '../../src/model/icerikTablolari'
 import { yeniKayit } from '../../src/model/tablo'
 import * as tablolar from '../../src/model/tablolar'
 import { dosyaSecici } from '../../src/platform/dosyaSecici'
-import { ekranResmi } from '../../src/platform/ekranResmi'
 import { raporuHazirla } from '../../src/report/hazirRapor'
 import { raporTurleri } from '../../src/report/kinds/raporTurleri'
 import { raporDosyalariOlustur } from '../../src/report/output/raporCiktisi'
@@ -50,7 +49,7 @@ import { sinavKumesiYukle } from '../../src/report/sinavKumesiYukle'
 import { esitle } from '../../src/service/esitleme/appEsitlemeServis'
 import { hesapOlustur } from '../../src/service/hesap/hesapIslemleri'
 import { AyarDepo } from '../../src/store/ayarDepo'
-import { kutuDeposunuBaslat, kutular, kutularYazilinca } from '../../src/store/kutular'
+import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
 import { yazmalariBekle } from '../../src/store/yazmalar'
 import { durusOlc } from './durusOlc'
 import { ornekEskiYedek } from './eskiYedek'
@@ -74,7 +73,6 @@ export const hepsi = {
   cizelgeOlustur,
   DosyaVerisi,
   dosyaSecici,
-  ekranResmi,
   tasarimDosyalariniAl,
   tasarimMetni,
   AnahtarDuzenleyici,
@@ -94,7 +92,6 @@ export const hepsi = {
   AyarDepo,
   kutuDeposunuBaslat,
   kutular,
-  kutularYazilinca,
   VeriDegisiklikServis,
   EsitlemeOlayIsleyici,
   UygulamaYapilandirma,

@@ -10,6 +10,8 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
+import { gecGelenler } from '../gecGelenler'
+import { yanMenu } from '../yanMenu/yanMenuEkrani'
 
 interface Karo {
   metin: DuzAnahtar
@@ -27,8 +29,6 @@ const KAROLAR: readonly Karo[] = [
   { metin: 'kagitlar', simge: 'kagitlar', koseler: ['solAlt'], ekran: ekranlar.KagitListesi },
   { metin: 'raporlar', simge: 'raporlar', koseler: ['sagAlt'], ekran: ekranlar.RaporMenusu },
 ]
-
-const yanMenu: TembelEkran = { yukle: () => import('../yanMenu/YanMenu'), pencere: true }
 
 /** Tall screens: all sizes follow the width. Others: fixed sizes, and what doesn't fit scrolls. */
 const UZUN = '@container (aspect-ratio < 100/167)'
@@ -73,6 +73,7 @@ const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
 })
 
 const AnaSayfa = observer(() => {
+  const { anaSayfaBandi: Bant } = gecGelenler
   return (
     <Box sx={{ height: 1 }}>
       <Box
@@ -137,6 +138,11 @@ const AnaSayfa = observer(() => {
               },
             }}
           >
+            {Bant && (
+              <Box sx={{ gridColumn: '1 / -1', '&:empty': { display: 'none' } }}>
+                <Bant />
+              </Box>
+            )}
             {KAROLAR.slice(0, 2).map(karo => (
               <KaroDugmesi key={karo.metin} karo={karo} />
             ))}

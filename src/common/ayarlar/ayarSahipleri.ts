@@ -61,4 +61,5 @@ export const ayarSahipleri = {
   MesajSayfasi: -62,
   Bildirimler: -63,
   Ogreticiler: -64,
+  YuzenDugmeler: -65,
 } as const

@@ -6,6 +6,7 @@ import { Okuma } from '../../common/Okuma'
 import { sinavlar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
+import { olayGonder } from '../../help/baslangic/olaylar'
 import { yazi } from '../../i18n/metinler'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import type { GrafikTanimi } from '../charts/grafikYaz'
@@ -63,6 +64,7 @@ export class RaporController {
   /** To be called while the screen stands: answers what ends it. */
   izle(): () => void {
     const { uzunRapor, tur } = this
+    void olayGonder('degerlendirmeIstendi', { rapor: tur.anahtar })
     return uzunRapor
       ? reaction(() => raporSecenekleriOku(tur), uzunRapor.yenile, { equals: compareStructural })
       : () => {}

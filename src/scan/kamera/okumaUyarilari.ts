@@ -70,17 +70,10 @@ export async function parlamayiAcikla(sinav: Sinav): Promise<void> {
 
 /** What may help when no sheet was read for long. */
 export async function ipucuGoster(ipucu: 'ilkIpucu' | 'ikinciIpucu'): Promise<void> {
+  const [{ ipucunuGoster }, { okumaIpuclari }] = await Promise.all([
+    import('../../help/tur/turGoster'),
+    import('../../help/tur/turlar'),
+  ])
   sesCal('uyari')
-  const baglanti = okumaYardimi('dogrularVeYanlislar')
-  const ilkMesaj = [
-    ...(baglanti ? [yazi('kagitOkumaMakalesiAciklama')] : []),
-    yazi('cihaziOptikFormaOrtalaOgretici'),
-  ]
-  await mesajDialogGoster({
-    baslik: yazi('uyari'),
-    mesaj: ipucu === 'ilkIpucu' ? ilkMesaj.join('\n\n') : yazi('hataliOptikFormOkutuluyorOgretici'),
-    baglanti,
-    baglantiMetni: yazi('nelereDikkatEdilmeli'),
-    onayMetni: yazi('tamam'),
-  })
+  await ipucunuGoster(okumaIpuclari[ipucu])
 }

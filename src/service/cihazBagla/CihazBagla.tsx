@@ -22,7 +22,7 @@ const Govde = styled('div')(({ theme: { palette } }) => ({
     fontSize: '1.25rem',
     lineHeight: 1.3,
   },
-  '& b': { display: 'block', color: palette.primary.main, overflowWrap: 'anywhere' },
+  '& b': { color: palette.primary.main, overflowWrap: 'anywhere' },
   '& > div': { position: 'relative', flex: 1, minHeight: 0, overflow: 'hidden', color: '#fff' },
   '& > .kamera': { backgroundColor: '#000', display: 'grid', placeItems: 'center' },
   '& video': { position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' },
@@ -60,8 +60,7 @@ const CihazBagla: Ekran = observer(({ kapat }) => {
         <p>
           {webSunucusu && (
             <>
-              {yazi('bilgisayardaTarayiciAcin')}
-              <b dir="ltr">{webSunucusu}</b>
+              {yazi('bilgisayardaTarayiciAcin')} <b dir="ltr">{webSunucusu}</b>{' '}
             </>
           )}
           {yazi('adresineGidipKoduTaratin')}

@@ -1,4 +1,5 @@
 import AttachFileOutlined from '@mui/icons-material/AttachFileOutlined'
+import DoneOutlined from '@mui/icons-material/DoneOutlined'
 import { Link } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { type SyntheticEvent, useCallback, useState } from 'react'
@@ -10,7 +11,7 @@ import { yazi } from '../../i18n/metinler'
 import { saatMetni } from '../../i18n/tarih'
 import { mesajEkiniAc, mesajMenusuAc } from './mesajEkleri'
 import { baglantilariBul, mesajMetniSec } from './mesajMetni'
-import { type MesajKaydi, MesajServis, yonler } from './mesajServis'
+import { type MesajKaydi, MesajServis, type SakliMesaj, yonler } from './mesajServis'
 
 const EkResmi = ({ resim, ad }: { resim: Blob; ad: string }) => {
   const goster = useCallback(
@@ -66,14 +67,13 @@ const Metin = ({ mesaj }: { mesaj: MesajKaydi }) => {
 }
 
 interface BalonOzellikleri {
-  anahtar: number
-  mesaj: MesajKaydi
+  mesaj: SakliMesaj
   tekrarGonder: (anahtar: number) => unknown
   geriGonder: (dosya: DosyaVerisi) => unknown
 }
 
 export const MesajBalonu = observer(
-  ({ anahtar, mesaj, tekrarGonder, geriGonder }: BalonOzellikleri) => {
+  ({ mesaj: [anahtar, mesaj], tekrarGonder, geriGonder }: BalonOzellikleri) => {
     const benden = mesaj.yon === yonler.ogretmen
     const ulasti = mesaj.mesajId > 0
     return (
@@ -83,7 +83,10 @@ export const MesajBalonu = observer(
         ) : (
           <Metin mesaj={mesaj} />
         )}
-        <small className={benden && ulasti ? 'ulasti' : undefined}>{saatMetni(mesaj.zaman)}</small>
+        <small>
+          {saatMetni(mesaj.zaman)}
+          {benden && ulasti && <DoneOutlined sx={{ fontSize: 16 }} color="primary" />}
+        </small>
         {benden && !ulasti && !MesajServis.gonderiliyorMu(anahtar) && (
           <button type="button" className="hata" onClick={() => tekrarGonder(anahtar)}>
             {`${yazi('gonderilemedi')}. ${yazi('tekrarGondermekIcinDokunun')}`}

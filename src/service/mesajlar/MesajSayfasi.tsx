@@ -8,7 +8,7 @@ import SendOutlined from '@mui/icons-material/SendOutlined'
 import StorageOutlined from '@mui/icons-material/StorageOutlined'
 import { IconButton, styled, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { type SubmitEvent, useDeferredValue, useEffect, useRef, useState } from 'react'
+import { type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { Satir } from '../../common/ayarlar/AyarSatirlari'
 import type { Ekran } from '../../common/gezgin'
 import { useGeri } from '../../common/Katmanlar'
@@ -22,7 +22,6 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { MesajBalonu } from './MesajBalonu'
 import { MesajSayfasiController } from './MesajSayfasiController'
-import { mesajGunleri } from './mesajGunleri'
 
 // One set of styles for all: a conversation may have a thousand messages.
 const Sohbet = styled('div')(({ theme: { gorunum, palette } }) => {
@@ -81,7 +80,6 @@ const Sohbet = styled('div')(({ theme: { gorunum, palette } }) => {
       color: palette.text.secondary,
       fontSize: '0.75rem',
     },
-    '& .ulasti::after': { content: '"✓"', color: palette.primary.main },
     '& .ek, & .hata': {
       display: 'flex',
       alignItems: 'center',
@@ -144,29 +142,6 @@ const MesajGirisi = observer(({ c }: { c: MesajSayfasiController }) => {
   )
 })
 
-/** So many are seen at once; the older ones follow above them. */
-const ILK_ADET = 30
-
-const MesajListesi = observer(({ c }: { c: MesajSayfasiController }) => {
-  const mesajlar = useDeferredValue(c.mesajlar, c.mesajlar.slice(-ILK_ADET))
-  return mesajGunleri(mesajlar).map(gun => (
-    <section key={gun.tarih}>
-      <h2>{gun.tarih}</h2>
-      <ol>
-        {gun.mesajlar.map(([anahtar, mesaj]) => (
-          <MesajBalonu
-            key={anahtar}
-            anahtar={anahtar}
-            mesaj={mesaj}
-            tekrarGonder={c.tekrarGonder}
-            geriGonder={c.dosyaMesajiGonder}
-          />
-        ))}
-      </ol>
-    </section>
-  ))
-})
-
 const menu = (c: MesajSayfasiController) => [
   { metin: yazi('tumMesajlariGetir'), Ikon: CloudDownloadOutlined, bas: c.tumMesajlariGetir },
   { metin: yazi('gunlukleriPaylas'), Ikon: BugReportOutlined, bas: c.gunlukDosyasiGonder },
@@ -211,7 +186,21 @@ const MesajSayfasi: Ekran<{ resim: DosyaVerisi } | undefined> = observer(({ argu
                   bas={() => c.arsiviGoster(true)}
                 />
               )}
-              <MesajListesi c={c} />
+              {c.gunler.map(({ tarih, mesajlar }) => (
+                <section key={tarih}>
+                  <h2>{tarih}</h2>
+                  <ol>
+                    {mesajlar.map(mesaj => (
+                      <MesajBalonu
+                        key={mesaj[0]}
+                        mesaj={mesaj}
+                        tekrarGonder={c.tekrarGonder}
+                        geriGonder={c.dosyaMesajiGonder}
+                      />
+                    ))}
+                  </ol>
+                </section>
+              ))}
               {c.alindi && !c.arsivde && (
                 <p role="status" className="not">
                   {`${yazi('yardimTalebiniziAldikCevapVerecegiz')}. ${yazi('cevapIcinBuEkraniKontrolEdin')}`}

@@ -17,8 +17,8 @@ import { yazi } from '../../i18n/metinler'
 import { ekranSistemi } from '../../platform/ekran'
 import { ayarlar } from '../../store/ayar'
 import { cihazKontrolEt } from '../cihaz/cihazServis'
-import { arsiviAyir } from './mesajGunleri'
-import { MesajServis, type SakliMesaj, yonler } from './mesajServis'
+import { arsiviAyir, mesajGunleri } from './mesajGunleri'
+import { MesajServis, yonler } from './mesajServis'
 
 /** What was typed and not sent stays for the next time. */
 const taslak = ayarlar(ayarSahipleri.MesajSayfasi)(1, '')
@@ -42,9 +42,9 @@ export class MesajSayfasiController {
   get arsivdekiSayisi(): number {
     return this.#ayrilmis.arsivdekiler.length
   }
-  get mesajlar(): readonly SakliMesaj[] {
+  get gunler() {
     const { arsivdekiler, digerleri } = this.#ayrilmis
-    return this.arsivde ? arsivdekiler : digerleri
+    return mesajGunleri(this.arsivde ? arsivdekiler : digerleri)
   }
   get metin(): string {
     return taslak.oku()
@@ -100,12 +100,10 @@ export class MesajSayfasiController {
   async gonder(): Promise<void> {
     const metin = this.metin.trim()
     if (!metin) return
+    this.metniYaz('')
     if (MesajServis.mesajlar.every(([, { yon }]) => yon === yonler.destek)) void this.#izinIste()
     await this.#yolla(async () => {
-      const anahtar = await MesajServis.mesajEkle(metin)
-      // Not before: the phone may end the app at any moment.
-      this.metniYaz('')
-      await MesajServis.mesajiServiseGonder(anahtar)
+      await MesajServis.mesajiServiseGonder(await MesajServis.mesajEkle(metin))
     })
   }
   /** With the first message, so that the answer can be told. */

@@ -1,0 +1,17 @@
+import { ekranAc } from '../common/gezgin'
+import { kagitlar } from '../db/kayitlar'
+import { baslangicAdimlari } from '../help/baslangic/baslangicAdimlari'
+import { NasilKullanilirBandi } from '../help/baslangic/NasilKullanilirBandi'
+import { turlariIzle } from '../help/tur/turlariIzle'
+import YuzenDugmeler from '../help/yuzenDugmeler/YuzenDugmeler'
+import { gecGeleniKoy } from './gecGelenler'
+import { yanMenu } from './yanMenu/yanMenuEkrani'
+
+/** All help that comes by itself: after home was drawn, and where it is due. */
+export async function yardimiBaslat(): Promise<void> {
+  gecGeleniKoy({ yuzenDugmeler: YuzenDugmeler })
+  turlariIzle()
+  if (!(await kagitlar.varMi())) gecGeleniKoy({ anaSayfaBandi: NasilKullanilirBandi })
+  // They take as long as the teacher does.
+  void baslangicAdimlari(() => ekranAc(yanMenu))
+}

@@ -1,0 +1,42 @@
+import BackpackOutlined from '@mui/icons-material/BackpackOutlined'
+import CoPresentOutlined from '@mui/icons-material/CoPresentOutlined'
+import PersonOutlined from '@mui/icons-material/PersonOutlined'
+import { ButtonBase, Card, Typography } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import type { Ekran } from '../../common/gezgin'
+import { uyariDialogGoster } from '../../common/onayDialog'
+import { Sayfa } from '../../common/Sayfa'
+import { yazi } from '../../i18n/metinler'
+
+const MESLEKLER = [
+  { metin: 'benBirOgretmenim', Ikon: CoPresentOutlined, ogretmen: true },
+  { metin: 'benBirOgrenciyim', Ikon: BackpackOutlined, ogretmen: false },
+  { metin: 'diger', Ikon: PersonOutlined, ogretmen: false },
+] as const
+
+/** Answers yes to a teacher; others read that the app isn't for them. */
+const MeslekSorusu: Ekran<undefined, true> = observer(({ cevapla }) => {
+  const sec = async (ogretmen: boolean) => {
+    await uyariDialogGoster(
+      `${yazi('velmoraAciklama')}\n\n${yazi('ogretmenDegilsenizAppSilin')}`,
+      yazi('uygulamaIle'),
+    )
+    if (ogretmen) cevapla(true)
+  }
+  return (
+    <Sayfa baslik={yazi('mesleginizNedir')}>
+      {MESLEKLER.map(({ metin, Ikon, ogretmen }) => (
+        <Card key={metin} sx={{ margin: 2, borderRadius: '14px' }}>
+          <ButtonBase
+            onClick={() => sec(ogretmen)}
+            sx={{ width: 1, padding: 2, gap: 2, justifyContent: 'start' }}
+          >
+            <Ikon color="primary" sx={{ fontSize: 58 }} />
+            <Typography sx={{ fontSize: '1.125rem' }}>{yazi(metin)}</Typography>
+          </ButtonBase>
+        </Card>
+      ))}
+    </Sayfa>
+  )
+})
+export default MeslekSorusu

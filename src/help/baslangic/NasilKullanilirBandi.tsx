@@ -1,0 +1,46 @@
+import Close from '@mui/icons-material/Close'
+import { Box, ButtonBase, IconButton } from '@mui/material'
+import { observer } from 'mobx-react-lite'
+import { ekranAc } from '../../common/gezgin'
+import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { ekranlar } from '../../ekranlar'
+import { yazi } from '../../i18n/metinler'
+import { baslangicAyarlari } from './baslangicAyarlari'
+
+async function nasilKullanilirKapat() {
+  const kapatilir = await onayIste({
+    mesaj: yazi('nasilKullanilacaginiOgrenKapat'),
+    onayMetni: yazi('simdiKapat'),
+  })
+  if (!kapatilir) return
+  baslangicAyarlari.nasilKullanilirBandi.yaz(false)
+  await uyariDialogGoster(yazi('nasilKullanilacaginiOgrenNerede'))
+}
+
+/** The way to the guide, for home. */
+export const NasilKullanilirBandi = observer(() =>
+  baslangicAyarlari.nasilKullanilirBandi.oku() ? (
+    <Box
+      sx={{
+        display: 'flex',
+        border: '1px solid #613905',
+        borderRadius: '20px',
+        overflow: 'hidden',
+        // Dark enough for white letters.
+        bgcolor: '#b45309',
+        color: '#fff',
+        animation: 'belir 300ms',
+      }}
+    >
+      <ButtonBase
+        onClick={() => ekranAc(ekranlar.NasilKullanilir)}
+        sx={{ flex: 1, minHeight: 48, paddingInline: 2, font: 'inherit' }}
+      >
+        {yazi('nasilKullanilir')}
+      </ButtonBase>
+      <IconButton color="inherit" aria-label={yazi('kapat')} onClick={nasilKullanilirKapat}>
+        <Close />
+      </IconButton>
+    </Box>
+  ) : null,
+)

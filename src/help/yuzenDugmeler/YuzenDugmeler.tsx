@@ -1,0 +1,266 @@
+import CancelRounded from '@mui/icons-material/CancelRounded'
+import ForumOutlined from '@mui/icons-material/ForumOutlined'
+import SupportAgentOutlined from '@mui/icons-material/SupportAgentOutlined'
+import { Badge, Box, type SvgIcon, styled } from '@mui/material'
+import { reaction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { type PointerEvent, useEffect, useRef, useState } from 'react'
+import { gezgin } from '../../common/katman'
+import { sesCal } from '../../common/sesler'
+import { yazi } from '../../i18n/metinler'
+import { sagdanSolaMi } from '../../i18n/yerel'
+import { MesajServis } from '../../service/mesajlar/mesajServis'
+import { destegeYaz } from '../hakkinda/destegeYaz'
+import { asistaniAc, kalinanOgretici, ogreticiyeAraVer, yardimEkraniMi } from '../ogretici/asistan'
+import { asistanAyari } from '../ogretici/asistanAyari'
+import { BOYUT, ekranaSigdir, ilkYer, type Nokta, type Olcu } from './dugmeYeri'
+import {
+  SECILMEDI,
+  type YuzenDugmeTuru,
+  yuzenDugmeDurumu,
+  yuzenDugmeleriGoster,
+} from './yuzenDugmeDurumu'
+
+const CAMGOBEGI = '#00bcd4'
+/** A finger never rests quite still. */
+const TITREME = 8
+const YAZILAN = 'textarea, input:not([type=checkbox], [type=radio], [type=range])'
+
+const Yuvarlak = styled('button')(({ theme: { palette } }) => ({
+  display: 'grid',
+  placeItems: 'center',
+  padding: 0,
+  borderRadius: '50%',
+  border: `3px solid ${CAMGOBEGI}`,
+  boxShadow: `0 0 11px ${palette.mode === 'dark' ? CAMGOBEGI : '#9e9e9e'}e6`,
+  backgroundColor: palette.zemin.kart,
+  color: palette.mode === 'dark' ? CAMGOBEGI : '#00838f',
+  cursor: 'pointer',
+  WebkitTapHighlightColor: 'transparent',
+  '&:focus-visible': { outline: '3px solid', outlineOffset: 2 },
+}))
+
+interface DugmeOzellikleri {
+  tur: YuzenDugmeTuru
+  metin: string
+  Ikon: typeof SvgIcon
+  kontrol?: string
+  kayma: number
+  ekran: Olcu
+  sayi?: number
+  bas: () => unknown
+  kapat: () => void
+}
+
+const YuzenDugme = observer(
+  ({ tur, metin, Ikon, kontrol, kayma, ekran, sayi = 0, bas, kapat }: DugmeOzellikleri) => {
+    const kap = useRef<HTMLDivElement>(null)
+    const tutulan = useRef<Nokta & { readonly yer: Nokta }>(undefined)
+    const [suruklenen, setSuruklenen] = useState<Nokta>()
+    const { x, y } = yuzenDugmeDurumu[tur]
+    const sakli = { x: x.oku(), y: y.oku() }
+    const yer =
+      suruklenen ??
+      ekranaSigdir(sakli.x === SECILMEDI ? ilkYer(ekran, sagdanSolaMi(), kayma) : sakli, ekran)
+    const yeni = ({ clientX, clientY }: PointerEvent) => {
+      const { current: bas } = tutulan
+      if (!bas) return undefined
+      const buyutme = kap.current!.getBoundingClientRect().width / BOYUT
+      const [dx, dy] = [clientX - bas.x, clientY - bas.y]
+      if (!suruklenen && Math.hypot(dx, dy) < TITREME) return undefined
+      return { x: bas.yer.x + dx / buyutme, y: bas.yer.y + dy / buyutme }
+    }
+    const birak = (olay: PointerEvent) => {
+      const son = yeni(olay)
+      tutulan.current = undefined
+      if (!son) return
+      const konum = ekranaSigdir(son, ekran)
+      x.yaz(Math.round(konum.x))
+      y.yaz(Math.round(konum.y))
+      // After the click that belongs to this finger, which must open nothing.
+      setTimeout(() => setSuruklenen(undefined))
+    }
+    return (
+      <div
+        ref={kap}
+        // Not in `sx`, where a right-to-left language would swap the sides.
+        style={{ position: 'absolute', left: yer.x, top: yer.y, width: BOYUT, height: BOYUT }}
+      >
+        <Yuvarlak
+          type="button"
+          aria-label={sayi ? `${metin} (${sayi})` : metin}
+          data-kontrol={kontrol}
+          onPointerDown={olay => {
+            olay.currentTarget.setPointerCapture(olay.pointerId)
+            tutulan.current = { x: olay.clientX, y: olay.clientY, yer }
+          }}
+          onPointerMove={olay => {
+            const konum = yeni(olay)
+            if (konum) setSuruklenen(konum)
+          }}
+          onPointerUp={birak}
+          onPointerCancel={birak}
+          onClick={() => suruklenen || bas()}
+          style={{ width: BOYUT, height: BOYUT, touchAction: 'none' }}
+        >
+          <Badge badgeContent={sayi} color="error">
+            <Ikon sx={{ fontSize: 32 }} />
+          </Badge>
+        </Yuvarlak>
+        <Box
+          component="button"
+          type="button"
+          aria-label={`${yazi('kapat')}: ${metin}`}
+          onClick={kapat}
+          sx={{
+            position: 'absolute',
+            top: -22,
+            insetInlineEnd: -20,
+            width: 48,
+            height: 48,
+            padding: 0,
+            border: 0,
+            background: 'none',
+            color: 'error.main',
+            cursor: 'pointer',
+            '& > svg': { borderRadius: '50%', bgcolor: 'background.paper' },
+          }}
+        >
+          <CancelRounded />
+        </Box>
+      </div>
+    )
+  },
+)
+
+/** While something is typed, nothing lies over it. */
+function useYaziliyor() {
+  const [yaziliyor, setYaziliyor] = useState(false)
+  useEffect(() => {
+    const bitir = new AbortController()
+    const bak = () => setYaziliyor(document.activeElement?.matches(YAZILAN) ?? false)
+    document.addEventListener('focusin', bak, { signal: bitir.signal })
+    document.addEventListener('focusout', () => setTimeout(bak), { signal: bitir.signal })
+    return () => bitir.abort()
+  }, [])
+  return yaziliyor
+}
+
+/**
+ * The way to the support and to the tutorials from every screen: two buttons that can be dragged, or a small tab at
+ * the edge that brings them out. They lie above the screens and below windows.
+ */
+const YuzenDugmeler = observer(() => {
+  const kap = useRef<HTMLDivElement>(null)
+  const [ekran, setEkran] = useState<Olcu>()
+  const yaziliyor = useYaziliyor()
+  useEffect(() => {
+    const gozlemci = new ResizeObserver(() =>
+      setEkran({ width: kap.current!.clientWidth, height: kap.current!.clientHeight }),
+    )
+    gozlemci.observe(kap.current!)
+    return () => gozlemci.disconnect()
+  }, [])
+
+  // A message that waits to be read brings out its button.
+  useEffect(
+    () =>
+      reaction(
+        () => MesajServis.okunmamisSayisi,
+        (sayi, onceki = 0) => sayi > onceki && yuzenDugmeDurumu.mesaj.acik.yaz(true),
+        { fireImmediately: true },
+      ),
+    [],
+  )
+
+  const ekranKatmani = gezgin.katmanlar[gezgin.ilkGorunen]
+  const { mesaj, ogretici } = yuzenDugmeDurumu
+  const kalinan = kalinanOgretici()
+  const mesajYaz = destegeYaz()
+  const konum = asistanAyari.oku()
+  const kapaliMi = konum === 2 || yaziliyor || yardimEkraniMi(gezgin.ust)
+  const mesajVar = !!mesajYaz && ekranKatmani?.Bilesen.displayName !== 'MesajSayfasi'
+  const eksikVar = !ogretici.acik.oku() || (mesajVar && !mesaj.acik.oku())
+  return (
+    <Box
+      ref={kap}
+      inert={gezgin.ust?.pencere}
+      sx={{
+        position: 'absolute',
+        inset: 0,
+        zIndex: gezgin.ilkGorunen,
+        pointerEvents: 'none',
+        '& button': { pointerEvents: 'auto' },
+      }}
+    >
+      {ekran && !kapaliMi && (
+        <>
+          {mesajVar && mesaj.acik.oku() && (
+            <YuzenDugme
+              tur="mesaj"
+              metin={yazi('mesajYazin')}
+              Ikon={ForumOutlined}
+              kayma={-70}
+              ekran={ekran}
+              sayi={MesajServis.okunmamisSayisi}
+              bas={mesajYaz}
+              kapat={() => mesaj.acik.yaz(false)}
+            />
+          )}
+          {(ogretici.acik.oku() || kalinan) && (
+            <YuzenDugme
+              tur="ogretici"
+              metin={kalinan ? kalinan.ogretici.baslik : yazi('asistan')}
+              Ikon={SupportAgentOutlined}
+              kontrol="asistan"
+              kayma={70}
+              ekran={ekran}
+              bas={asistaniAc}
+              kapat={() => {
+                ogreticiyeAraVer(undefined)
+                ogretici.acik.yaz(false)
+              }}
+            />
+          )}
+          {eksikVar && konum === 0 && (
+            <KenarSekmesi kontrol={ogretici.acik.oku() || kalinan ? undefined : 'asistan'} />
+          )}
+        </>
+      )}
+    </Box>
+  )
+})
+export default YuzenDugmeler
+
+/** Small, so that it hides nothing, and tall enough for a thumb at the edge. */
+const KenarSekmesi = ({ kontrol }: { kontrol: string | undefined }) => (
+  <Box
+    component="button"
+    type="button"
+    aria-label={yazi('asistan')}
+    onClick={() => {
+      sesCal('yuzen_dugme')
+      yuzenDugmeleriGoster()
+    }}
+    sx={{
+      position: 'absolute',
+      top: 'calc(50% - 36px)',
+      insetInlineEnd: 0,
+      width: 28,
+      height: 72,
+      padding: 0,
+      border: 0,
+      background: 'none',
+      cursor: 'pointer',
+      WebkitTapHighlightColor: 'transparent',
+    }}
+  >
+    <Yuvarlak
+      as="span"
+      data-kontrol={kontrol}
+      sx={{ width: 26, height: 26, borderWidth: 1, opacity: 0.4, '& > svg': { fontSize: 18 } }}
+    >
+      <SupportAgentOutlined />
+    </Yuvarlak>
+  </Box>
+)
