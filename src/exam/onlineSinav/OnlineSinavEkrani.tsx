@@ -2,7 +2,7 @@ import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import NotificationsOutlined from '@mui/icons-material/NotificationsOutlined'
 import { Stack, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useCallback, useState } from 'react'
+import { useCallback, useDeferredValue, useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
@@ -68,15 +68,21 @@ const Bilgiler = observer(({ c }: Ozellikler) => {
   )
 })
 
-const Ogrenciler = observer(({ c }: Ozellikler) => (
-  <BaslikliKart baslik={yazi('sinavaGirenOgrenciler')}>
-    {c.siniflar.length === 0 ? (
-      <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'ogrenci')} />
-    ) : (
-      c.siniflar.map(sinif => <SinifSecimi key={sinif.ad} secim={c.secim} sinif={sinif} hesaplar />)
-    )}
-  </BaslikliKart>
-))
+const ILK_SINIFLAR = 3
+
+const Ogrenciler = observer(({ c }: Ozellikler) => {
+  const { siniflar } = c
+  // The screen opens with the classes that are seen; the others follow at once.
+  const sinifSayisi = useDeferredValue(siniflar.length, ILK_SINIFLAR)
+  return (
+    <BaslikliKart baslik={yazi('sinavaGirenOgrenciler')}>
+      {siniflar.length === 0 && <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'ogrenci')} />}
+      {siniflar.slice(0, sinifSayisi).map(sinif => (
+        <SinifSecimi key={sinif.ad} secim={c.secim} sinif={sinif} hesaplar />
+      ))}
+    </BaslikliKart>
+  )
+})
 
 /** Opens an exam to students in their own app. */
 const OnlineSinavEkrani: Ekran<OnlineSinavArgumani> = observer(({ arguman, kapat }) => {
