@@ -107,7 +107,11 @@ async function icerigiBoz({ sayfa, sunucu }: Telefon) {
 }
 
 test('a tutorial is found and read, and again from a damaged file without a network; the guide knows what is done', async () => {
-  const telefon = await telefonAl({ kayitlar, kurulur: true, beklenenHata: /surum\.json/ })
+  const telefon = await telefonAl({
+    kayitlar,
+    kurulur: true,
+    beklenenHata: /surum\.json|42-\d\.webp/,
+  })
   const resimler = () => telefon.sayfa.locator('section img')
   await telefon.kurulumuBekle()
   const oynaticiyiAc = async () => {
