@@ -448,28 +448,9 @@ const EN_COK_AZ_KAYMASI: f32 = 0.4
 function azlarKayikMi(): bool {
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
-    if (k.sayi >= EN_AZ_BALONCUK || max(abs(k.yerU), abs(k.yerV)) <= EN_COK_AZ_KAYMASI) continue
-    if (!komsuylaMi(k)) return true
+    if (k.sayi < EN_AZ_BALONCUK && max(abs(k.yerU), abs(k.yerV)) > EN_COK_AZ_KAYMASI) return true
   }
   return false
-}
-
-/** Cells within which a group that was found tells where a few bubbles lie, and by how much these may have moved more. */
-const EN_COK_ARA: f32 = 10
-const EN_COK_AYRILMA: f32 = 0.2
-
-/** Whether the nearest group that was found has moved as far: then paper that bends took both along. */
-function komsuylaMi(k: Kume): bool {
-  let enAz: f32 = EN_COK_ARA * EN_COK_ARA
-  let fark: f32 = 1
-  for (let i = 0; i < kumeSayisi; i++) {
-    const n = kume(i)
-    const uzaklik = (n.u - k.u) * (n.u - k.u) + (n.v - k.v) * (n.v - k.v)
-    if (n.guven <= 0 || n.sayi < EN_AZ_BALONCUK || uzaklik >= enAz) continue
-    enAz = uzaklik
-    fark = max(abs(k.yerU - n.kaymaU), abs(k.yerV - n.kaymaV))
-  }
-  return fark < EN_COK_AYRILMA
 }
 
 /** Groups so many cells apart are neighbours. */
