@@ -49,6 +49,28 @@ async function sinifiListele(eokul: Page, ders = 'Matematik') {
   await eokul.locator('#dgListem').waitFor()
 }
 
+test('an empty phone takes a school from e-Okul through the linked page, and a class by one tap', async () => {
+  const sahte = await eokulAl()
+  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
+  await telefon.dokun('Öğrenciler', 'Öğrencileri Eokuldan Al', 'Otomatik', 'Tamam')
+  await telefon.dokun('E-okul şifresi ile')
+  const yerIsareti = await yerIsaretiAl(telefon)
+  const eokul = await eokuluAc(telefon)
+  await girisYap(eokul)
+  await eokul.evaluate(yerIsareti)
+  await telefon.dokun('ÖĞRENCİLERİ AL')
+  await telefon.gor('8 öğrenci eklendi\n0 öğrenci güncellendi')
+  await telefon.gor('Çağla Yıldız')
+
+  await telefon.sayfa.getByRole('banner').getByRole('button', { name: 'Diğer' }).tap()
+  await telefon.dokun('E-Okul', 'Öğrenci Bilgilerini Al', 'Manuel', 'E-okul şifresi ile')
+  await sinifiListele(eokul)
+  await eokul.evaluate(yerIsareti)
+  await telefon.ekraniBekle('SinifEkrani')
+  await telefon.gor('Çağla Yıldız')
+  expect(sahte.kaydedilenler).toEqual([])
+})
+
 async function kagitliSinavEkle() {
   const { yeniKayit } = veri
   await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 1 }))
