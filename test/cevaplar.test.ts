@@ -40,4 +40,14 @@ test('a key of 20 questions takes 20 taps, no row moves, and all is there after 
     '1, B',
     ...cevaplar.slice(1, 19),
   ])
+
+  // The page ends before the tap is stored.
+  const yuklendi = telefon.sayfa.waitForEvent('load')
+  await telefon.dugme('1, C').evaluate((harf: HTMLElement) => {
+    harf.click()
+    setTimeout(() => location.reload())
+  })
+  await yuklendi
+  await telefon.dokun('Cevaplar', 'Deneme')
+  await telefon.sayfa.getByRole('button', { name: '1, C', pressed: true }).waitFor()
 })

@@ -36,6 +36,8 @@ async function sinavEkle() {
     anahtar.reduce((yeni, soru) => veri.harfDegistir(soru, soru.soruNo % 5)(yeni), anahtar),
   )
   veri.AyarDepo.ayarYaz(14, 1, sinav)
+  // Names are said aloud.
+  veri.AyarDepo.ayarYaz(19, 1, sinav)
   await veri.yazmalariBekle()
 }
 
@@ -133,7 +135,7 @@ test('the browser killed the moment after a sound has the paper, whole', async (
   expect(await resimSayisi(yeni)).toBe(1)
 })
 
-test('without a permission the teacher reads what to do; after another app the camera is back', async () => {
+test('without a permission the teacher reads what to do; after another app or a call the camera is back', async () => {
   const telefon = await telefonAl({ oncesinde: kamerayiTak, kayitlar: sinavEkle })
   const { sayfa } = telefon
   await sayfa.evaluate(() => {
@@ -158,6 +160,20 @@ test('without a permission the teacher reads what to do; after another app the c
   await gorunurluk(true)
   await sayfa.locator('video').waitFor({ state: 'detached' })
   await gorunurluk(false)
+  const soylenen = sayfa.evaluate(
+    () =>
+      new Promise(soylendi => {
+        speechSynthesis.speak = ({ text, lang }) => soylendi([text, lang])
+      }),
+  )
   await yaprakTut(sayfa, yapraklar[0]!.resim)
   await telefon.gor('Öğrenci 0.')
+  expect(await soylenen).toEqual(['Öğrenci 0.', 'tr-TR'])
+
+  // A call takes it while the app stays in sight.
+  await sayfa.locator('video').evaluate((video: HTMLVideoElement) => {
+    for (const iz of (video.srcObject as MediaStream).getTracks()) iz.stop()
+  })
+  await yaprakTut(sayfa, yapraklar[1]!.resim)
+  await telefon.gor('Öğrenci 1.')
 })

@@ -17,6 +17,7 @@ import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
 import { hareketleriDinle } from '../service/resimIsaretleme/hareketleriDinle'
 import { servisleriBaslat } from '../service/servisleriBaslat'
+import { BEKLEYEN_ANAHTAR, yarimDeposu } from '../store/yarimIsDeposu'
 import { uygulamaAyarlari } from './ayarlar/uygulamaAyarlari'
 import { paylasilanDosyalariDinle } from './gelenDosyalar/paylasilanDosyalariDinle'
 import { guncellemeKontrolEt } from './guncellemeKontrolu'
@@ -30,6 +31,10 @@ const ISLEMLER: Record<string, () => unknown> = {
     // Questions about files come over the work that goes on, not under it.
     const acildi = Promise.race([isler, when(() => gezgin.katmanlar.length > 1)])
     await Promise.all([isler, acildi.finally(paylasilanDosyalariDinle)])
+  },
+  bekleyenAnahtar: async () => {
+    if (yarimDeposu(BEKLEYEN_ANAHTAR).oku().length === 0) return
+    await (await import('../exam/AnahtarDuzenleyici')).bekleyenAnahtariKaydet()
   },
   kapananEkranlar: () =>
     reaction(

@@ -1,8 +1,13 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { hataKaydet } from '../common/hatalar'
 import { hatayiGoster } from '../common/komut'
-import type { AnahtarDegisikligi } from './anahtarDegisiklikleri'
-import { anahtariDegistir } from './notlar'
+import type { CevapAnahtariSoru } from '../model/tablolar'
+import { BEKLEYEN_ANAHTAR, yarimDeposu } from '../store/yarimIsDeposu'
+import { type AnahtarDegisikligi, sorulariKoy } from './anahtarDegisiklikleri'
+import { anahtariDegistir, ayniMi } from './notlar'
 import type { SinavFormSeti } from './sinavFormSeti'
+
+const bekleyenDeposu = yarimDeposu<CevapAnahtariSoru>(BEKLEYEN_ANAHTAR)
 
 /** Until then the phone has shown what was tapped: storing needs the page as well. */
 const GORUNME_SURESI = 50
@@ -22,6 +27,7 @@ export class AnahtarDuzenleyici {
   degistir(degisiklik: AnahtarDegisikligi): void {
     this.formSeti = uygula(this.formSeti, degisiklik)
     this.#bekleyenler.push(degisiklik)
+    this.#bekleyenleriNotEt()
     this.#kayit ??= this.#kaydet()
   }
 
@@ -47,8 +53,17 @@ export class AnahtarDuzenleyici {
         })
         hatayiGoster(hata, 'AnahtarDuzenleyici->kaydet')
       }
+      this.#bekleyenleriNotEt()
     }
     this.#kayit = undefined
+  }
+  #bekleyenleriNotEt() {
+    const kayitlilar = this.#kayitli.anahtar
+    try {
+      bekleyenDeposu.yaz(this.formSeti.anahtar.filter((soru, i) => !ayniMi(kayitlilar[i], soru)))
+    } catch (hata) {
+      hataKaydet(hata, 'AnahtarDuzenleyici->bekleyenleriNotEt')
+    }
   }
 }
 
@@ -56,3 +71,15 @@ const uygula = (formSeti: SinavFormSeti, degisiklik: AnahtarDegisikligi): SinavF
   ...formSeti,
   anahtar: degisiklik(formSeti.anahtar),
 })
+
+/** Stores what was tapped on the page before, when that ended too soon. */
+export async function bekleyenAnahtariKaydet(): Promise<void> {
+  const sorular = bekleyenDeposu.oku()
+  if (!sorular[0]) return
+  try {
+    await anahtariDegistir(sorular[0].sinavId, sorulariKoy(sorular))
+  } finally {
+    // Tried once: later it could undo a newer key.
+    bekleyenDeposu.yaz([])
+  }
+}

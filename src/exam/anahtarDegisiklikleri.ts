@@ -87,6 +87,18 @@ export const ozelYanitVer =
     return paylastir(yer, toplamPuani(anahtar.filter(kendininMi(yer))))(yeni)
   }
 
+/** Gives these questions the answers, points and matches that they have here. */
+export const sorulariKoy = (sorular: readonly CevapAnahtariSoru[]): AnahtarDegisikligi => {
+  const bul = (yer: SoruYeri) => sorular.find(soruMu(yer))
+  return degistir(
+    soru => bul(soru) !== undefined,
+    soru => {
+      const { yanitType, puan, referansSoruNo } = bul(soru)!
+      return { yanitType, puan, referansSoruNo }
+    },
+  )
+}
+
 export const puanVer = (yer: SoruYeri, puan: number): AnahtarDegisikligi =>
   degistir(
     soru => soruMu(yer)(soru) && !eslesmisMi(soru),

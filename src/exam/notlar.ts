@@ -48,6 +48,9 @@ function sirayla<T>(is: () => Promise<T>): Promise<T> {
   return sonuc
 }
 
+/** Until then a key that is read may be an old one. */
+export const anahtarlarKaydedilince = (): Promise<unknown> => sonuncu
+
 async function anahtarYukle(sinavId: number) {
   const [sinav, kayitlilar] = await Promise.all([
     db.sinavlar.bul({ id: sinavId }),
@@ -60,7 +63,7 @@ async function anahtarYukle(sinavId: number) {
 /** A matched question stores no answer. */
 const saklanan = (soru: CevapAnahtariSoru) => (eslesmisMi(soru) ? { ...soru, yanitType: 0 } : soru)
 
-const ayniMi = (a: CevapAnahtariSoru | undefined, b: CevapAnahtariSoru) =>
+export const ayniMi = (a: CevapAnahtariSoru | undefined, b: CevapAnahtariSoru) =>
   a?.yanitType === b.yanitType && a.puan === b.puan && a.referansSoruNo === b.referansSoruNo
 
 /** Stores what a change makes of an exam's key. Keys of lessons that it doesn't touch stay as they are. */

@@ -6,6 +6,7 @@ import { dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
 import { yazi } from '../i18n/metinler'
 import type { Sinav } from '../model/tablolar'
 import { tekDersliMi } from './grading/cevapAnahtari'
+import { anahtarlarKaydedilince } from './notlar'
 import { formSetiOlustur, type SinavFormSeti } from './sinavFormSeti'
 
 /** Leads to the form of an exam that lacks something; answers the exam as it was stored there. */
@@ -24,6 +25,7 @@ export async function sinavFormunuAc(sinav: Sinav): Promise<Sinav | undefined> {
 
 /** What an exam needs before it can have a key. */
 async function yukle(eldeki: Sinav): Promise<SinavFormSeti | { readonly eksik: string }> {
+  await anahtarlarKaydedilince()
   // A list may hold it as it was before its last change.
   const sinav = (await db.sinavlar.bul({ id: eldeki.id })) ?? eldeki
   const [okul, optikForm, dersler, kayitlilar] = await Promise.all([

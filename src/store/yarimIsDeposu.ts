@@ -6,7 +6,6 @@ export interface YarimIs {
 }
 
 // In the page's own store: what is written there survives the very moment in which the phone ends the page.
-const ANAHTAR = 'yarimIsler'
 const BAYTLAR = '$baytlar'
 
 /** Takes along plain data, with photos. What a controller holds is read anew. */
@@ -25,11 +24,14 @@ const cikar = (_: string, deger: unknown): unknown =>
     ? Uint8Array.from(`${deger[BAYTLAR]}`, harf => harf.charCodeAt(0))
     : deger
 
-/** Keeps typed work until the next start. It is no record and enters no backup. */
-export const yarimIsDeposu = {
-  oku: (): readonly YarimIs[] => JSON.parse(localStorage.getItem(ANAHTAR) ?? '[]', cikar),
-  yaz(isler: readonly YarimIs[]): void {
-    if (isler.length > 0) localStorage.setItem(ANAHTAR, JSON.stringify(isler, sakla))
-    else localStorage.removeItem(ANAHTAR)
+/** Keeps until the next start what no record holds yet. It enters no backup. */
+export const yarimDeposu = <T>(ad: string) => ({
+  oku: (): readonly T[] => JSON.parse(localStorage.getItem(ad) ?? '[]', cikar),
+  yaz(isler: readonly T[]): void {
+    if (isler.length > 0) localStorage.setItem(ad, JSON.stringify(isler, sakla))
+    else localStorage.removeItem(ad)
   },
-}
+})
+export const yarimIsDeposu = yarimDeposu<YarimIs>('yarimIsler')
+/** Questions of a key as they were tapped, until the database has them: the page may end before. */
+export const BEKLEYEN_ANAHTAR = 'bekleyenAnahtar'

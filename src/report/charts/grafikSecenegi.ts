@@ -134,13 +134,17 @@ function pastaSecenegi(veri: GrafikVerisi): EChartsCoreOption {
   }
 }
 
+/** Charts are drawn from left to right, and behind an Arabic word the class 5-A would fall apart. */
+const sagdanSolaYaz = (metin: string) =>
+  `\u2067${metin.replace(/\d+\P{L}\p{Script=Latin}+/gu, '\u2066$&\u2069')}\u2069`
+
 /** What the chart library draws, on the screen as on paper. */
 export function grafikSecenegi(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOption {
   const { yazi } = kartRenkleri(veri)
   return {
     animation: false,
     title: {
-      text: veri.baslik,
+      text: sagdanSola ? sagdanSolaYaz(veri.baslik) : veri.baslik,
       left: 'center',
       top: 8,
       textStyle: { color: yazi, fontSize: 16, fontWeight: 'bold' },

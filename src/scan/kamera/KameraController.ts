@@ -197,8 +197,9 @@ export class KameraController {
     const simdi = performance.now()
     this.#saat.okunan += Math.min(simdi - this.#saat.son, EN_UZUN_ARA)
     this.#saat.son = simdi
-    // That of a sheet which was dealt with stays as it is.
+    // What was said of a sheet that was dealt with stays; that its picture was too bright doesn't.
     if (!okunduMu(okuma)) this.#durumuGoster(okuma)
+    else if (this.durum.durum !== 'okundu') this.#durumuGoster(bekleyenOkumaSonucu())
     const sonuc = await servis.kameraOkumasiniIzle(okuma, this.#saat.okunan)
     if (sonuc === 'bekle') return
     const bitti = await komut('KameraController->kareyiIsle', async () => {
