@@ -81,9 +81,6 @@ test.each([
   ['with free places of its number on the edge of a shadow', 'orta', 137642],
   ['with marks where its middle squares would lie upside down', 'zor', 21297],
   ['so bright that pale print is gone here and there', 'zor', 22068],
-  ['whose frame things on the desk cut open', 'zor', 700011],
-  ['on another one, where only its squares stand out', 'zor', 700156],
-  ['with a shadow on a bent corner', 'zor', 700054],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })

@@ -33,7 +33,6 @@ import {
   kareninV,
   kareYeriU,
   kareYeriV,
-  koselerdenBul,
   koseUzakligi,
   netlik,
   ortaKenardaMi,
@@ -66,13 +65,13 @@ export function oku(
   if (!formSigarMi(a)) return
   calismaAlaniHazirla(
     piramitBoyutu(genislik, yukseklik) +
-      bolgelerBoyutu(genislik, yukseklik, 2 * ARAMA_BOYU + 1) +
+      bolgelerBoyutu(genislik, yukseklik) +
       kivrimBoyutu() +
       formBoyutu(a, KUME_BOYU),
   )
   piramitKur(noktalar, genislik, yukseklik, ARAMA_BOYU)
   sonuc.kod = incele(a, genislik, yukseklik, dosyadan)
-  if (kod.okunduMu(sonuc.kod)) isaretleriYaz(a, sonuc)
+  if (kod.okunduMu(sonuc)) isaretleriYaz(a, sonuc)
   else sekilleriYaz(a, sonuc)
 }
 
@@ -81,22 +80,10 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   sayfaBul(a)
   if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
   const bulunamayan = formuAra(a)
-  if (!bulunamayan) return formuOku(a, genislik, yukseklik, dosyadan)
-  const neden = bulunamayanKodu(bulunamayan, a, dosyadan)
-  // A fold across the frame leaves no outline at all, and may hide marks that nothing tells of.
-  if (bulunamayan === kod.CERCEVE_YOK) return neden
-  koselerdenBul(a)
-  if (formuAra(a)) return neden
-  const okunan = formuOku(a, genislik, yukseklik, dosyadan)
-  return okunan === kod.OKUNDU ? okunan : neden
-}
-
-function bulunamayanKodu(bulunamayan: i32, a: Ayarlar, dosyadan: bool): i32 {
-  if (bulanikMi()) return bulanikKodu(a, dosyadan)
-  return cerceveVar && !koseKapaliMi(a) && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
-}
-
-function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 {
+  if (bulunamayan) {
+    if (bulanikMi()) return bulanikKodu(a, dosyadan)
+    return cerceveVar && !koseKapaliMi(a) && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
+  }
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (okunmazMi()) return bulanikKodu(a, dosyadan)

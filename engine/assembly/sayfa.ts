@@ -15,7 +15,6 @@ import { cerceveyiIzle, kenarlaMi, SEMBOL_PAYI } from './cerceve'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
 import { cerceveYaninda, kareAra, kareKoyulugu, kareNetligi, kareU, kareV } from './kare'
-import { dortlu, dortluleriBul } from './koseler'
 import { seviyeSec } from './ornek'
 import { aramaSeviyesi, seviye } from './piramit'
 import { Ayarlar } from './yapilar'
@@ -76,15 +75,10 @@ function uzunluk(p: usize, i: i32, j: i32): f64 {
   return Math.sqrt(dx * dx + dy * dy)
 }
 
-/** Finds in the picture where the squares have a corner of the frame. */
-function cerceveKosesi(i: i32, a: Ayarlar): void {
-  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
-  duzlem.nokta(i === 1 || i === 2 ? a.yatayMesafe + pay : -pay, i >= 2 ? a.dikeyMesafe + pay : -pay)
-}
-
 /** How many cells the frame's corner lies from where its square has it. */
 export function koseUzakligi(i: i32, a: Ayarlar): f64 {
-  cerceveKosesi(i, a)
+  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
+  duzlem.nokta(i === 1 || i === 2 ? a.yatayMesafe + pay : -pay, i >= 2 ? a.dikeyMesafe + pay : -pay)
   const x = load<f64>(cerceveKoseleri + i * 16) - px
   const y = load<f64>(cerceveKoseleri + i * 16, 8) - py
   return Math.sqrt(x * x + y * y) / hucreBoyu
@@ -98,10 +92,7 @@ export function sayfaBul(a: Ayarlar): void {
   cerceveVar = false
   enIyiPuan = -1
   adaylariAra(a)
-  if (enIyiPuan >= 0) bulunaniAl(a)
-}
-
-function bulunaniAl(a: Ayarlar): void {
+  if (enIyiPuan < 0) return
   cerceveVar = true
   memory.copy(denemeKoseleri, enIyiler, 64)
   memory.copy(cerceveKoseleri, enIyiler + 64, 64)
@@ -123,31 +114,6 @@ function adaylariAra(a: Ayarlar): void {
   }
 }
 
-/** Looks for the sheet once more: for a corner that was missed, then by its corner squares alone. */
-export function koselerdenBul(a: Ayarlar): void {
-  enIyiPuan = -1
-  memory.copy(denemeKoseleri, cerceveKoseleri, 64)
-  yonBul(a)
-  eksigiAra(a)
-  tut(a)
-  const dolu = yerSakla()
-  const n = dortluleriBul(max(aramaSeviyesi - 1, 0), a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
-  for (let i = 0; i < n; i++) {
-    memory.copy(denemeKoseleri, dortlu(i), 64)
-    uzunuYatir(a)
-    duzlem.kur(0, 0, a.yatayMesafe, a.dikeyMesafe, denemeKoseleri)
-    for (let k = 0; k < 4; k++) {
-      cerceveKosesi(k, a)
-      store<f64>(denemeKoseleri + k * 16, px)
-      store<f64>(denemeKoseleri + k * 16, py, 8)
-    }
-    yonBul(a)
-    tut(a)
-  }
-  yeriGeriAl(dolu)
-  if (enIyiPuan >= 0) bulunaniAl(a)
-}
-
 function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
   const resim = seviye(no)
   const dolu = yerSakla()
@@ -165,21 +131,16 @@ function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
       store<f64>(denemeKoseleri + k * 8, <f64>load<f32>(koseler + k * 4) * kat)
     }
     yonBul(a)
-    tut(a)
+    const p = puan(a)
+    if (p <= enIyiPuan) continue
+    enIyiPuan = p
+    enIyiUzaklik = enCokUzaklik
+    memory.copy(enIyiler, denemeKoseleri, 64)
+    memory.copy(enIyiler + 64, cerceveKoseleri, 64)
+    memory.copy(enIyiler + 128, netlikler, 16)
   }
   yeriGeriAl(dolu)
   return enIyiPuan >= SAGLAM && enIyiUzaklik < EN_COK_UZAK
-}
-
-/** Keeps the last candidate when it is the best so far. */
-function tut(a: Ayarlar): void {
-  const p = puan(a)
-  if (p <= enIyiPuan) return
-  enIyiPuan = p
-  enIyiUzaklik = enCokUzaklik
-  memory.copy(enIyiler, denemeKoseleri, 64)
-  memory.copy(enIyiler + 64, cerceveKoseleri, 64)
-  memory.copy(enIyiler + 128, netlikler, 16)
 }
 
 const enIyiler = memory.data(64 + 64 + 16)
@@ -233,71 +194,20 @@ export function boyuUyuyorMu(a: Ayarlar, kareSayisi: i32): bool {
 }
 
 /** Sees to it that the quadrilateral's long sides are the form's. Which of the two is up comes later. */
-function uzunuYatir(a: Ayarlar): void {
+function yonBul(a: Ayarlar): void {
   const p = denemeKoseleri
   const yatay = uzunluk(p, 0, 1) + uzunluk(p, 2, 3)
   const dikey = uzunluk(p, 1, 2) + uzunluk(p, 3, 0)
   cevir(p, a.yatayMesafe > a.dikeyMesafe === yatay > dikey ? 0 : 1)
-}
-
-function yonBul(a: Ayarlar): void {
-  const p = denemeKoseleri
-  uzunuYatir(a)
   memory.copy(cerceveKoseleri, p, 64)
-  cerceveyeGoreKur(a, p)
+  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
+  const en = a.yatayMesafe
+  const boy = a.dikeyMesafe
+  duzlem.kur(-pay, -pay, en + 2 * pay, boy + 2 * pay, p)
   seviyeSec(kenardanHucre(a, p), 8)
   koseleriAra(a, 1.2)
   // The squares' own plane shows more exactly where they are, and finds those that were missed.
   if (toplamNetlik() > 1) koseleriAra(a, 0.6)
-}
-
-/** Cells around a missed corner in which its square is looked for, and how many places side by side are tried there. */
-const EKSIK_PAYI: f64 = 3.2
-const EKSIK_YERI = 4
-/** As a shadow or a bend leaves it, between two sides of the frame. */
-const EN_AZ_EKSIK: f32 = 0.35
-
-/** Where three squares were seen, a mark near the fourth may have passed for it. But only the square has the frame beside it. */
-function eksigiAra(a: Ayarlar): void {
-  let eksik = 0
-  for (let i = 1; i < 4; i++) if (netlik(i) < netlik(eksik)) eksik = i
-  if (netlik(eksik) >= EN_AZ_NETLIK) return
-  for (let i = 0; i < 4; i++) if (i !== eksik && netlik(i) < SAGLAM_NETLIK) return
-  cerceveyeGoreKur(a, cerceveKoseleri)
-  const u = kareninU(eksik, a)
-  const v = kareninV(eksik, a)
-  const adim = (2 * EKSIK_PAYI) / EKSIK_YERI
-  let x: f64 = 0
-  let y: f64 = 0
-  let enNet: f32 = 0
-  for (let k = 0; k < EKSIK_YERI * EKSIK_YERI; k++) {
-    const yana = ((k % EKSIK_YERI) + 0.5) * adim - EKSIK_PAYI
-    const asagi = (k / EKSIK_YERI + 0.5) * adim - EKSIK_PAYI
-    kareAra(duzlem, u + yana, v + asagi, a.sembolBoyu, adim / 2, adim / 2)
-    if (kareNetligi <= enNet || !koseCerceveliMi(u, v, a)) continue
-    enNet = kareNetligi
-    duzlem.nokta(kareU, kareV)
-    x = px
-    y = py
-  }
-  if (enNet < EN_AZ_EKSIK) return
-  store<f64>(denemeKoseleri + eksik * 16, x)
-  store<f64>(denemeKoseleri + eksik * 16, y, 8)
-  duzlem.kur(0, 0, a.yatayMesafe, a.dikeyMesafe, denemeKoseleri)
-  koseleriAra(a, 0.6)
-}
-
-function koseCerceveliMi(u: f64, v: f64, a: Ayarlar): bool {
-  return (
-    cerceveYaninda(u > 0 ? 1 : -1, 0, a.sembolBoyu) &&
-    cerceveYaninda(0, v > 0 ? 1 : -1, a.sembolBoyu)
-  )
-}
-
-/** Lays the sheet's plane through the inner corners of its frame. */
-function cerceveyeGoreKur(a: Ayarlar, p: usize): void {
-  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
-  duzlem.kur(-pay, -pay, a.yatayMesafe + 2 * pay, a.dikeyMesafe + 2 * pay, p)
 }
 
 /** How many points of the picture a cell has. */
@@ -325,7 +235,10 @@ function koseleriAra(a: Ayarlar, pay: f64): void {
     kareAra(duzlem, u, v, a.sembolBoyu, pay, pay)
     // Where the paper's corner is bent, the frame's outline misses it by more.
     if (kareNetligi < SAGLAM_NETLIK) kareAra(duzlem, u, v, a.sembolBoyu, pay * 2, pay * 2)
-    store<f32>(netlikler + i * 4, koseCerceveliMi(u, v, a) ? kareNetligi : 0)
+    const cerceveli =
+      cerceveYaninda(u > 0 ? 1 : -1, 0, a.sembolBoyu) &&
+      cerceveYaninda(0, v > 0 ? 1 : -1, a.sembolBoyu)
+    store<f32>(netlikler + i * 4, cerceveli ? kareNetligi : 0)
     store<f32>(koyuluklar + i * 4, kareKoyulugu)
     duzlem.nokta(kareU, kareV)
     store<f64>(denemeKoseleri + i * 16, px)
