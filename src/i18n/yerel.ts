@@ -98,3 +98,7 @@ export function getMetinYonu(): MetinYonu {
 }
 
 export const sagdanSolaMi = (): boolean => getMetinYonu() === 'rtl'
+
+/** Behind an Arabic word the class 5-A would be drawn as A-5. For what is read, not for names of files. */
+export const siniflariKoru = (metin: string): string =>
+  sagdanSolaMi() ? metin.replace(/\d+\P{L}\p{Script=Latin}+/gu, '\u2066$&\u2069') : metin

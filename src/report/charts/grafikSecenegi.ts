@@ -1,5 +1,6 @@
 import type { EChartsCoreOption } from 'echarts/core'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { siniflariKoru } from '../../i18n/yerel'
 import { degerEkseni } from './eksen'
 import {
   type GrafikVerisi,
@@ -134,17 +135,14 @@ function pastaSecenegi(veri: GrafikVerisi): EChartsCoreOption {
   }
 }
 
-/** Charts are drawn from left to right, and behind an Arabic word the class 5-A would fall apart. */
-const sagdanSolaYaz = (metin: string) =>
-  `\u2067${metin.replace(/\d+\P{L}\p{Script=Latin}+/gu, '\u2066$&\u2069')}\u2069`
-
 /** What the chart library draws, on the screen as on paper. */
 export function grafikSecenegi(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOption {
   const { yazi } = kartRenkleri(veri)
   return {
     animation: false,
     title: {
-      text: sagdanSola ? sagdanSolaYaz(veri.baslik) : veri.baslik,
+      // A chart is drawn from left to right, its title isn't.
+      text: sagdanSola ? `\u2067${siniflariKoru(veri.baslik)}\u2069` : veri.baslik,
       left: 'center',
       top: 8,
       textStyle: { color: yazi, fontSize: 16, fontWeight: 'bold' },

@@ -4,6 +4,7 @@ import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import { renkSetiSec } from '../../document/raporRenkleri'
 import { renkMetni } from '../../document/renkler'
 import { yazi } from '../../i18n/metinler'
+import { siniflariKoru } from '../../i18n/yerel'
 import type { OzelGorunum } from '../kinds/raporTuru'
 import { type IstatistikKarti, istatistikHucreleri } from './istatistik'
 
@@ -24,7 +25,7 @@ const IstatistikGorunumu = observer(
               component="h2"
               sx={{ fontWeight: 500, textAlign: 'center', unicodeBidi: 'plaintext' }}
             >
-              {ad}
+              {siniflariKoru(ad)}
             </Typography>
             {istatistikHucreleri(istatistik, secenekler).map((hucreler, satir) => (
               <Box

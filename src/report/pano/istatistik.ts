@@ -6,6 +6,7 @@ import { SIYAH } from '../../document/renkler'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
+import { siniflariKoru } from '../../i18n/yerel'
 import type { RaporBelgesi } from '../kinds/raporTuru'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import { raporSayiMetni } from '../tables/metinler'
@@ -142,7 +143,7 @@ export const istatistikBelgeleri = (
   return kartlar.map(({ ad, istatistik }) => ({
     ad,
     icerik: () => [
-      { tur: 'yazi', metin: ad, boyut, kalin: true, hiza: 'orta', bagli: true },
+      { tur: 'yazi', metin: siniflariKoru(ad), boyut, kalin: true, hiza: 'orta', bagli: true },
       ...istatistikHucreleri(istatistik, secenekler, kisaSayi).flatMap((hucreler): Dugum[] => [
         { tur: 'bosluk', yukseklik: 14, bagli: true },
         {

@@ -26,6 +26,7 @@ const GENIS_SUTUN_ENI = 132
 /** Of rows with long texts. */
 const UZUN_SATIR = 1.9
 const HARF_ENI = 8.5
+const BOSLUK = 12
 /** Three lines of the narrowest column with names. */
 const KISA_METIN = 18
 /** Of so many rows, which stand for the rest. */
@@ -37,12 +38,13 @@ function sutunEnleri(tablo: TabloTanimi, secenekler: RaporSecenekleri): number[]
     .slice(0, BAKILAN_SATIR)
     .map((_, sira) => satiriYaz(tablo, sira, secenekler))
   return tablo.sutunlar.map(({ baslik, dar, genis, hiza }, no) => {
-    if (dar) return DAR_SUTUN_ENI
     if (genis) return GENIS_SUTUN_ENI
     if (hiza === 'sol') return SUTUN_ENI
-    const kelimeler = [metinOku(baslik), ...satirlar.map(satir => satir[no]!)].join(' ').split(' ')
+    // Of narrow ones only the heading can be long.
+    const metinler = [metinOku(baslik), ...(dar ? [] : satirlar.map(satir => satir[no]!))]
+    const kelimeler = metinler.join(' ').split(' ')
     const enUzun = Math.max(...kelimeler.map(kelime => kelime.length))
-    return Math.min(SUTUN_ENI, Math.max(DAR_SUTUN_ENI, enUzun * HARF_ENI + 8))
+    return Math.min(SUTUN_ENI, Math.max(DAR_SUTUN_ENI, enUzun * HARF_ENI + BOSLUK))
   })
 }
 
