@@ -13,7 +13,7 @@ test('what the keyboard leaves free holds the whole screen', async () => {
     const { y, height } = (await telefon.sayfa.locator(etiket).last().boundingBox())!
     return { ust: y, alt: y + height }
   }
-  expect((await yeri('main')).alt).toBe(640)
+  await expect.poll(async () => (await yeri('main')).alt).toBe(640)
   await telefon.sayfa.evaluate(() => {
     Object.assign(visualViewport!, { height: 340, offsetTop: 60 })
     visualViewport!.dispatchEvent(new Event('resize'))
