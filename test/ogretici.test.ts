@@ -130,9 +130,9 @@ test('a tutorial is found and read, and again from a damaged file without a netw
   await oynaticiyiAc()
   await expect.poll(() => resimler().count()).toBe(4)
   // Into the app: all of the help makes way.
-  await telefon.dokun('Uygulamada dene', 'Sayfalar', 'Yardım', 'Nasıl kullanılır\\?')
+  await telefon.dokun('Uygulamada dene', 'Sayfalar', 'Yardım', 'Nasıl kullanılır?')
   await expect.poll(() => telefon.sayfa.getByText('Yapıldı', { exact: true }).count()).toBe(4)
   expect(await kusurlar(telefon)).toEqual([])
-  await telefon.dokun('1\\)', 'Elle ekle')
+  await telefon.dokun('1)', 'Elle ekle')
   await telefon.gor('Ana ekranda “Öğrenciler” kutusuna dokunun')
 })

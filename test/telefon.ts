@@ -145,7 +145,7 @@ export class Telefon {
   }
   /** What can be tapped, by its name. That of a row goes on with its second line. */
   dugme(ad: string): Locator {
-    const name = new RegExp(`^${ad}( |$)`)
+    const name = new RegExp(`^${ad.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}( |$)`)
     return (['button', 'tab', 'radio', 'checkbox', 'switch', 'menuitem'] as const)
       .map(rol => this.sayfa.getByRole(rol, { name }))
       .reduce((hepsi, dugme) => hepsi.or(dugme))

@@ -65,7 +65,7 @@ export const AramaAlani = observer(({ arama, ipucu, sabit = false }: AramaAlaniO
           if (olay.key === 'Enter') alan.current?.blur()
         }}
         slotProps={{ input: { 'aria-label': ipucu ?? yazi('ara'), enterKeyHint: 'search' } }}
-        sx={{ fontSize: '1.125rem', paddingInline: 1 }}
+        sx={{ fontSize: '1.125rem', paddingInline: 1, minHeight: 48 }}
       />
       {arama.metin && <CubukDugmesi metin={yazi('sil')} Ikon={Close} bas={temizle} />}
     </>
