@@ -22,6 +22,8 @@ await telefon.profil.addInitScript(yapilandirma => {
 
 /** Signs in beside the app. Answers the page, and how its bookmark is tapped. */
 async function girisYap() {
+  // Of the try before it is still signed in.
+  await telefon.profil.clearCookies()
   await telefon.dokun('Yer işaretini ekle')
   const baglanti = telefon.sayfa.getByRole('link', { name: 'Velmora', exact: true })
   const adres = (await baglanti.getAttribute('href'))!
