@@ -17,6 +17,8 @@ listeyiOlc(telefon, {
 })
 
 async function hepsiniIncele() {
+  // What the try before has tapped would open again.
+  await telefon.sayfa?.evaluate(() => localStorage.clear())
   await telefon.baslat()
   await telefon.dokun('Kağıtlar')
   await telefon.sayfa.waitForTimeout(2500)
