@@ -3,6 +3,7 @@ import { isciOl } from '../platform/isci'
 import type { CalismaKitabi } from './calismaKitabi'
 import { type RaporTablosu, type SutunHizalama, tabloBasligi } from './raporTablosu'
 import { type Renk, renkMetni, SIYAH } from './renkler'
+import { sayfaAdlari } from './sayfaAdlari'
 
 /** A longer number loses its last digits, and one that begins with 0 is a name. */
 const SAYI = /^-?(?:0|[1-9]\d*)(?:\.(\d+))?$/
@@ -67,25 +68,6 @@ function satirlariYaz(
   })
 }
 
-/** What no spreadsheet program takes in the name of a sheet. */
-const ADDA_OLMAZ = /[[\]:*?/\\\p{Cc}]|^'|'$/gu
-const EN_UZUN_AD = 31
-
-/** Names that are taken everywhere, no two alike. */
-function sayfaAdlari({ tablolar, sayfaKelimesi }: CalismaKitabi): string[] {
-  const verilenler = new Set<string>()
-  return tablolar.map((tablo, i) => {
-    const ad =
-      tabloBasligi(tablo).replace(ADDA_OLMAZ, ' ').replace(/\s+/g, ' ').trim() ||
-      `${sayfaKelimesi} ${i + 1}`
-    const kes = (son = '') => ad.slice(0, EN_UZUN_AD - son.length).trim() + son
-    let tamAd = kes()
-    for (let sira = 2; verilenler.has(tamAd.toUpperCase()); sira++) tamAd = kes(` (${sira})`)
-    verilenler.add(tamAd.toUpperCase())
-    return tamAd
-  })
-}
-
 function sayfaYaz(tablo: RaporTablosu, sheet: string, kitap: CalismaKitabi): Sheet<Blob> {
   const { renkler, ustMetinSol = '', ustMetinSag = '' } = kitap
   const { satirlar, ozetSatirlar, hizalamalar, ozetHizalamalar, metinSutunlari } = tablo
@@ -126,7 +108,7 @@ function sayfaYaz(tablo: RaporTablosu, sheet: string, kitap: CalismaKitabi): She
 
 export const islemler = {
   yaz(kitap: CalismaKitabi): Promise<Blob> {
-    const adlar = sayfaAdlari(kitap)
+    const adlar = sayfaAdlari(kitap.tablolar.map(tabloBasligi), kitap.sayfaKelimesi)
     const sayfalar = kitap.tablolar.map((tablo, i) => sayfaYaz(tablo, adlar[i]!, kitap))
     // Without a name of a font, bold cells get another typeface.
     return xlsxYaz(sayfalar, { fontFamily: 'Calibri', fontSize: 12 }).toBlob()

@@ -16,12 +16,14 @@ export interface ListeSutunu {
   /** Kept as text, or a spreadsheet program makes a date of 5/1 and drops the 0 of a phone number. */
   readonly metinMi?: true
 }
-interface ListeSayfasi {
+export interface ListeSayfasi {
   readonly ad: string
   readonly satirlar: readonly (readonly string[])[]
+  /** What the rows begin with; else they are counted from 1. */
+  readonly nolar?: readonly number[]
 }
 
-/** A workbook of lists that can be read back. Each row begins with its running number. */
+/** A workbook of lists that can be read back. Each row begins with its number. */
 export function listeKitabiYap(
   sayfalar: readonly ListeSayfasi[],
   sutunlar: readonly ListeSutunu[],
@@ -29,12 +31,12 @@ export function listeKitabiYap(
 ): Promise<Blob> {
   const basliklar = [siraBasligi, ...sutunlar.map(({ baslik }) => baslik)]
   const tablolar = sayfalar.map(
-    ({ ad, satirlar }): RaporTablosu => ({
+    ({ ad, satirlar, nolar }): RaporTablosu => ({
       sagdanSolaCevrilir: true,
       basliklar: new Map([['', ad]]),
       satirlar: [
         basliklar,
-        ...satirlar.map((satir, sira) => [yerelRakamliMetin(sira + 1), ...satir]),
+        ...satirlar.map((satir, sira) => [yerelRakamliMetin(nolar?.[sira] ?? sira + 1), ...satir]),
       ],
       ozetSatirlar: [],
       isaretliHucreler: new Map(),

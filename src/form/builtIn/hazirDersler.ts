@@ -1,4 +1,4 @@
-import type { DuzAnahtar } from '../../i18n/anahtarlar'
+import type { Anahtar, DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import { yeniKayit } from '../../model/tablo'
@@ -47,3 +47,16 @@ export const turkceDersAdi = (id: number): string | undefined => DERSLER[id - 1]
 
 /** By this name a lesson is known on other phones, and in national exams. */
 export const sabitDersAdi = ({ id, ad }: Pick<Ders, 'id' | 'ad'>): string => turkceDersAdi(id) ?? ad
+
+export const dersAdiAnahtarlari: readonly DuzAnahtar[] = DERSLER.flatMap(
+  ([, anahtar]) => anahtar ?? [],
+)
+
+/** What a lesson may be called in a file: that may have been written in another language. */
+export const herDildeDersAdlari = (
+  ders: Pick<Ders, 'id' | 'ad'>,
+  metinler: ReadonlyMap<Anahtar, readonly string[]>,
+): readonly string[] => {
+  const anahtar = DERSLER[ders.id - 1]?.[1]
+  return [ders.ad, sabitDersAdi(ders), ...((anahtar && metinler.get(anahtar)) ?? [])]
+}

@@ -69,18 +69,25 @@ test('what is too long or has no running number is told with its row, and anothe
   const { okunanlar, bulgular } = oku([], [], ['1', 'a'], ['', 'b'], ['3', 'c'.repeat(256)], ['4'])
   expect(okunanlar).toHaveLength(1)
   expect(bulgular.map(({ yer }) => yer.satir)).toEqual([4, 5])
-  expect(() => oku([], [], ['x', 'y', 'z'])).toThrow('liste.xlsx')
+  expect(() => oku([], [], ['1', '2', '3'])).toThrow('liste.xlsx')
+  const ogrenciler = ['Sıra', 'Sınıf', 'Öğrenci no', 'Ad soyad']
+  expect(() => oku([], ogrenciler, ['1', '9-A', '12', 'Ali Can'])).toThrow('liste.xlsx')
 })
 
 test('what was exported changes nothing when it is read again', async () => {
   const icerik = await kazanimKitabiYap([
-    ['1/2 kesrini gösterir, “ğüşiöç” yazar.', 'Çarpanlar'],
-    ['7', 'Grup yok'],
+    {
+      ad: 'Kazanımlar',
+      satirlar: [
+        ['1/2 kesrini gösterir, “ğüşiöç” yazar.', 'Çarpanlar'],
+        ['7', 'Grup yok'],
+      ],
+    },
   ])
   const dosya = new DosyaVerisi('kazanimlar', 'xlsx', icerik)
   const sayfalar = await ExcelOkuyucu.sayfalariOku(dosya, new Calisma('', true))
   const { okunanlar } = kazanimlariOku([{ ad: 'kazanimlar.xlsx', sayfalar }], metinler)
-  expect(okunanlar).toEqual([
+  expect(okunanlar).toMatchObject([
     { kazanim: '1/2 kesrini gösterir, “ğüşiöç” yazar.', grup: 'Çarpanlar' },
     { kazanim: '7', grup: '' },
   ])

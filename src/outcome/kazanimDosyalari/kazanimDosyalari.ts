@@ -1,29 +1,55 @@
 import { olumluMesajGoster } from '../../common/bildirimler'
+import { Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { yeniKayitId } from '../../db/sqliteDb'
 import { bulgulariGoster, tabloDosyalariniAl } from '../../document/iceAktarma'
-import { kitapIsi, kitaplariGoster, listeKitabiYap } from '../../document/listeKitabi'
+import {
+  kitapIsi,
+  kitaplariGoster,
+  type ListeSayfasi,
+  listeKitabiYap,
+} from '../../document/listeKitabi'
+import type { Bulgu, OkunanDosya } from '../../document/tablo'
 import { herDildeMetinler } from '../../i18n/dilDosyalari'
 import { yazi } from '../../i18n/metinler'
-import { kazanimlariOku, kazanimMetinleri, kazanimPlaniYap } from './kazanimlariOku'
+import type { Kazanim, KazanimGrup } from '../../model/tablolar'
+import {
+  type KazanimPlani,
+  kazanimlariOku,
+  kazanimMetinleri,
+  kazanimPlaniYap,
+  type OkunanKazanim,
+} from './kazanimlariOku'
 
 const SABLON_SATIRI = 1000
 
-export const kazanimKitabiYap = (satirlar: readonly (readonly [string, string])[]): Promise<Blob> =>
+export const kazanimKitabiYap = (
+  sayfalar: readonly ListeSayfasi[],
+  numaraBasligi: 'no' | 'soru' = 'no',
+): Promise<Blob> =>
   listeKitabiYap(
-    [{ ad: yazi('kazanimlar'), satirlar }],
+    sayfalar,
     [
       { baslik: yazi('kazanim'), hizalama: 'sol', metinMi: true },
       { baslik: yazi('kazanimGrup'), hizalama: 'sol', metinMi: true },
     ],
-    yazi('no'),
+    yazi(numaraBasligi),
   )
 
-const kitabiGoster = (satirlar: readonly (readonly [string, string])[], calisma: Calisma) => {
+/** How an outcome stands in a spreadsheet. */
+export function kazanimHucreleri(gruplar: readonly KazanimGrup[]) {
+  const adlar = new Map(gruplar.map(({ id, ad }) => [id, ad]))
+  return ({ kazanim, kazanimGrupId }: Kazanim): readonly string[] => [
+    kazanim,
+    adlar.get(kazanimGrupId) ?? yazi('grupYok'),
+  ]
+}
+
+const kitabiGoster = (satirlar: ListeSayfasi['satirlar'], calisma: Calisma) => {
   const ad = yazi('kazanimlar')
-  return kitaplariGoster([kitapIsi(ad, () => kazanimKitabiYap(satirlar))], ad, calisma)
+  return kitaplariGoster([kitapIsi(ad, () => kazanimKitabiYap([{ ad, satirlar }]))], ad, calisma)
 }
 
 export async function kazanimlariExceleAktar(calisma: Calisma): Promise<void> {
@@ -31,36 +57,53 @@ export async function kazanimlariExceleAktar(calisma: Calisma): Promise<void> {
     db.kazanimlar.sorgula(),
     db.kazanimGruplari.sorgula(),
   ])
-  const adlar = new Map(gruplar.map(({ id, ad }) => [id, ad]))
-  await kitabiGoster(
-    kazanimlar.map(({ kazanim, kazanimGrupId }) => [
-      kazanim,
-      adlar.get(kazanimGrupId) ?? yazi('grupYok'),
-    ]),
-    calisma,
-  )
+  await kitabiGoster(kazanimlar.map(kazanimHucreleri(gruplar)), calisma)
 }
 
 /** An empty file to be filled in with a spreadsheet program. */
 export const bosKazanimSablonuOlustur = (calisma: Calisma): Promise<void> =>
   kitabiGoster(Array(SABLON_SATIRI).fill(['', '']), calisma)
 
-/** Takes the outcomes of spreadsheets. Until the last question nothing is stored. */
-export async function kazanimlariExceldenAl(calisma: Calisma): Promise<void> {
+export interface OkunanKazanimlar {
+  readonly dosyalar: readonly OkunanDosya[]
+  readonly okunanlar: readonly OkunanKazanim[]
+  readonly bulgular: readonly Bulgu[]
+}
+
+/** The outcomes of the spreadsheets that the teacher picks. */
+export async function kazanimDosyalariniAl(calisma: Calisma): Promise<OkunanKazanimlar> {
   const dosyalar = await tabloDosyalariniAl(calisma)
-  const [metinler, kazanimlar, gruplar] = await Promise.all([
-    herDildeMetinler(kazanimMetinleri),
+  const sonuc = kazanimlariOku(dosyalar, await herDildeMetinler(kazanimMetinleri))
+  if (sonuc.okunanlar.length + sonuc.bulgular.length === 0)
+    throw new Uyari(yazi('itemBulunmuyor', 'kazanim'))
+  return { dosyalar, ...sonuc }
+}
+
+/** What becomes of these outcomes beside the stored ones, which are told too. */
+export async function kazanimlariPlanla(
+  okunanlar: readonly OkunanKazanim[],
+): Promise<KazanimPlani & { readonly kayitlilar: readonly Kazanim[] }> {
+  const [kayitlilar, gruplar] = await Promise.all([
     db.kazanimlar.sorgula(),
     db.kazanimGruplari.sorgula(),
   ])
-  const { okunanlar, bulgular } = kazanimlariOku(dosyalar, metinler)
-  const plan = kazanimPlaniYap(okunanlar, kazanimlar, gruplar, yeniKayitId)
-  await bulgulariGoster(bulgular)
-  calisma.devam()
-  const toplu = new Toplu()
+  return { kayitlilar, ...kazanimPlaniYap(okunanlar, kayitlilar, gruplar, yeniKayitId) }
+}
+
+export async function kazanimPlaniniEkle(plan: KazanimPlani, toplu: Toplu): Promise<void> {
   if (plan.yeniGruplar.length > 0) await db.kazanimGruplari.ekleListe(plan.yeniGruplar, toplu)
   if (plan.eklenecek.length > 0) await db.kazanimlar.ekleListe(plan.eklenecek, toplu)
   if (plan.guncellenecek.length > 0) await db.kazanimlar.guncelleListe(plan.guncellenecek, toplu)
+}
+
+/** Takes the outcomes of spreadsheets. Until the last question nothing is stored. */
+export async function kazanimlariExceldenAl(calisma: Calisma): Promise<void> {
+  const { okunanlar, bulgular } = await kazanimDosyalariniAl(calisma)
+  const plan = await kazanimlariPlanla(okunanlar)
+  await bulgulariGoster(bulgular)
+  calisma.devam()
+  const toplu = new Toplu()
+  await kazanimPlaniniEkle(plan, toplu)
   await toplu.uygula()
   olumluMesajGoster(
     [

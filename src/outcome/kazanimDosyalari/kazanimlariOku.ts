@@ -1,6 +1,7 @@
-import { Uyari } from '../../common/hatalar'
+import { enFazla, istegeBagliMetinDogrula } from '../../common/dogrulama'
 import { baslikSadelestir } from '../../document/baslikSadelestir'
-import type { Bulgu, OkunanDosya, TabloSatiri } from '../../document/tablo'
+import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
+import { govdeyiBul } from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
@@ -19,6 +20,7 @@ export const EN_UZUN_KAZANIM = 255
 export const kazanimMetinleri = [
   'no',
   'sira',
+  'soru',
   'kazanim',
   'kazanimGrup',
   'grupYok',
@@ -26,6 +28,9 @@ export const kazanimMetinleri = [
 type Metinler = ReadonlyMap<Anahtar, readonly string[]>
 
 export interface OkunanKazanim {
+  readonly yer: DosyadakiYer
+  /** Its row's number; in an exam's file that of the question. */
+  readonly no: number
   /** Empty where a row only names a group. */
   readonly kazanim: string
   readonly grup: string
@@ -38,7 +43,12 @@ interface Yerlesim {
 }
 /** As the template has them. */
 const SABLON: Yerlesim = { sira: 0, kazanim: 1, grup: 2 }
-const SABLONUN_UST_SATIRLARI = 2
+
+const harfli = (metin = '') => /\p{L}/u.test(metin)
+/** A list of students has more columns. */
+const sablonaUyarMi = (satirlar: readonly TabloSatiri[]) =>
+  satirlar.every(({ hucreler }) => hucreler.length <= 3) &&
+  satirlar.filter(({ hucreler }) => harfli(hucreler[SABLON.kazanim])).length * 2 > satirlar.length
 
 /** The outcomes of these files, and which rows can't be taken. */
 export function kazanimlariOku(
@@ -47,52 +57,32 @@ export function kazanimlariOku(
 ): { okunanlar: OkunanKazanim[]; bulgular: Bulgu[] } {
   const basliklari = (...anahtarlar: readonly Anahtar[]) =>
     new Set(anahtarlar.flatMap(anahtar => metinler.get(anahtar) ?? []).map(baslikSadelestir))
-  const siralar = basliklari('no', 'sira')
+  const siralar = basliklari('no', 'sira', 'soru')
   const kazanimlar = basliklari('kazanim')
   const gruplar = basliklari('kazanimGrup')
   const grupsuz = basliklari('grupYok')
 
-  const yerlesimBul = ({ hucreler }: TabloSatiri): Yerlesim | undefined => {
+  const basligiOku = ({ hucreler }: TabloSatiri): Yerlesim | undefined => {
     const basliklar = hucreler.map(baslikSadelestir)
     const yeri = (adlar: ReadonlySet<string>) => basliklar.findIndex(ad => adlar.has(ad))
     const yerlesim = { sira: yeri(siralar), kazanim: yeri(kazanimlar), grup: yeri(gruplar) }
     return yerlesim.kazanim >= 0 && yerlesim.sira >= 0 ? yerlesim : undefined
   }
-
+  const { govde, bulgular } = govdeyiBul(dosyalar, { basligiOku, sablon: SABLON, sablonaUyarMi })
   const okunanlar: OkunanKazanim[] = []
-  const bulgular: Bulgu[] = []
-  for (const { ad: dosya, sayfalar } of dosyalar) {
-    const onceki = okunanlar.length
-    for (const { ad: sayfa, satirlar } of sayfalar) {
-      const bas = satirlar.findIndex(satir => yerlesimBul(satir) !== undefined)
-      const {
-        sira,
-        kazanim: metinYeri,
-        grup,
-      } = yerlesimBul(satirlar[bas] ?? { no: 0, hucreler: [] }) ?? SABLON
-      const govde =
-        bas >= 0
-          ? satirlar.slice(bas + 1)
-          : satirlar.filter(({ no }) => no > SABLONUN_UST_SATIRLARI)
-      for (const { no, hucreler } of govde) {
-        const kazanim = hucreler[metinYeri] ?? ''
-        const grupAdi = hucreler[grup] ?? ''
-        if (!kazanim && !grupAdi) continue
-        const numara = Math.trunc(Number(latinRakamlaraCevir(hucreler[sira] ?? '')))
-        const neden = !(numara >= 1)
-          ? yazi('itemBulunmuyor', 'numara')
-          : kazanim.length > EN_UZUN_KAZANIM
-            ? yazi('enFazlaAdetKarakterOlabilir', EN_UZUN_KAZANIM)
-            : undefined
-        if (neden) bulgular.push({ yer: { dosya, sayfa, satir: no }, kim: kazanim, neden })
-        else {
-          const yok = grupsuz.has(baslikSadelestir(grupAdi))
-          okunanlar.push({ kazanim, grup: yok ? '' : grupAdi })
-        }
-      }
+  for (const { yer, hucreler, yerlesim } of govde) {
+    const kazanim = hucreler[yerlesim.kazanim] ?? ''
+    const grupAdi = hucreler[yerlesim.grup] ?? ''
+    if (!kazanim && !grupAdi) continue
+    const no = Math.trunc(Number(latinRakamlaraCevir(hucreler[yerlesim.sira] ?? '')))
+    const neden = !(no >= 1)
+      ? yazi('itemBulunmuyor', 'numara')
+      : (enFazla(EN_UZUN_KAZANIM)(kazanim) ?? istegeBagliMetinDogrula(grupAdi))
+    if (neden) bulgular.push({ yer, kim: kazanim, neden })
+    else {
+      const grup = grupsuz.has(baslikSadelestir(grupAdi)) ? '' : grupAdi
+      okunanlar.push({ yer, no, kazanim, grup })
     }
-    if (okunanlar.length === onceki)
-      throw new Uyari(`${dosya}: ${yazi('uygulamaExcelSablonunuSecin')}`)
   }
   return { okunanlar, bulgular }
 }
@@ -128,7 +118,8 @@ export function kazanimPlaniYap(
     if (!kazanim) continue
     const anahtar = katla(kazanim)
     const eski = sonuclar.get(anahtar) ?? eskiler.get(anahtar)
-    if (!eski) sonuclar.set(anahtar, yeniKayit(kazanimTablosu, { kazanim, kazanimGrupId }))
+    if (!eski)
+      sonuclar.set(anahtar, yeniKayit(kazanimTablosu, { id: yeniId(), kazanim, kazanimGrupId }))
     else if (kazanimGrupId && kazanimGrupId !== eski.kazanimGrupId)
       sonuclar.set(anahtar, { ...eski, kazanimGrupId })
   }

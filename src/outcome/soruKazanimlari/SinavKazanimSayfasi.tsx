@@ -1,6 +1,8 @@
 import BarChartOutlined from '@mui/icons-material/BarChartOutlined'
 import Close from '@mui/icons-material/Close'
 import DeleteOutlined from '@mui/icons-material/DeleteOutlined'
+import FileDownloadOutlined from '@mui/icons-material/FileDownloadOutlined'
+import FileUploadOutlined from '@mui/icons-material/FileUploadOutlined'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import { Box, IconButton, ListItemButton, ListItemText, styled } from '@mui/material'
@@ -100,17 +102,21 @@ const SinavKazanimSayfasi: Ekran<{ readonly sinav: Sinav }> = observer(({ arguma
       baslik={yazi('kazanimlar')}
       geri={kapat}
       eylemler={
-        <CubukDugmesi
-          metin={yazi('diger')}
-          Ikon={MoreVertOutlined}
-          bas={olay =>
-            acilirMenuGoster(olay.currentTarget, [
-              { metin: yazi('hepsiniSil'), Ikon: DeleteOutlined, bas: c.hepsiniSil },
-              { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, bas: c.kazanimlariAc },
-              { metin: yazi('kazanimAnaliz'), Ikon: BarChartOutlined, bas: c.analiziAc },
-            ])
-          }
-        />
+        c.formSeti && (
+          <CubukDugmesi
+            metin={yazi('diger')}
+            Ikon={MoreVertOutlined}
+            bas={olay =>
+              acilirMenuGoster(olay.currentTarget, [
+                { metin: yazi('exceleAktar'), Ikon: FileUploadOutlined, bas: c.exceleAktar },
+                { metin: yazi('exceldenAl'), Ikon: FileDownloadOutlined, bas: c.exceldenAl },
+                { metin: yazi('hepsiniSil'), Ikon: DeleteOutlined, bas: c.hepsiniSil },
+                { metin: yazi('kazanimlar'), Ikon: SchoolOutlined, bas: c.kazanimlariAc },
+                { metin: yazi('kazanimAnaliz'), Ikon: BarChartOutlined, bas: c.analiziAc },
+              ])
+            }
+          />
+        )
       }
     >
       <Okunan okuma={c.okuma}>{() => <Sorular c={c} />}</Okunan>

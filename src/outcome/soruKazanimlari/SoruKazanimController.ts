@@ -12,8 +12,9 @@ import type { SinavFormSeti } from '../../exam/sinavFormSeti'
 import { sinavVerileriniYukle } from '../../exam/sinavVerileriniYukle'
 import { yazi } from '../../i18n/metinler'
 import { kayitSec } from '../../lists/kayitSec'
-import { yeniKayit } from '../../model/tablo'
-import { type Sinav, type SoruKazanim, soruKazanimTablosu } from '../../model/tablolar'
+import type { Sinav, SoruKazanim } from '../../model/tablolar'
+import { soruKazanimlariniExceldenAl, soruKazanimlariniExceleAktar } from './soruKazanimDosyalari'
+import { sorununBaglari, soruyaBagla } from './soruyaBagla'
 
 /** Which outcome each question of an exam measures. It belongs to the first booklet; the others find it by their matches. */
 export class SoruKazanimController {
@@ -55,8 +56,7 @@ export class SoruKazanimController {
     )
   }
   #baglari(soruNo: number) {
-    const { dersId } = this
-    return (this.baglar.deger ?? []).filter(bag => bag.soruNo === soruNo && bag.dersId === dersId)
+    return sorununBaglari(this.baglar.deger ?? [], { dersId: this.dersId, soruNo })
   }
   get adlar(): ReadonlyMap<number, string> {
     return new Map(this.kazanimlar.deger?.map(({ id, kazanim }) => [id, kazanim]))
@@ -69,18 +69,11 @@ export class SoruKazanimController {
     return komut('SoruKazanimlari->kazanimSec', async () => {
       const secilen = await kayitSec(ekranlar.Kazanimlar)
       // Others may have been changed or deleted there.
-      await Promise.all([this.kazanimlar.yenile(), this.baglar.yenile()])
+      await this.#tazele()
       if (!secilen) return
-      const [bag, ...fazlalar] = this.#baglari(soruNo)
       const toplu = new Toplu()
-      if (fazlalar.length > 0) await db.soruKazanimlari.silListe(fazlalar, toplu)
-      const kazanimId = secilen.id
-      if (bag) await db.soruKazanimlari.guncelle({ ...bag, kazanimId }, toplu)
-      else {
-        const sinavId = this.formSeti!.sinav.id
-        const yeni = { sinavId, dersId: this.dersId, soruNo, kazanimId }
-        await db.soruKazanimlari.ekle(yeniKayit(soruKazanimTablosu, yeni), toplu)
-      }
+      const bag = { sinavId: this.formSeti!.sinav.id, dersId: this.dersId, soruNo }
+      await soruyaBagla({ ...bag, kazanimId: secilen.id }, this.baglar.deger ?? [], toplu)
       await toplu.uygula()
       await this.baglar.yenile()
     })
@@ -101,15 +94,35 @@ export class SoruKazanimController {
     await db.soruKazanimlari.silListe(baglar)
     await this.baglar.yenile()
   }
+  exceleAktar(): Promise<void> {
+    return komut(
+      'SoruKazanimlari->exceleAktar',
+      calisma => soruKazanimlariniExceleAktar(this.formSeti!, calisma),
+      { iptalEdilebilir: true },
+    )
+  }
+  exceldenAl(): Promise<void> {
+    return komut(
+      'SoruKazanimlari->exceldenAl',
+      async calisma => {
+        await soruKazanimlariniExceldenAl(this.formSeti!, this.dersId, calisma)
+        await this.#tazele()
+      },
+      { iptalEdilebilir: true },
+    )
+  }
+  async #tazele() {
+    await Promise.all([this.kazanimlar.yenile(), this.baglar.yenile()])
+  }
   /** How they were answered. */
   async analiziAc(): Promise<void> {
-    if (this.formSeti)
-      await ekranAc(ekranlar.SinavRaporu, { sinav: this.formSeti.sinav, baslik: 'kazanimAnaliz' })
+    const { sinav } = this.formSeti!
+    await ekranAc(ekranlar.SinavRaporu, { sinav, baslik: 'kazanimAnaliz' })
   }
   kazanimlariAc(): Promise<void> {
     return komut('SoruKazanimlari->kazanimlariAc', async () => {
       await ekranAc(ekranlar.Kazanimlar)
-      await Promise.all([this.kazanimlar.yenile(), this.baglar.yenile()])
+      await this.#tazele()
     })
   }
 }

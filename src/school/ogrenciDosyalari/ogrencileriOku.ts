@@ -1,6 +1,6 @@
-import { Uyari } from '../../common/hatalar'
 import { baslikSadelestir as sadelestir } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
+import { type GovdeSatiri, govdeyiBul } from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
@@ -66,10 +66,8 @@ const SABLON: Yerlesim = {
   ),
   adlar: [tumSutunlar.indexOf(adSutunu) + 1],
 }
-const SABLONUN_UST_SATIRLARI = 2
 const SAYILAR = new Set(['numara', 'telefonAnne', 'telefonBaba', 'telefonOgrenci'])
 
-/** Without a heading row a table of another kind would make students of whatever it holds. */
 function sablonaUyarMi(satirlar: readonly TabloSatiri[]): boolean {
   const harfli = (metin = '') => /\p{L}/u.test(metin)
   const [ad] = SABLON.adlar
@@ -88,11 +86,13 @@ export function ogrencileriOku(
   basliklar: ReadonlyMap<Anahtar, readonly string[]>,
   telefonUzunlugu: number,
 ): { okunanlar: OkunanOgrenci[]; bulgular: Bulgu[] } {
-  const yerlesimBul = baslikTaniyici(basliklar)
+  const { govde, bulgular } = govdeyiBul(dosyalar, {
+    basligiOku: baslikTaniyici(basliklar),
+    sablon: SABLON,
+    sablonaUyarMi,
+  })
   const okunanlar: OkunanOgrenci[] = []
-  const bulgular: Bulgu[] = []
-
-  function satiriOku({ hucreler }: TabloSatiri, yerlesim: Yerlesim, yer: DosyadakiYer) {
+  const satiriOku = ({ hucreler, yerlesim, yer }: GovdeSatiri<Yerlesim>) => {
     const adSoyad = yerlesim.adlar
       .map(sutun => hucreler[sutun] ?? '')
       .join(' ')
@@ -110,30 +110,7 @@ export function ogrencileriOku(
     else okunanlar.push({ yer, bilgiler: { ...bilgiler, adSoyad } })
     bulgular.push(...hatalar.map(neden => ({ yer, kim: adSoyad, neden })))
   }
-
-  for (const { ad: dosya, sayfalar } of dosyalar) {
-    const baslikli = sayfalar.some(({ satirlar }) => satirlar.some(yerlesimBul))
-    for (const { ad: sayfa, satirlar } of sayfalar) {
-      const bas = satirlar.findIndex(yerlesimBul)
-      const govde =
-        bas >= 0 ? satirlar.slice(bas) : satirlar.filter(({ no }) => no > SABLONUN_UST_SATIRLARI)
-      if (govde.length === 0) continue
-      if (bas < 0 && !sablonaUyarMi(govde)) {
-        const neden = yazi('uygulamaExcelSablonunuSecin')
-        if (!baslikli) throw new Uyari(`${dosya}: ${neden}`)
-        // Notes on a sheet of their own.
-        bulgular.push({ yer: { dosya, sayfa, satir: govde[0]!.no }, kim: '', neden })
-        continue
-      }
-      let yerlesim = SABLON
-      for (const satir of govde) {
-        // Printed lists repeat it for each class.
-        const baslik = yerlesimBul(satir)
-        if (baslik) yerlesim = baslik
-        else satiriOku(satir, yerlesim, { dosya, sayfa, satir: satir.no })
-      }
-    }
-  }
+  govde.forEach(satiriOku)
   return { okunanlar: tekrarlariBirlestir(okunanlar, bulgular), bulgular }
 }
 

@@ -1,0 +1,53 @@
+import { Uyari } from '../common/hatalar'
+import { yazi } from '../i18n/metinler'
+import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from './tablo'
+
+/** What a kind of table is known by. `Y` tells where its columns stand. */
+export interface TabloTuru<Y> {
+  /** Nothing when this isn't the row with the headings. */
+  readonly basligiOku: (satir: TabloSatiri) => Y | undefined
+  readonly sablon: Y
+  /** Without headings a table of another kind would become records of whatever it holds. */
+  readonly sablonaUyarMi: (satirlar: readonly TabloSatiri[]) => boolean
+}
+export interface GovdeSatiri<Y> {
+  readonly yer: DosyadakiYer
+  readonly hucreler: readonly string[]
+  readonly yerlesim: Y
+}
+
+const SABLONUN_UST_SATIRLARI = 2
+
+/** The rows below the headings. A file with another kind of table is refused by its name. */
+export function govdeyiBul<Y>(
+  dosyalar: readonly OkunanDosya[],
+  { basligiOku, sablon, sablonaUyarMi }: TabloTuru<Y>,
+): { govde: GovdeSatiri<Y>[]; bulgular: Bulgu[] } {
+  const govde: GovdeSatiri<Y>[] = []
+  const bulgular: Bulgu[] = []
+  for (const { ad: dosya, sayfalar } of dosyalar) {
+    const baslikli = sayfalar.some(({ satirlar }) => satirlar.some(basligiOku))
+    for (const { ad: sayfa, satirlar } of sayfalar) {
+      const bas = satirlar.findIndex(basligiOku)
+      const kalan =
+        bas >= 0 ? satirlar.slice(bas) : satirlar.filter(({ no }) => no > SABLONUN_UST_SATIRLARI)
+      if (kalan.length === 0) continue
+      if (bas < 0 && !sablonaUyarMi(kalan)) {
+        const neden = yazi('uygulamaExcelSablonunuSecin')
+        if (!baslikli) throw new Uyari(`${dosya}: ${neden}`)
+        // Notes on a sheet of their own.
+        bulgular.push({ yer: { dosya, sayfa, satir: kalan[0]!.no }, kim: '', neden })
+        continue
+      }
+      let yerlesim = sablon
+      for (const satir of kalan) {
+        // Printed lists repeat it for each class.
+        const baslik = basligiOku(satir)
+        if (baslik) yerlesim = baslik
+        else
+          govde.push({ yer: { dosya, sayfa, satir: satir.no }, hucreler: satir.hucreler, yerlesim })
+      }
+    }
+  }
+  return { govde, bulgular }
+}
