@@ -152,6 +152,7 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
       const bulunan = await tur.uzunSonuclar!(
         (await veri.sinavRaporVerisiYukle(sinav))!,
         secenekler,
+        new veri.Calisma('test', true),
       )
       return (bulunan as unknown[]).length
     })

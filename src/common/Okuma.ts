@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
-import { hataKaydet } from './hatalar'
+import { hataKaydet, iptalHatasiMi } from './hatalar'
 
 /**
  * What a screen reads: the value, or why there is none. Begins at once. Of two readings the later one wins, also
@@ -31,7 +31,7 @@ export class Okuma<T> {
       const deger = await this.oku(ilkDeger => this.#al(no, { deger: ilkDeger, suruyor: true }))
       this.#al(no, { deger, suruyor: false })
     } catch (hata) {
-      hataKaydet(hata, 'Okuma')
+      if (!iptalHatasiMi(hata)) hataKaydet(hata, 'Okuma')
       this.#al(no, { deger: undefined, hata, suruyor: false })
     }
   }

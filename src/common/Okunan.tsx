@@ -3,14 +3,16 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 import { Uyari } from './hatalar'
+import type { Calisma } from './komut'
 import { useUzunSurdu } from './MesgulKatmani'
 import type { Okuma } from './Okuma'
 import { Ortada } from './Ortada'
 
-const Bekleme = observer(() =>
+const Bekleme = observer(({ calisma }: Pick<OkunanOzellikleri<unknown>, 'calisma'>) =>
   useUzunSurdu() ? (
     <Ortada>
       <CircularProgress aria-busy aria-label={yazi('lutfenBekleyiniz')} />
+      {calisma?.ilerleme}
     </Ortada>
   ) : (
     <i aria-busy hidden />
@@ -19,13 +21,15 @@ const Bekleme = observer(() =>
 
 interface OkunanOzellikleri<T> {
   okuma: Okuma<T>
+  /** Tells how far it is. */
+  calisma?: Calisma
   children: (deger: T) => ReactNode
 }
 
 /** Draws what was read. Until then it says that it is being read, or why it can't be, with a button that tries again. */
-export const Okunan = observer(<T,>({ okuma, children }: OkunanOzellikleri<T>) => {
+export const Okunan = observer(<T,>({ okuma, calisma, children }: OkunanOzellikleri<T>) => {
   if (okuma.okundu) return children(okuma.deger as T)
-  if (okuma.suruyor) return <Bekleme />
+  if (okuma.suruyor) return <Bekleme calisma={calisma} />
   return (
     <Ortada>
       <Typography role="alert">

@@ -6,6 +6,10 @@ const EN_FAZLA_KAYIT = 2000
 /** Work that the teacher cancelled: it ends in silence. */
 export class Iptal extends Error {}
 
+/** A request or a worker that was broken off tells it in its own way. */
+export const iptalHatasiMi = (hata: unknown): boolean =>
+  hata instanceof Iptal || (hata as Error | undefined)?.name === 'AbortError'
+
 /** Something the teacher can put right. Its text is shown as a warning and not logged. */
 export class Uyari extends Error {
   /** What somebody else's service says about itself is shown as an error. */

@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { yazi } from '../i18n/metinler'
 import { hataMesajiGoster, uyariGoster } from './bildirimler'
-import { hataKaydet, Iptal, Uyari } from './hatalar'
+import { hataKaydet, Iptal, iptalHatasiMi, Uyari } from './hatalar'
 import { gezgin } from './katman'
 import { sabitMetin } from './sabitMetinler'
 
@@ -75,7 +75,7 @@ export async function komut<T>(
 
 /** What becomes of an error that ends a command, or other work that a tap has begun. */
 export function hatayiGoster(hata: unknown, etiket: string): void {
-  if (hata instanceof Iptal || (hata as Error)?.name === 'AbortError') return
+  if (iptalHatasiMi(hata)) return
   if (hata instanceof Uyari) {
     const goster = hata.tur === 'hata' ? hataMesajiGoster : uyariGoster
     goster(hata.message)

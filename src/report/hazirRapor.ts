@@ -1,3 +1,4 @@
+import type { Calisma } from '../common/komut'
 import { yazi } from '../i18n/metinler'
 import type { GrafikTanimi } from './charts/grafikYaz'
 import type { RaporBelgesi, RaporTuru } from './kinds/raporTuru'
@@ -48,5 +49,6 @@ export const uzunRaporuHazirla = async <V>(
   veri: V,
   konu: string,
   secenekler: RaporSecenekleri,
+  calisma: Calisma,
 ): Promise<HazirRapor> =>
-  raporuHazirla(tur, veri, konu, secenekler, await tur.uzunSonuclar!(veri, secenekler))
+  raporuHazirla(tur, veri, konu, secenekler, await tur.uzunSonuclar!(veri, secenekler, calisma))

@@ -39,12 +39,7 @@ export interface Aktarim {
   readonly ondalik: number
 }
 
-export function aktarilacakKagitlar({
-  veri,
-  sinif,
-  siralama,
-  artan,
-}: Aktarim): readonly SonucluKagit[] {
+function aktarilacakKagitlar({ veri, sinif, siralama, artan }: Aktarim): readonly SonucluKagit[] {
   const kagitlar = veri.kagitlar.filter(kagit => sinif === undefined || kagit.sinif === sinif)
   return yonluSirala(kagitlar, SIRALAR[siralama] ?? (() => 0), artan)
 }

@@ -21,7 +21,7 @@ import {
   ozetSutunu,
   sonucSutunu,
 } from '../tables/sutunlar'
-import { BOS_SONUC, type SayiAdi } from '../tables/toplamlar'
+import { BOS_SONUC, bol, type SayiAdi } from '../tables/toplamlar'
 import {
   dersSiralamasi,
   type OgrenciGenelSonucu,
@@ -43,8 +43,6 @@ const SECENEKLER = {
   gizlemeTuru: true,
   gizlenecek: true,
 } as const satisfies SecenekListesi
-
-const bol = (pay: number, payda: number) => (payda === 0 ? 0 : pay / payda)
 
 /** The scores of a national exam, else the points. */
 const puanSutunlari = ({ puanTurleri }: OgrenciSonucGrubu): Sutun<OgrenciGenelSonucu>[] =>

@@ -15,6 +15,7 @@ import type { SinavRaporVerisi } from '../raporVerisi'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { adaGore, type Kisi, numarayaGore, sayiyaGore } from '../tables/siralama'
 import { kisiSutunlari } from '../tables/sutunlar'
+import { bol } from '../tables/toplamlar'
 import { ogrenciSayisi } from './ortakSecenekler'
 import { raporTuru } from './raporTuru'
 import { type SinifListesi, sinifListeleri } from './sinifListeleri'
@@ -74,7 +75,7 @@ const basariSatirlari = ({ kagitlar, formSeti }: SinavRaporVerisi): BasariSatiri
       sinif,
       net: kagitToplami(kagit, 'net'),
       puan,
-      yuzde: tamPuan === 0 ? 0 : (100 * puan) / tamPuan,
+      yuzde: 100 * bol(puan, tamPuan),
     }
   })
 }

@@ -2,6 +2,7 @@ import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
 import SortOutlined from '@mui/icons-material/SortOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import type { Calisma } from '../../common/komut'
 import { kagitToplami } from '../../exam/kagitToplami'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
@@ -21,6 +22,7 @@ import { kagitlardakiDersler, type SinavRaporVerisi } from '../raporVerisi'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { sayiyaGore, siniflariKarsilastir, sirala } from '../tables/siralama'
 import { CEVAPLAR } from '../tables/sutunlar'
+import { bol } from '../tables/toplamlar'
 import { SAYILAR } from './ortakSecenekler'
 import { raporTuru } from './raporTuru'
 
@@ -52,6 +54,7 @@ const aramalar = new WeakMap<
 async function ara(
   veri: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
+  { sinyal, ilerlemeYaz }: Calisma,
 ): Promise<readonly KopyaDersi[]> {
   const esik = secenekler.minYanlisCevapBenzerlik
   const sinifli = grupluMu(secenekler)
@@ -64,9 +67,17 @@ async function ara(
     sinif,
     sonuclar,
   }))
-  const dersler = await arayici.bul(veri.formSeti, kagitlar, { esik, sinifli })
-  aramalar.set(veri, { anahtar, dersler })
-  return dersler
+  const ilerleme = (yapilan: number, toplam: number) =>
+    ilerlemeYaz(`${yerelRakamliMetin(yapilan)} / ${yerelRakamliMetin(toplam)}`)
+  // Only while it looks: the next search needs the worker at once.
+  sinyal.addEventListener('abort', arayici.durdur)
+  try {
+    const dersler = await arayici.bul(veri.formSeti, kagitlar, { esik, sinifli }, ilerleme)
+    aramalar.set(veri, { anahtar, dersler })
+    return dersler
+  } finally {
+    sinyal.removeEventListener('abort', arayici.durdur)
+  }
 }
 
 /** "1.Puan" */
@@ -98,9 +109,10 @@ const SIRALAMALAR = [
 async function kopyaAnalizi(
   veri: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
+  calisma: Calisma,
 ): Promise<readonly KopyaDersGrubu[]> {
   const bulunanlar = new Map(
-    (await ara(veri, secenekler)).map(({ dersId, siniflar }) => [dersId, siniflar]),
+    (await ara(veri, secenekler, calisma)).map(({ dersId, siniflar }) => [dersId, siniflar]),
   )
   const kagitlar = new Map(veri.kagitlar.map(kagit => [kagit.id, kagit]))
   const artan = artanMi(secenekler)
@@ -137,7 +149,6 @@ type SayimAdi = keyof typeof SAYIMLAR
 
 const soruSayisi = (cift: KopyaCifti) =>
   cift.ayniDogru + cift.ayniYanlis + cift.ayniBos + cift.farkli
-const bol = (pay: number, payda: number) => (payda === 0 ? 0 : pay / payda)
 const yuzdesi = (cift: KopyaCifti, ad: SayimAdi) => 100 * bol(cift[SAYIMLAR[ad]], soruSayisi(cift))
 
 const kisiSutunlari = (sira: 0 | 1): Sutun<KopyaCifti>[] => [

@@ -7,6 +7,7 @@ import type {
   SecenekAyari,
   SecenekTakimi,
 } from '../../common/ayarlar/katalog'
+import type { Calisma } from '../../common/komut'
 import type { Secenek } from '../../common/secenekDialog'
 import type { Dugum } from '../../document/dizgi/dugumler'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
@@ -70,8 +71,8 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   readonly unutulanlar?: readonly (keyof SecenekListesi)[]
   /** What tables and charts tell of. A pure function, like those below. Without one, the kind is still to come. */
   readonly sonuclar?: (veri: V, secenekler: RaporSecenekleri) => S
-  /** In its place where they take long: a worker finds them while the page answers. */
-  readonly uzunSonuclar?: (veri: V, secenekler: RaporSecenekleri) => Promise<S>
+  /** In its place where they take long: a worker finds them while the page answers, until it is cancelled. */
+  readonly uzunSonuclar?: (veri: V, secenekler: RaporSecenekleri, calisma: Calisma) => Promise<S>
   readonly tablolar?: (sonuclar: S, secenekler: RaporSecenekleri, veri: V) => readonly TabloTanimi[]
   readonly grafikler?: (sonuclar: S, secenekler: RaporSecenekleri) => readonly GrafikTanimi[]
   /** Stand below the table, and on each page. */

@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { ornekSinav } from '../../../test/ornekRapor'
+import { Calisma } from '../../common/komut'
 import { kagidiDegerlendir } from '../../exam/grading/degerlendirme'
 import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
 import { yereliKaydet } from '../../i18n/yerel'
@@ -82,7 +83,7 @@ async function tablolar(
   const secenekler = { ...VARSAYILAN_SECENEKLER, ...degisen }
   const sonuclar = tur.sonuclar
     ? tur.sonuclar(veri, secenekler)
-    : await tur.uzunSonuclar!(veri, secenekler)
+    : await tur.uzunSonuclar!(veri, secenekler, new Calisma('test', true))
   const tanimlar = tur.tablolar!(sonuclar, secenekler, veri)
   return { tanimlar, yazilanlar: tanimlar.map(tanim => raporTablosuYaz(tanim, secenekler)) }
 }
@@ -252,7 +253,7 @@ test('of very many pairs the most alike are listed, and the teacher is told how 
   const veri = sinav('AAA', ogrenciler)
   const secenekler = { ...VARSAYILAN_SECENEKLER, minYanlisCevapBenzerlik: 0 }
   const tur = raporTurleri.sinav.find(({ uzunSonuclar }) => uzunSonuclar)!
-  const rapor = await uzunRaporuHazirla(tur, veri, '', secenekler)
+  const rapor = await uzunRaporuHazirla(tur, veri, '', secenekler, new Calisma('test', true))
   const [tablo] = rapor.tablolar
   expect(tablo!.satirlar).toHaveLength(1000)
   expect(raporTablosuYaz(tablo!, secenekler).satirlar[1]?.at(-2)).toBe('3')

@@ -17,6 +17,7 @@ import { dersSiniflari } from '../sonucAgaci'
 import { ilkHarf } from '../tables/metinler'
 import type { OzetSutunu, Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { CEVAPLAR, kisiSutunlari, sonucSutunu } from '../tables/sutunlar'
+import { bol } from '../tables/toplamlar'
 import { type OgrenciSorulari, ogrenciSorulari } from './ogrenciSorulari'
 import { SAYILAR } from './ortakSecenekler'
 import { raporTuru, type SecenekListesi } from './raporTuru'
@@ -59,7 +60,6 @@ const soruNoSutunu: Sutun<SoruSatiri> = {
 }
 
 type Secici = (cevap: SoruCevabi) => boolean
-const bol = (pay: number, payda: number) => (payda === 0 ? 0 : pay / payda)
 
 /** Counts some of the answers to a question, and knows the papers that they stand on. */
 function cevapSutunu(

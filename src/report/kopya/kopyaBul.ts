@@ -28,7 +28,7 @@ export interface KopyaDersi {
   readonly siniflar: readonly KopyaSinifi[]
 }
 
-export const EN_FAZLA_CIFT = 1000
+const EN_FAZLA_CIFT = 1000
 
 const YOK = 0
 const DOGRU = 1
@@ -146,21 +146,21 @@ export function kopyaBul(
   formSeti: SinavFormSeti,
   kagitlar: readonly KopyaKagidi[],
   { esik, sinifli }: { readonly esik: number; readonly sinifli: boolean },
+  ilerleme: (ders: number, toplam: number) => void = () => {},
 ): KopyaDersi[] {
   const oku = cevapOkuyucu(formSeti)
   const dersler = new Set(kagitlar.flatMap(({ sonuclar }) => sonuclar.map(({ dersId }) => dersId)))
-  return [...dersler].map(dersId => ({
-    dersId,
-    siniflar: [
-      ...grupla(
-        kagitlar.filter(({ sonuclar }) => sonuclar.some(sonuc => sonuc.dersId === dersId)),
-        ({ sinif }) => (sinifli ? sinif : undefined),
-      ),
-    ]
+  return [...dersler].map((dersId, sira) => {
+    ilerleme(sira + 1, dersler.size)
+    const alanlar = kagitlar.filter(({ sonuclar }) =>
+      sonuclar.some(sonuc => sonuc.dersId === dersId),
+    )
+    const siniflar = [...grupla(alanlar, ({ sinif }) => (sinifli ? sinif : undefined))]
       .map(([sinifAdi, sinif]) => ({
         sinifAdi,
         ...ciftleriBul(sinif, cevaplariKodla(sinif, dersId, oku), esik),
       }))
-      .filter(({ sayi }) => sayi > 0),
-  }))
+      .filter(({ sayi }) => sayi > 0)
+    return { dersId, siniflar }
+  })
 }

@@ -14,7 +14,7 @@ export const raporuCikar = (c: RaporController, hedef: Hedef): Promise<void> =>
       const { tur, veri } = c
       const yazdirma = hedef === 'yazdir'
       if (!(await ekranAc(ekranlar.RaporAyarSayfasi, { tur, veri, sadeMod: yazdirma }))) return
-      const rapor = await c.raporuBekle()
+      const rapor = await calisma.bekle(c.raporuBekle())
       if (!rapor) return
       const cikti = ciktiSecenekleriOku(tur.sahip)
       const dosyalar = await raporDosyalariOlustur(rapor, cikti, calisma, { yazdirma })

@@ -9,7 +9,7 @@ export const panoYazisi = ({ fontBoyutu }: RaporSecenekleri): number =>
   ({ 0: 24, 2: 28 })[fontBoyutu] ?? 16
 
 /** How much larger than its text a badge is. */
-export const ROZET_PAYI = 20
+const ROZET_PAYI = 20
 
 /** A round badge with a number or a letter. */
 export function rozet(metin: string, yazi: number, renkler: RaporRenkSeti): CizimDugumu {

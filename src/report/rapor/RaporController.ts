@@ -1,7 +1,7 @@
 import { compareStructural, makeAutoObservable, reaction } from 'mobx'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
-import { komut } from '../../common/komut'
+import { Calisma, komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
 import { sinavlar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
@@ -49,6 +49,8 @@ export class RaporController {
 
   /** Of a kind whose results take long. */
   readonly uzunRapor: Okuma<HazirRapor | undefined> | undefined
+  /** Works on it. */
+  calisma: Calisma | undefined
 
   constructor(arguman: RaporArgumani) {
     this.#arguman = arguman
@@ -56,8 +58,10 @@ export class RaporController {
     for (const ad of tur.unutulanlar ?? []) unut(tur.secenekler[ad])
     if (tur.uzunSonuclar)
       this.uzunRapor = new Okuma(async () => {
+        const calisma = this.calismaBaslat()
         const deger = await veri.bekle()
-        return deger && uzunRaporuHazirla(tur, deger, konu, raporSecenekleriOku(tur))
+        calisma.devam()
+        return deger && uzunRaporuHazirla(tur, deger, konu, raporSecenekleriOku(tur), calisma)
       })
     makeAutoObservable(this, { uzunRapor: false }, { deep: false, autoBind: true })
   }
@@ -65,9 +69,20 @@ export class RaporController {
   izle(): () => void {
     const { uzunRapor, tur } = this
     void olayGonder('degerlendirmeIstendi', { rapor: tur.anahtar })
-    return uzunRapor
-      ? reaction(() => raporSecenekleriOku(tur), uzunRapor.yenile, { equals: compareStructural })
-      : () => {}
+    if (!uzunRapor) return () => {}
+    const birak = reaction(() => raporSecenekleriOku(tur), uzunRapor.yenile, {
+      equals: compareStructural,
+    })
+    return () => {
+      birak()
+      this.calisma?.iptalEt()
+    }
+  }
+  /** Ends the one before: what it looks for is no longer wanted. */
+  calismaBaslat(): Calisma {
+    this.calisma?.iptalEt()
+    this.calisma = new Calisma('Rapor->hazirla', true)
+    return this.calisma
   }
   get tur(): RaporTuru<unknown> {
     return this.#arguman.tur
@@ -122,6 +137,8 @@ export class RaporController {
   }
   sekmeSec(sekme: 'tablo' | 'grafik'): void {
     this.sekme = sekme
+    // Nothing else brings the title back beside charts.
+    this.ustGizli = false
   }
   /** Those that a number counts. */
   kagitlariGoster(kagitlar: readonly SonucluKagit[]): Promise<void> {

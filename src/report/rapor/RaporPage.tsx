@@ -201,7 +201,9 @@ const RaporPage: Ekran<RaporArgumani> = observer(({ arguman, kapat }) => {
         <Okunan okuma={arguman.veri}>
           {() =>
             c.uzunRapor ? (
-              <Okunan okuma={c.uzunRapor}>{() => <Icerik c={c} />}</Okunan>
+              <Okunan okuma={c.uzunRapor} calisma={c.calisma}>
+                {() => <Icerik c={c} />}
+              </Okunan>
             ) : (
               <Icerik c={c} />
             )

@@ -1,6 +1,6 @@
 import '../../../test/tuvalYerine'
 import { reaction } from 'mobx'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { ornekSinav } from '../../../test/ornekRapor'
@@ -75,6 +75,13 @@ test('the table is chosen by lesson and class, and the choice outlives a change 
   expect(gorunen(c)).toHaveLength(5)
 })
 
+test('beside the charts stands the title that a scrolled table has hidden', async () => {
+  const c = await raporAc('sinav_net_basit')
+  c.ustuGizle(true)
+  c.sekmeSec('grafik')
+  expect(c.ustGizli).toBe(false)
+})
+
 test('an option changes the report at once, and that of its kind alone', async () => {
   const [c, baska] = [await raporAc('sinav_net_basit'), await raporAc('sinav_net_detayli')]
   const gorulenler: unknown[] = []
@@ -96,6 +103,34 @@ test('a report of one booklet is of all again when it is opened anew', async () 
   kitapcik.yaz(1)
   expect(c.tablo).toBeUndefined()
   expect((await raporAc('sinav_analiz_cevap')).tablo).toBeDefined()
+})
+
+test('what takes long ends when something else is chosen, and when the screen closes', async () => {
+  const sinyaller: AbortSignal[] = []
+  const uzun = raporTuru({
+    anahtar: 'uzun',
+    sahip: -998,
+    bolum: 'digerRaporlar',
+    baslik: 'kopyaAnaliz',
+    secenekler: { siralamaYonu: true },
+    uzunSonuclar: (_, __, { sinyal }) => {
+      sinyaller.push(sinyal)
+      return new Promise((_, reddet) => {
+        sinyal.onabort = () => reddet(new DOMException('', 'AbortError'))
+      })
+    },
+  })
+  const gunluk = vi.spyOn(console, 'error')
+  const c = new RaporController({ tur: uzun, konu: '', veri: new Okuma(async () => sinav) })
+  const kapat = c.izle()
+  await vi.waitUntil(() => sinyaller.length === 1)
+  raporAyarlari.siralamaYonu.yaz(1, -998)
+  await vi.waitUntil(() => sinyaller.length === 2)
+  expect(sinyaller.map(({ aborted }) => aborted)).toEqual([true, false])
+  kapat()
+  await vi.waitUntil(() => !c.uzunRapor!.suruyor)
+  expect(sinyaller[1]!.aborted).toBe(true)
+  expect(gunluk).not.toHaveBeenCalled()
 })
 
 test('an exam without papers has no table but that of its key', async () => {

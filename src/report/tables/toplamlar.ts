@@ -17,7 +17,8 @@ const herBiri = (deger: (ad: SayiAdi) => number): Sayilar => ({
 })
 
 const SIFIR = herBiri(() => 0)
-const bol = (pay: number, payda: number) => (payda === 0 ? 0 : pay / payda)
+/** Of nothing it is nothing. */
+export const bol = (pay: number, payda: number): number => (payda === 0 ? 0 : pay / payda)
 
 export interface Sonuc {
   readonly toplam: Sayilar
