@@ -73,9 +73,10 @@ test('a cancelled run says so and leaves the screen as it was', async () => {
   await telefon.gor('Uyarı')
 })
 
-test('where the browser can not print a PDF, it goes to the share sheet', async () => {
+test('a sheet that could not be drawn is tried again; where the browser can not print it, it is shared', async () => {
   const telefon = await telefonAl({
     kayitlar: ikiOkul,
+    beklenenHata: /ttf|Failed to fetch/,
     oncesinde: () => {
       Object.defineProperty(navigator, 'pdfViewerEnabled', { value: false })
       navigator.canShare = () => true
@@ -84,6 +85,12 @@ test('where the browser can not print a PDF, it goes to the share sheet', async 
       }
     },
   })
-  await telefon.dokun('Formlar', 'LGS', 'Dışa aktar', 'Optik formu yazdır', 'Tamam', 'Tamam')
+  await telefon.profil.route('**/*.ttf', istek => istek.abort())
+  await telefon.dokun('Formlar', 'LGS', 'Dışa aktar')
+  await telefon.dugme('Tekrar dene').waitFor()
+  await telefon.profil.unroute('**/*.ttf')
+  await telefon.dokun('Tekrar dene')
+  await telefon.sayfa.getByRole('img', { name: 'LGS' }).waitFor()
+  await telefon.dokun('Optik formu yazdır', 'Tamam', 'Tamam')
   await expect.poll(() => telefon.sayfa.title()).toBe('LGS.pdf')
 })

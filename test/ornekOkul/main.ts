@@ -31,7 +31,7 @@ import * as notlar from '../../src/exam/notlar'
 import { sinavVerileriniYukle } from '../../src/exam/sinavVerileriniYukle'
 import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
 import { ciktiSecenekleriOku } from '../../src/form/ciktiAyarlari/formCiktiAyarlari'
-import { formCiktisiOlustur, formuOnizle } from '../../src/form/output/formCiktisi'
+import { formCiktisiOlustur } from '../../src/form/output/formCiktisi'
 import { tasarimDosyalariniAl } from '../../src/form/tasarimDosyasi/tasarimDosyalari'
 import { tasarimMetni } from '../../src/form/tasarimDosyasi/tasarimMetni'
 import { dilYukle } from '../../src/i18n/dilDosyalari'
@@ -103,7 +103,6 @@ export const hepsi = {
   ciziciyiHazirla,
   dilYukle,
   formCiktisiOlustur,
-  formuOnizle,
   gorunumAyari,
   kagitDosyalariOlustur,
   kagitResimKokKlasoru,

@@ -1,7 +1,6 @@
-import { autorun, computedStruct, makeAutoObservable, runInAction } from 'mobx'
+import { autorun, computedStruct, makeAutoObservable, reaction, when } from 'mobx'
 import type { KeyboardEvent, PointerEvent } from 'react'
-import { hataMesajiGoster } from '../../common/bildirimler'
-import { hataKaydet } from '../../common/hatalar'
+import { Okuma } from '../../common/Okuma'
 import {
   type Gorunum,
   gorunenBolge,
@@ -10,12 +9,12 @@ import {
   sinirla,
   yakinlastir,
 } from '../../common/yakinlastirma'
+import { type Cizim, cizimiGoster } from '../../document/belge'
 import type { Boyut, Kutu, Nokta } from '../../document/kutu'
-import { yazi } from '../../i18n/metinler'
 import type { OptikForm } from '../../model/tablolar'
 import { ciktiSecenekleriOku, formCiktiAyarlari } from '../ciktiAyarlari/formCiktiAyarlari'
 import { type FormYerlesimi, formYerlesimiOlustur } from '../formYerlesimi'
-import { formuOnizle } from '../output/formCiktisi'
+import { bosFormCizimi } from '../output/formCiktisi'
 
 interface Resim {
   readonly form: OptikForm
@@ -45,6 +44,21 @@ interface YaprakSecenekleri {
   readonly yerlesik?: true
 }
 
+/** Gives a picture back as soon as another takes its place: while a sheet moves there are several each second. */
+function resimOkumasi(ciz: () => Promise<Resim | undefined>): Okuma<Resim | undefined> {
+  let sonNo = 0
+  let son: Resim | undefined
+  return new Okuma(async () => {
+    const no = ++sonNo
+    const resim = await ciz()
+    if (no === sonNo) {
+      son?.piksel.close()
+      son = resim
+    } else resim?.piksel.close()
+    return resim
+  })
+}
+
 /**
  * A sheet that can be moved and enlarged. The whole of it is drawn as large as it fits; enlarged, what is seen
  * of it is drawn once more and sharp. A whole sheet of that sharpness would take 70 MB. Lengths are pixels of
@@ -54,10 +68,9 @@ export class FormYapragiController {
   ekran: Boyut | undefined
   /** Undefined as long as the whole sheet is seen. */
   secilenGorunum: Gorunum | undefined
-  tumu: Resim | undefined
-  yakini: Resim | undefined
-  cizilemedi = false
-  readonly #istekler = { tumu: 0, yakini: 0 }
+  readonly tumu: Okuma<Resim | undefined>
+  /** Nothing while the whole sheet is seen. */
+  readonly yakini: Okuma<Resim | undefined>
   readonly #parmaklar = new Map<number, Nokta>()
   readonly #secenekler: YaprakSecenekleri
   /** `formuGetir` may answer another one each time: then it is drawn anew. */
@@ -68,9 +81,24 @@ export class FormYapragiController {
     this.#secenekler = secenekler
     makeAutoObservable(
       this,
-      { formuGetir: false, parca: computedStruct, sayfa: computedStruct },
+      {
+        formuGetir: false,
+        tumu: false,
+        yakini: false,
+        parca: computedStruct,
+        sayfa: computedStruct,
+      },
       { deep: false, autoBind: true },
     )
+    this.tumu = resimOkumasi(async () => {
+      // The canvas tells it once it stands.
+      await when(() => this.sigan !== undefined)
+      return this.#ciz(this.sayfa, this.sigan!.olcek)
+    })
+    this.yakini = resimOkumasi(async () => {
+      const { gorunenParca, gorunum } = this
+      return gorunenParca && this.#ciz(gorunenParca, gorunum!.olcek)
+    })
   }
 
   get form(): OptikForm {
@@ -84,10 +112,18 @@ export class FormYapragiController {
   get sayfa(): Kutu {
     return { ...this.parca, x: 0, y: 0 }
   }
+  /** The blank sheet. Settings, texts and numerals are read on the way: whatever of them changes draws it anew. */
+  get cizim(): Cizim {
+    return bosFormCizimi(this.form, ciktiSecenekleriOku())
+  }
+  /** The drawing that has failed, to be tried again. */
+  get cizilemeyen(): Okuma<unknown> | undefined {
+    return [this.tumu, this.yakini].find(({ hata }) => hata !== undefined)
+  }
   /** Whether what is seen shows the form as it is now. */
   get guncel(): boolean {
-    const { form, tumu, yakini, secilenGorunum } = this
-    return tumu?.form === form && (!secilenGorunum || yakini?.form === form)
+    const { form, tumu, yakini, gorunenParca } = this
+    return tumu.deger?.form === form && (!gorunenParca || yakini.deger?.form === form)
   }
   get sigan(): Gorunum | undefined {
     return this.ekran && sigdir(this.sayfa, this.ekran)
@@ -96,18 +132,26 @@ export class FormYapragiController {
     return this.secilenGorunum ?? this.sigan
   }
 
+  /** Enlarged, the part of the sheet that is on the screen. */
+  get gorunenParca(): Kutu | undefined {
+    const { gorunum, sigan, ekran, sayfa } = this
+    if (!gorunum || !sigan || !ekran || gorunum.olcek <= sigan.olcek) return undefined
+    const bolge = gorunenBolge(gorunum, sayfa, ekran)
+    return bolge.genislik > 0 && bolge.yukseklik > 0 ? bolge : undefined
+  }
+
   /** To be called from the canvas's ref. */
   baslat(tuval: HTMLCanvasElement): () => void {
     const boyutIzleyici = new ResizeObserver(() => this.boyutuAl(tuval))
     boyutIzleyici.observe(tuval)
     this.boyutuAl(tuval)
     tuval.addEventListener('wheel', this.tekerlek, { passive: false })
-    // What the drawing reads on its way, settings, texts and numerals, draws anew when it changes.
     const birakanlar = [
-      autorun(() => this.sigan && this.#ciz('tumu', this.sayfa, this.sigan.olcek)),
-      autorun(() => this.#keskinlestir(), {
+      reaction(() => [this.cizim, this.sigan], this.tumu.yenile),
+      reaction(() => [this.cizim, this.gorunenParca, this.gorunum], this.yakini.yenile, {
         // What has changed on the sheet is sharp at once.
-        scheduler: ciz => setTimeout(ciz, this.yakini?.form === this.form ? KESKINLESTIRME : 0),
+        scheduler: ciz =>
+          setTimeout(ciz, this.yakini.deger?.form === this.form ? KESKINLESTIRME : 0),
       }),
       autorun(() => this.#boya(tuval), { scheduler: requestAnimationFrame }),
     ]
@@ -125,47 +169,24 @@ export class FormYapragiController {
     if (!ayni && genislik && yukseklik) this.ekran = { genislik, yukseklik }
   }
 
-  #keskinlestir() {
-    const { gorunum, sigan, ekran, sayfa } = this
-    if (!gorunum || !sigan || !ekran || gorunum.olcek <= sigan.olcek) return
-    const bolge = gorunenBolge(gorunum, sayfa, ekran)
-    if (bolge.genislik > 0 && bolge.yukseklik > 0) this.#ciz('yakini', bolge, gorunum.olcek)
-  }
-  async #ciz(hangisi: 'tumu' | 'yakini', bolge: Kutu, olcek: number) {
-    const no = ++this.#istekler[hangisi]
-    const { form, parca } = this
+  async #ciz(bolge: Kutu, olcek: number): Promise<Resim> {
+    const { form, parca, cizim } = this
     const yeri = { ...bolge, x: parca.x + bolge.x, y: parca.y + bolge.y }
-    try {
-      const piksel = await formuOnizle(form, ciktiSecenekleriOku(), olcek, yeri)
-      if (no !== this.#istekler[hangisi]) return piksel.close()
-      // Given back at once: while the sheet moves there are several of them each second.
-      this[hangisi]?.piksel.close()
-      runInAction(() => {
-        this[hangisi] = { form, piksel, bolge, olcek }
-      })
-    } catch (hata) {
-      hataKaydet(hata, 'OptikFormOnizleme->ciz')
-      hataMesajiGoster(yazi('islemGerceklestirilemedi'))
-      runInAction(() => {
-        this.cizilemedi = true
-      })
-    }
+    return { form, bolge, olcek, piksel: await cizimiGoster(cizim, olcek, yeri) }
   }
   #boya(tuval: HTMLCanvasElement) {
     if (this.ekran && this.gorunum) this.resmet(tuval, this.gorunum, this.ekran)
   }
   /** Paints onto a canvas of this size what has been drawn. */
   resmet(tuval: HTMLCanvasElement, gorunum: Gorunum, boyut: Boyut): void {
-    const { sigan, tumu, yakini, secilenGorunum } = this
-    if (!sigan || !tumu) return
+    const [tumu, yakini] = [this.tumu.deger, this.yakini.deger]
+    if (!tumu) return
     // Also clears the canvas.
     tuval.width = boyut.genislik
     tuval.height = boyut.yukseklik
     const kalem = tuval.getContext('2d')!
     kalem.imageSmoothingQuality = 'high'
-    for (const { piksel, bolge, olcek } of secilenGorunum && gorunum.olcek > sigan.olcek && yakini
-      ? [tumu, yakini]
-      : [tumu]) {
+    for (const { piksel, bolge, olcek } of this.gorunenParca && yakini ? [tumu, yakini] : [tumu]) {
       const oran = gorunum.olcek / olcek
       kalem.drawImage(
         piksel,

@@ -7,14 +7,12 @@ import {
   type BelgeSayfasi,
   type Cizim,
   ciziciyiBirak,
-  cizimiGoster,
   cizimOlustur,
   pdfOlustur,
   sayfaResmiOlustur,
 } from '../../document/belge'
 import { type DosyaIsi, dosyalariYap } from '../../document/dosyaIsleri'
 import type { DosyaVerisi } from '../../document/dosyalar'
-import type { Kutu } from '../../document/kutu'
 import { renkOku } from '../../document/renkler'
 import { buyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
@@ -69,13 +67,9 @@ function bosFormOlustur(form: OptikForm, secenekler: CiktiSecenekleri): BosForm 
   return sonForm
 }
 
-/** The blank sheet for the screen, or the part of it that is seen; `olcek` is pixels per cell. */
-export const formuOnizle = (
-  form: OptikForm,
-  secenekler: CiktiSecenekleri,
-  olcek: number,
-  bolge?: Kutu,
-): Promise<ImageBitmap> => cizimiGoster(bosFormOlustur(form, secenekler).cizim, olcek, bolge)
+/** The blank sheet, to be shown on the screen. */
+export const bosFormCizimi = (form: OptikForm, secenekler: CiktiSecenekleri): Cizim =>
+  bosFormOlustur(form, secenekler).cizim
 
 /** Whose sheets lie on a page; `null` is a blank one. */
 type SayfaIcerigi = readonly (FormOgrencisi | null)[]

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { yazi } from '../../../i18n/metinler'
 import type { OptikForm } from '../../../model/tablolar'
+import { Cizilen } from '../../onizleme/Cizilen'
 import { FormYapragiController } from '../../onizleme/FormYapragiController'
 
 /** In points: small areas are shown larger than on the board. */
@@ -23,17 +24,19 @@ const Resim = observer(({ c }: { c: Onizlenen }) => {
   )
   const { genislik, yukseklik } = yaprak.parca
   return (
-    <canvas
-      ref={yaprak.baslat}
-      aria-hidden
-      style={{
-        display: 'block',
-        aspectRatio: `${genislik} / ${yukseklik}`,
-        width: `min(100%, ${genislik * EN_BUYUK_HUCRE}px)`,
-        marginInline: 'auto',
-        backgroundColor: '#fff',
-      }}
-    />
+    <Cizilen yaprak={yaprak}>
+      <canvas
+        ref={yaprak.baslat}
+        aria-hidden
+        style={{
+          display: 'block',
+          aspectRatio: `${genislik} / ${yukseklik}`,
+          width: `min(100%, ${genislik * EN_BUYUK_HUCRE}px)`,
+          marginInline: 'auto',
+          backgroundColor: '#fff',
+        }}
+      />
+    </Cizilen>
   )
 })
 

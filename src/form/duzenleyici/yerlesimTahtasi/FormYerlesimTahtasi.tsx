@@ -6,6 +6,7 @@ import { type Kutu, kutuMerkezi } from '../../../document/kutu'
 import { yazi } from '../../../i18n/metinler'
 import { yerelRakamliMetin } from '../../../i18n/rakamlar'
 import { type FormOgesi, ogeAdi } from '../../formKusurlari'
+import { Cizilen } from '../../onizleme/Cizilen'
 import { TahtaController, type TahtaIslemleri } from './TahtaController'
 
 const MAVI = '#1565c0'
@@ -49,13 +50,16 @@ const Tahta = styled('div')({
   '& > .alan': {
     color: KIRMIZI,
     pointerEvents: 'none',
+    '&.hatali > svg': { display: 'block' },
     '&.hatali': {
       border: `2px dashed ${KIRMIZI}`,
       background: `repeating-linear-gradient(45deg, ${KIRMIZI}26 0 3px, transparent 3px 9px)`,
     },
     '&.kalkik': { outline: `3px solid ${MAVI}` },
     '&.kalkik.hatali': { outlineColor: KIRMIZI },
+    // There from the start: one that comes while something is moved would cost a frame.
     '& > svg': {
+      display: 'none',
       position: 'absolute',
       insetBlockStart: -2,
       insetInlineEnd: -2,
@@ -74,8 +78,17 @@ const yeri = ({ x, y, genislik, yukseklik }: Kutu): CSSProperties => ({
   height: yuzde(yukseklik),
 })
 
-const Oge = observer(({ c, oge, sira }: { c: TahtaController; oge: FormOgesi; sira: number }) => {
-  const kusur = c.kusurMetni(oge)
+/** One for all, so that it isn't drawn anew with its area. */
+const hataSimgesi = <ErrorRounded />
+
+interface OgeOzellikleri {
+  c: TahtaController
+  oge: FormOgesi
+  sira: number
+  /** What is wrong with it. */
+  kusur: string
+}
+const Oge = observer(({ c, oge, sira, kusur }: OgeOzellikleri) => {
   const kalkik = c.havadaMi && c.kaldirilan?.id === oge.id
   const yer = [
     `${yazi('solBosluk')} ${yerelRakamliMetin(oge.x)}`,
@@ -95,28 +108,26 @@ const Oge = observer(({ c, oge, sira }: { c: TahtaController; oge: FormOgesi; si
         className={['alan', kusur && 'hatali', kalkik && 'kalkik'].filter(Boolean).join(' ')}
         style={yeri(kutu)}
       >
-        {kusur && <ErrorRounded />}
+        {hataSimgesi}
       </div>
     </>
   )
 })
+/** Only what another place of the lifted area changes is drawn anew. */
+const Ogeler = observer(({ c }: { c: TahtaController }) =>
+  c.ogeler.map((oge, sira) => (
+    <Oge key={oge.id} c={c} oge={oge} sira={sira} kusur={c.kusurMetni(oge)} />
+  )),
+)
 
 /** What was lifted, cut out of the sheet once and then only shifted. */
-const Tasinan = observer(({ c }: { c: TahtaController }) => {
-  if (!c.tasinan) return null
-  const { oge, yer } = c.tasinan
-  const kutu = c.ekranda({ ...c.kutusu(oge), ...yer })
-  return (
-    <canvas
-      ref={c.kopyala}
-      className="tasinan"
-      style={{
-        ...yeri({ ...kutu, x: 0, y: 0 }),
-        transform: `translate(${yuzde(kutu.x / kutu.genislik)}, ${yuzde(kutu.y / kutu.yukseklik)})`,
-      }}
-    />
-  )
-})
+const Tasinan = observer(({ c, oge }: { c: TahtaController; oge: FormOgesi }) => (
+  <canvas
+    ref={c.tasinaniGoster}
+    className="tasinan"
+    style={yeri({ ...c.ekranda(c.kutusu(oge)), x: 0, y: 0 })}
+  />
+))
 
 /** The page on which a form's areas are laid out, as it will be printed. */
 export const FormYerlesimTahtasi = observer((islemler: TahtaIslemleri) => {
@@ -124,35 +135,35 @@ export const FormYerlesimTahtasi = observer((islemler: TahtaIslemleri) => {
   const { izgara, yaprak, kaldirilan } = c
   const izgaraKutusu = c.ekranda({ x: 0, y: 0, ...izgara })
   return (
-    <Tahta
-      ref={c.baslat}
-      role="group"
-      aria-label={yazi('onizleme')}
-      onPointerDown={c.basildi}
-      onPointerMove={c.oynadi}
-      onPointerUp={c.kalkti}
-      onPointerCancel={c.kalkti}
-      onClick={c.dokunuldu}
-      onFocus={c.odaklandi}
-      onKeyDown={c.tuslandi}
-      style={{
-        aspectRatio: `${izgara.genislik} / ${izgara.yukseklik}`,
-        touchAction: yaprak.secilenGorunum ? 'none' : 'pan-x pan-y',
-      }}
-    >
-      <canvas ref={yaprak.baslat} className="yaprak" />
-      <div
-        className="izgara"
+    <Cizilen yaprak={yaprak}>
+      <Tahta
+        ref={c.baslat}
+        role="group"
+        aria-label={yazi('onizleme')}
+        onPointerDown={c.basildi}
+        onPointerMove={c.oynadi}
+        onPointerUp={c.kalkti}
+        onPointerCancel={c.kalkti}
+        onClick={c.dokunuldu}
+        onFocus={c.odaklandi}
+        onKeyDown={c.tuslandi}
         style={{
-          ...yeri(izgaraKutusu),
-          backgroundSize: `${yuzde(1 / izgara.genislik)} ${yuzde(1 / izgara.yukseklik)}`,
+          aspectRatio: `${izgara.genislik} / ${izgara.yukseklik}`,
+          touchAction: yaprak.secilenGorunum ? 'none' : 'pan-x pan-y',
         }}
-      />
-      {kaldirilan && <div className="eskiYeri" style={yeri(c.ekranda(c.kutusu(kaldirilan)))} />}
-      {c.ogeler.map((oge, sira) => (
-        <Oge key={oge.id} c={c} oge={oge} sira={sira} />
-      ))}
-      {kaldirilan && <Tasinan c={c} />}
-    </Tahta>
+      >
+        <canvas ref={yaprak.baslat} className="yaprak" />
+        <div
+          className="izgara"
+          style={{
+            ...yeri(izgaraKutusu),
+            backgroundSize: `${yuzde(1 / izgara.genislik)} ${yuzde(1 / izgara.yukseklik)}`,
+          }}
+        />
+        {kaldirilan && <div className="eskiYeri" style={yeri(c.ekranda(c.kutusu(kaldirilan)))} />}
+        <Ogeler c={c} />
+        {kaldirilan && <Tasinan c={c} oge={kaldirilan} />}
+      </Tahta>
+    </Cizilen>
   )
 })

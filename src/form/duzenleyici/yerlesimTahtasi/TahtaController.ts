@@ -1,7 +1,8 @@
-import { computedStruct, makeAutoObservable, when } from 'mobx'
+import { autorun, computedStruct, makeAutoObservable, when } from 'mobx'
 import type { FocusEvent, KeyboardEvent, MouseEvent, PointerEvent } from 'react'
 import { uyariGoster } from '../../../common/bildirimler'
 import { hataKaydet } from '../../../common/hatalar'
+import { cizimiGoster } from '../../../document/belge'
 import { type Boyut, type Kutu, kutuMerkezi, type Nokta } from '../../../document/kutu'
 import { yazi } from '../../../i18n/metinler'
 import type { OptikForm } from '../../../model/tablolar'
@@ -17,7 +18,7 @@ import {
 } from '../../formKusurlari'
 import { kusurMetni } from '../../kusurMetni'
 import { ekranYeri, FormYapragiController } from '../../onizleme/FormYapragiController'
-import { formuOnizle } from '../../output/formCiktisi'
+import { bosFormCizimi } from '../../output/formCiktisi'
 import { birakilanYer, gorunenKutu, ogeyiYaz, yakalananOge } from '../yerlesim'
 
 /** What the board tells of. */
@@ -118,13 +119,24 @@ export class TahtaController {
     }
   }
   kutusu(oge: FormOgesi): Kutu {
-    return gorunenKutu(this.form, ogeKutusu(oge))
+    return gorunenKutu(this.islemler.form(), ogeKutusu(oge))
+  }
+  /** To be called from the ref of the canvas that shows what is lifted. */
+  tasinaniGoster(tuval: HTMLCanvasElement): () => void {
+    this.#kopyala(tuval)
+    // Past React, which takes half of a frame's time on a cheap phone.
+    return autorun(() => {
+      if (!this.tasinan) return
+      const { oge, yer } = this.tasinan
+      const { x, y, genislik, yukseklik } = this.ekranda({ ...this.kutusu(oge), ...yer })
+      tuval.style.transform = `translate(${(x / genislik) * 100}%, ${(y / yukseklik) * 100}%)`
+    })
   }
   /** Cuts what is lifted out of the sheet, no larger than the screen. */
-  kopyala(tuval: HTMLCanvasElement | null): void {
+  #kopyala(tuval: HTMLCanvasElement) {
     const { tasinan, yaprak } = this
     const { gorunum, ekran } = yaprak
-    if (!tuval || !tasinan || !gorunum || !ekran) return
+    if (!tasinan || !gorunum || !ekran) return
     const { x, y, genislik, yukseklik } = this.kutusu(tasinan.oge)
     const sigan = Math.min(ekran.genislik / genislik, ekran.yukseklik / yukseklik)
     const olcek = Math.min(gorunum.olcek, sigan)
@@ -142,7 +154,8 @@ export class TahtaController {
     const { parca } = this.yaprak
     const kutu = this.kutusu(oge)
     const yeri = { ...kutu, x: parca.x + kutu.x, y: parca.y + kutu.y }
-    const resim = await formuOnizle(ogeyiYaz(bos, oge), ciktiSecenekleriOku(), olcek, yeri)
+    const cizim = bosFormCizimi(ogeyiYaz(bos, oge), ciktiSecenekleriOku())
+    const resim = await cizimiGoster(cizim, olcek, yeri)
     tuval.getContext('2d')!.drawImage(resim, 0, 0)
     resim.close()
   }
@@ -240,8 +253,7 @@ export class TahtaController {
     this.yerlestir(tasinan.oge, hedef)
     // Its picture stays where it was let go until the sheet has been drawn with it.
     this.tasinan = { ...tasinan, yer: hedef, birakildi: true }
-    const { yaprak } = this
-    when(() => yaprak.guncel || yaprak.cizilemedi, this.cizildi)
+    when(() => this.yaprak.guncel || !!this.yaprak.cizilemeyen, this.cizildi)
   }
   cizildi(): void {
     if (this.tasinan?.birakildi) this.tasinan = undefined
