@@ -107,7 +107,7 @@ const standartPuanlar = (
 })
 
 /** Averages of a class are rounded to two places, whatever was chosen. */
-const SINIF_ORTALAMASI = { ortalama: true, onceYuvarla: 2 } as const
+const SINIF_ORTALAMASI = { ortalama: true, enCokBasamak: 2 } as const
 
 export const genelRaporlar = [
   raporTuru({
@@ -172,7 +172,7 @@ export const genelRaporlar = [
           ad: '',
           hiza: 'sag',
           sutunlar: ([...CEVAPLAR, 'net', 'puan'] as const).map(ad =>
-            ozetSutunu(ad, sonuc, { onceYuvarla: 2, yuzdeIsareti: true }),
+            ozetSutunu(ad, sonuc, { enCokBasamak: 2, yuzdeIsareti: true }),
           ),
         },
       })),

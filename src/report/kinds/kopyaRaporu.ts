@@ -166,7 +166,7 @@ const kisiSutunlari = (sira: 0 | 1): Sutun<KopyaCifti>[] => [
   {
     baslik: sirali(sira, 'puan'),
     deger: ({ kagitlar }) => puani(kagitlar[sira]),
-    onceYuvarla: 2,
+    enCokBasamak: 2,
   },
 ]
 
@@ -220,7 +220,7 @@ export const kopyaRaporu = raporTuru({
             yuzde: cift => yuzdesi(cift, ad),
             basamak: 0,
             yuzdeBasamagi: ondalikliSayiBasamakAdedi,
-            onceYuvarla: 2,
+            enCokBasamak: 2,
           }),
         ),
       ],

@@ -11,9 +11,10 @@ import { yeniKayit } from '../../model/tablo'
 import { type CevapAnahtariSoru, ogrenciTablosu } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { uzunRaporuHazirla } from '../hazirRapor'
-import { istatistikHesapla } from '../pano/istatistik'
+import { istatistikHesapla, istatistikHucreleri } from '../pano/istatistik'
 import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
+import { raporSayiMetni } from '../tables/metinler'
 import { raporTablosuYaz, type TabloTanimi } from '../tables/raporTablosuYaz'
 import { raporTurleri } from './raporTurleri'
 
@@ -327,6 +328,19 @@ test('the key has a column for each booklet', async () => {
   ])
 })
 
+test('a score is rounded once, so it reads alike in every report', () => {
+  const puan = 18.947
+  const [, [, enYuksek] = []] = istatistikHucreleri(
+    istatistikHesapla([puan]),
+    VARSAYILAN_SECENEKLER,
+  )
+  expect([
+    enYuksek!.deger,
+    raporSayiMetni(puan, VARSAYILAN_SECENEKLER),
+    raporSayiMetni(puan, VARSAYILAN_SECENEKLER, { enCokBasamak: 2 }),
+  ]).toEqual(['18.9', '18.9', '18.9'])
+})
+
 test.each<[number[], Partial<ReturnType<typeof istatistikHesapla>>]>([
   [[], { adet: 0, modlar: [], medyan: 0, ortalama: 0, enYuksek: 0, standartSapma: 0 }],
   [[42], { medyan: 42, altCeyrek: 0, ustCeyrek: 0, standartSapma: 0, modlar: [42] }],
@@ -338,7 +352,7 @@ test.each<[number[], Partial<ReturnType<typeof istatistikHesapla>>]>([
       altCeyrek: 15,
       ustCeyrek: 35,
       ortalama: 25,
-      standartSapma: 12.91,
+      standartSapma: expect.closeTo(12.91, 2),
       modlar: [10, 20, 30, 40],
     },
   ],

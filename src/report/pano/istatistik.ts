@@ -52,13 +52,13 @@ export function istatistikHesapla(hamPuanlar: readonly number[]): PuanIstatistig
   return {
     adet: puanlar.length,
     modlar: modlariBul(puanlar),
-    medyan: ondalikYuvarla(medyan),
-    ortalama: ondalikYuvarla(toplam / (puanlar.length || 1)),
-    enDusuk: ondalikYuvarla(puanlar[0]),
-    enYuksek: ondalikYuvarla(Math.max(0, puanlar.at(-1) ?? 0)),
-    altCeyrek: ondalikYuvarla(medyanBul(puanlar.filter(puan => puan < medyan))),
-    ustCeyrek: ondalikYuvarla(medyanBul(puanlar.filter(puan => puan > medyan))),
-    standartSapma: ondalikYuvarla(standartSapmaHesapla(puanlar)),
+    medyan,
+    ortalama: toplam / (puanlar.length || 1),
+    enDusuk: puanlar[0] ?? 0,
+    enYuksek: Math.max(0, puanlar.at(-1) ?? 0),
+    altCeyrek: medyanBul(puanlar.filter(puan => puan < medyan)),
+    ustCeyrek: medyanBul(puanlar.filter(puan => puan > medyan)),
+    standartSapma: standartSapmaHesapla(puanlar),
   }
 }
 
@@ -75,11 +75,11 @@ const SATIRLAR: readonly (readonly [baslik: DuzAnahtar, deger: Deger])[][] = [
   ],
   [
     ['mod', i => i.modlar],
-    ['ranj', i => ondalikYuvarla(i.enYuksek - i.enDusuk)],
+    ['ranj', i => i.enYuksek - i.enDusuk],
   ],
   [
     ['medyan', i => i.medyan],
-    ['ceyreklerAcikligi', i => ondalikYuvarla(i.ustCeyrek - i.altCeyrek)],
+    ['ceyreklerAcikligi', i => i.ustCeyrek - i.altCeyrek],
   ],
   [
     ['aritmetikOrtalama', i => i.ortalama],
@@ -92,11 +92,13 @@ export interface IstatistikHucresi {
   readonly deger: string
 }
 
+const BASAMAK = 2
+
 /** The cells of a card, row by row. */
 export function istatistikHucreleri(
   istatistik: PuanIstatistigi,
   secenekler: RaporSecenekleri,
-  sayiYaz = (sayi: number): string => raporSayiMetni(sayi, secenekler),
+  sayiYaz = (sayi: number): string => raporSayiMetni(sayi, secenekler, { enCokBasamak: BASAMAK }),
 ): IstatistikHucresi[][] {
   return [
     [{ etiket: yazi('itemSayisi', 'kagit'), deger: yerelRakamliMetin(istatistik.adet) }],
@@ -115,9 +117,11 @@ export function istatistikHucreleri(
   ]
 }
 
-/** As it is, with one decimal at least. */
-const kisaSayi = (sayi: number) =>
-  yerelRakamlaraCevir(Number.isInteger(sayi) ? sayi.toFixed(1) : `${sayi}`)
+/** With as many decimals as it needs, and one at least. */
+function kisaSayi(deger: number): string {
+  const sayi = ondalikYuvarla(deger, BASAMAK)
+  return yerelRakamlaraCevir(Number.isInteger(sayi) ? sayi.toFixed(1) : `${sayi}`)
+}
 
 /** A page for each card. */
 export const istatistikBelgeleri = (

@@ -10,8 +10,8 @@ export const yuzdeIsaretiEkle = (metin: string): string =>
 export interface SayiBicimi {
   /** Decimals; else as many as the teacher has chosen. */
   readonly basamak?: number
-  /** Rounded to so many places before. */
-  readonly onceYuvarla?: number
+  /** It isn't more exact than that; further places are zeros. */
+  readonly enCokBasamak?: number
   /** Below 0 it stays as it is, whatever was chosen. */
   readonly eksiKalir?: boolean
 }
@@ -20,10 +20,14 @@ export interface SayiBicimi {
 export function raporSayisi(
   deger: number,
   secenekler: RaporSecenekleri,
-  { basamak = secenekler.ondalikliSayiBasamakAdedi, onceYuvarla, eksiKalir }: SayiBicimi = {},
+  {
+    basamak = secenekler.ondalikliSayiBasamakAdedi,
+    enCokBasamak = basamak,
+    eksiKalir,
+  }: SayiBicimi = {},
 ): number {
-  const once = onceYuvarla === undefined ? deger : ondalikYuvarla(deger, onceYuvarla)
-  const sayi = ondalikYuvarla(once, basamak)
+  // Rounded once: by way of 18.95, 18.947 would become 19.0.
+  const sayi = ondalikYuvarla(deger, Math.min(basamak, enCokBasamak))
   return sayi < 0 && secenekler.negatifPuanlar === 1 && !eksiKalir ? 0 : sayi
 }
 
