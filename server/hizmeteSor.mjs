@@ -29,7 +29,7 @@ export async function hizmeteSor(hedef, istek, adresler, cerezler) {
       ...istek,
       headers: { ...istek.headers, ...(cerez && { Cookie: cerez }) },
       redirect: 'manual',
-      signal: AbortSignal.timeout(CEVAP_SURESI),
+      signal: istek.signal ?? AbortSignal.timeout(CEVAP_SURESI),
     })
     if (!cerezler) return cevap
     cerezleriAl(cerezler, hedef, cevap)

@@ -2,7 +2,6 @@
 import { randomUUID } from 'node:crypto'
 import { getRequestListener } from '@hono/node-server'
 import { Hono } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import { getCookie, setCookie } from 'hono/cookie'
 import * as v from 'valibot'
 import { hizmeteSor } from './hizmeteSor.mjs'
@@ -136,19 +135,25 @@ function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, oturumlu }, adresler
 
   for (const satir of istekler) {
     const [yontem = '', yol = ''] = satir.split(' ')
-    const sinir = bodyLimit({ maxSize: enFazlaBoy, onError: () => kendiCevabi('gitmedi', 413) })
-    yollar.on(yontem, yol, sinir, async c => {
+    yollar.on(yontem, yol, async c => {
+      // Browsers tell how much will come. Whoever doesn't would have it gathered here first.
+      const boy = c.req.header('Transfer-Encoding') ? Infinity : c.req.header('Content-Length')
+      if (Number(boy ?? 0) > enFazlaBoy) return kendiCevabi('gitmedi', 413)
       const { pathname, search } = new URL(c.req.url)
       const hedef = new URL(adresler[0] ?? '')
       hedef.pathname = yol === HERHANGI ? pathname.slice(`${YOL}/${ad}`.length) : yol
       hedef.search = search
       const tur = c.req.header('Content-Type')
-      const ilet = (/** @type {BodyInit | null} */ body) =>
+      const ilet = (
+        /** @type {BodyInit | null} */ body,
+        /** @type {AbortSignal | null} */ signal = null,
+      ) =>
         hizmeteSor(
           hedef,
           {
             method: yontem,
             body,
+            signal,
             headers: {
               ...(tur && { 'Content-Type': tur }),
               // Pages with a session take forms from their own address alone.
@@ -167,7 +172,8 @@ function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, oturumlu }, adresler
         return ilet(yontem === 'GET' ? null : govde).catch(hataCevabi)
       }
       const no = c.req.header('Gonderim-No')
-      if (!no) return ilet(c.req.raw.body).catch(hataCevabi)
+      // A large file takes its time; a phone on which nothing moves any more hangs up.
+      if (!no) return ilet(c.req.raw.body, c.req.raw.signal).catch(hataCevabi)
       // Whole, or the service might get half of it when the phone loses its network.
       const govde = await c.req.arrayBuffer()
       return birKez(no, () =>

@@ -1,7 +1,7 @@
 import { once } from 'node:events'
-import { createServer, type RequestListener } from 'node:http'
+import { createServer, type RequestListener, request } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { buffer } from 'node:stream/consumers'
+import { buffer, text } from 'node:stream/consumers'
 import { afterEach, expect, test, vi } from 'vitest'
 import { tasiyiciKur } from './tasiyici.mjs'
 
@@ -17,12 +17,15 @@ async function dinle(islem: RequestListener): Promise<string> {
 
 const hizmet = { ayar: 'HIZMET', istekler: ['POST /gonder', 'GET /sayfa'], enFazlaBoy: 10 }
 
-/** A page's way to the service through the carrier. */
-async function sayfaAc(HIZMET: string | undefined, ek: { oturumlu?: true } = {}) {
+function tasiyiciAc(HIZMET: string | undefined, ek: { oturumlu?: true } = {}) {
   const tasi = tasiyiciKur({ HIZMET }, { hizmet: { ...hizmet, ...ek } })
-  const adres = await dinle((istek, cevap) => {
+  return dinle((istek, cevap) => {
     if (!tasi(istek, cevap)) cevap.writeHead(404).end()
   })
+}
+/** A page's way to the service through the carrier. */
+async function sayfaAc(...secim: Parameters<typeof tasiyiciAc>) {
+  const adres = await tasiyiciAc(...secim)
   return async (yol: string, { headers, ...istek }: RequestInit = {}) => {
     const cevap = await fetch(`${adres}/tasiyici/${yol}`, {
       ...istek,
@@ -129,6 +132,36 @@ test('a lost reply is told from a request that never arrived', async () => {
   const kapali = await sayfaAc(await dinle(() => {}))
   kapatilacaklar.at(-2)!()
   expect((await gonder(kapali, await numaraAl(kapali))).kimden).toBe('gitmedi')
+})
+
+test('a file may take longer to go up than the service to answer; who hangs up ends it there too', async () => {
+  const sure = AbortSignal.timeout.bind(AbortSignal)
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => sure(50))
+  let kesildi = false
+  const adres = await tasiyiciAc(
+    await dinle(async (istek, cevap) => {
+      istek.on('close', () => {
+        kesildi = !istek.complete
+      })
+      cevap.end(await buffer(istek).catch(() => ''))
+    }),
+  )
+  /** Browsers tell beforehand how much will come. */
+  const yukle = async (kes: boolean) => {
+    const istek = request(`${adres}/tasiyici/hizmet/gonder`, {
+      method: 'POST',
+      headers: { 'Sec-Fetch-Site': 'same-origin', 'Content-Length': 2 },
+    })
+    istek.on('error', () => {}).write('a')
+    await new Promise(devam => setTimeout(devam, 150))
+    if (kes) return void istek.destroy()
+    const [cevap] = await once(istek.end('b'), 'response')
+    return text(cevap)
+  }
+  expect(await yukle(false)).toBe('ab')
+  await yukle(true)
+  await vi.waitUntil(() => kesildi)
+  vi.restoreAllMocks()
 })
 
 test('a session stays in the server, and goes only where the service may lead', async () => {

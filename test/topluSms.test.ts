@@ -76,7 +76,7 @@ test('an account is added, and families get exactly what the preview showed, at 
   await hesapEkle(telefon, saglayici.hesap)
 
   await onizlemeAc(telefon, `Sayın veli: #Ad_soyad \n%100 & "ğüşıöç" {#1}\n${'a'.repeat(150)}`)
-  await telefon.gor('2 kişiye mesaj gitmeyecek: kullanılabilir telefonu yok')
+  await telefon.gor('2 kişiye mesaj gitmeyecek')
   const satirlar = await satirlariOku(telefon)
   expect(satirlar.map(({ telefon }) => telefon)).toEqual(['5320000001', '5320000002'])
   expect(satirlar[0]!.mesaj).toMatch(/^Sayın veli: Işıl Çağ \n%100 & "ğüşıöç" {#1}\na+$/)

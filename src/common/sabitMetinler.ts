@@ -55,6 +55,7 @@ const METINLER = {
     'قد يحذف المتصفح سجلاتك عندما تقل المساحة. انسخها احتياطيًا كثيرًا',
   ],
   gunluguPaylas: ['Hata günlüğünü paylaş', 'Share the error log', 'مشاركة سجل الأخطاء'],
+  mesajUlasti: ['Gönderildi', 'Sent', 'أُرسلت'],
   kaydedilemedi: [
     'Son değişiklik telefona yazılamadı. Yer olup olmadığına bakın.',
     'The last change could not be written to the phone. Check that it has space left.',

@@ -87,11 +87,11 @@ export class EsitlemeDeposu {
     )
   }
 
-  /** As if everything had been deleted by another phone. */
+  /** As if another phone had deleted everything, and before all that comes now: a restored backup has old times. */
   sifirla(): void {
     const gelis = simdi()
     for (const bolum of this.kayitlar.values())
       for (const id of bolum.keys())
-        bolum.set(id, { satir: undefined, zaman: gelis, gelis, sira: ++this.#sira, cihazNo: 0 })
+        bolum.set(id, { satir: undefined, zaman: 0, gelis, sira: ++this.#sira, cihazNo: 0 })
   }
 }

@@ -25,7 +25,7 @@ import { smsOnizlemeTanimi } from './smsOnizlemeTanimi'
 export interface SmsOnizlemeArguments {
   readonly hesap: SmsHesap
   readonly ogeler: readonly SmsOnizlemeOgesi[]
-  /** The names of those who have no phone to send to. */
+  /** Who gets nothing, and why. */
   readonly ulasilamayanlar: readonly string[]
 }
 

@@ -118,6 +118,7 @@ export class TopluSmsController {
     return komut('TopluSms->devamEt', async () => {
       const { hesap } = this
       if (!hesap) throw new Uyari(yazi('itemSecmediniz', 'topluSmsHesap'))
+      if (!this.mesaj.trim()) throw new Uyari(yazi('itemBelirlemediniz', 'mesaj'))
       const mesajlar = await this.#mesajlariOlustur()
       if (!mesajlar) return
       const { ogeler, ulasilamayanlar } = smsOgeleriniOlustur(mesajlar, this.alici)

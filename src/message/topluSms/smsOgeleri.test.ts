@@ -29,5 +29,5 @@ test('each phone gets one message, by number and family; who has none that can b
     ['5320000002', '9 Ali Kendisi', 2],
     ['5320000001', '10 Ali Annesi', 2],
   ])
-  expect(ulasilamayanlar).toEqual(['3', '4 Can'])
+  expect(ulasilamayanlar).toEqual(['3: telefonu yok', '4 Can: öğrencisi belli değil'])
 })

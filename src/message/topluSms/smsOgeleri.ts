@@ -45,7 +45,7 @@ function telefonlar(ogrenci: Ogrenci, alici: SmsAlicisi): readonly TelefonAlani[
 const numarayaGore = (a: Ogrenci, b: Ogrenci) =>
   a.numara - b.numara || dogalKarsilastir(a.adSoyad, b.adSoyad)
 
-/** A message for each phone, in the order of the students' numbers, and the names of those who get none. */
+/** A message for each phone, in the order of the students' numbers, and who gets none, with the reason. */
 export function smsOgeleriniOlustur(
   mesajlar: readonly OgrenciMesaji[],
   alici: SmsAlicisi,
@@ -54,7 +54,7 @@ export function smsOgeleriniOlustur(
   const gidenler = mesajlar.flatMap(({ ogrenci, ad, mesaj }) => {
     const alanlar = ogrenci ? telefonlar(ogrenci, alici) : []
     if (ogrenci && alanlar.length > 0) return { ogrenci, alanlar, mesaj }
-    ulasilamayanlar.push(ad)
+    ulasilamayanlar.push(`${ad}: ${ogrenci ? 'telefonu yok' : 'öğrencisi belli değil'}`)
     return []
   })
   const ogeler = gidenler

@@ -13,7 +13,7 @@ import type { SmsOnizlemeOgesi } from './smsOgeleri'
 const Ulasilamayanlar = ({ adlar }: { adlar: readonly string[] }) => {
   const goster = () =>
     onayDialogGoster({
-      baslik: 'Telefonu olmayanlar',
+      baslik: 'Mesaj gitmeyecekler',
       mesaj: adlar.join('\n'),
       onayMetni: yazi('tamam'),
     })
@@ -27,7 +27,7 @@ const Ulasilamayanlar = ({ adlar }: { adlar: readonly string[] }) => {
         </Button>
       }
     >
-      {adlar.length} kişiye mesaj gitmeyecek: kullanılabilir telefonu yok
+      {adlar.length} kişiye mesaj gitmeyecek
     </Alert>
   )
 }

@@ -1,4 +1,5 @@
-import { compareShallow, makeAutoObservable, reaction, runInAction, when } from 'mobx'
+import { compareShallow, makeAutoObservable, reaction, runInAction } from 'mobx'
+import { EkranKamerasi } from '../../common/EkranKamerasi'
 import { ekranAc, pencereAc } from '../../common/gezgin'
 import { gezgin, type Katman } from '../../common/katman'
 import { komut } from '../../common/komut'
@@ -15,14 +16,7 @@ import {
 import { sinavFormunuAc } from '../../exam/sinavVerileriniYukle'
 import { type SonucluKagit, sinavVerisiYukle } from '../../exam/sinavVerisi'
 import type { Sinav } from '../../model/tablolar'
-import { ekranSistemi } from '../../platform/ekran'
-import {
-  type Kamera,
-  type Kare,
-  type KareOlcusu,
-  kameralar,
-  kareyiOlc,
-} from '../../platform/kamera'
+import { type Kare, type KareOlcusu, kareyiOlc } from '../../platform/kamera'
 import { IsolateOkuyucu } from '../isolateOkuyucu'
 import { okumaSecenekleriGetir } from '../okumaSecenekleri'
 import {
@@ -54,9 +48,7 @@ const EN_UZUN_ARA = 500
 export class KameraController {
   sinav: Sinav
   servis: KagitServis | undefined
-  kamera: Kamera | undefined
-  /** Why there is no camera. */
-  kameraHatasi: unknown
+  readonly kamera: EkranKamerasi
   /** What the last frame has shown, with its measures. */
   goruntu: { readonly okuma: OkumaSonucu; readonly olcu: KareOlcusu } | undefined
   /** What the teacher reads of it. */
@@ -66,7 +58,6 @@ export class KameraController {
   #okuyucu: IsolateOkuyucu | undefined
   #kapatilanlar: KapatilanDenetimler = {}
   #parlamaAciklandi = false
-  #acilis = 0
   #durumZamani = 0
   /** Runs only while frames are read. */
   #saat = { okunan: 0, son: 0 }
@@ -76,7 +67,12 @@ export class KameraController {
     this.sinav = sinav
     this.#tekKagit = tekKagit
     this.#katman = katman
-    makeAutoObservable(this, {}, { deep: false, autoBind: true })
+    this.kamera = new EkranKamerasi({
+      yukseklik: () => COZUNURLUKLER[taramaAyarlari.kameraCozunurluk.oku(this.sinav)]!,
+      okunuyorMu: () => this.okunuyor,
+      kareyiIsle: kare => this.#kareyiIsle(kare),
+    })
+    makeAutoObservable(this, { kamera: false }, { deep: false, autoBind: true })
   }
 
   /** Nothing is read behind a dialog, a menu or the result card. */
@@ -87,12 +83,14 @@ export class KameraController {
   /** To be called when the screen stands. Answers how to end it. */
   baslat(): () => void {
     const bitirilecekler = [
-      ekranSistemi.uyanikTut(),
-      // In the background the camera belongs to others.
-      ekranSistemi.gorunurluguIzle(gorunur =>
-        gorunur ? void this.kamerayiAc() : this.#kamerayiKapat(),
+      this.kamera.baslat(),
+      reaction(() => taramaAyarlari.kameraCozunurluk.oku(this.sinav), this.kamera.ac),
+      reaction(
+        () => this.kamera.acik,
+        () => {
+          this.goruntu = undefined
+        },
       ),
-      reaction(() => taramaAyarlari.kameraCozunurluk.oku(this.sinav), this.kamerayiAc),
       reaction(
         () => [JSON.stringify(okumaSecenekleriGetir(this.sinav)), this.servis?.veri.formSeti],
         () => this.#okuyucuyuAyarla(),
@@ -101,12 +99,11 @@ export class KameraController {
     ]
     void komut('KameraController->baslat', async () => {
       if (this.#tekKagit) await kapanmaUyarisiGoster()
-      void this.kamerayiAc()
+      void this.kamera.ac()
       await this.#hazirla()
     })
     return () => {
       for (const bitir of bitirilecekler) bitir()
-      this.#kamerayiKapat()
       void this.#okuyucu?.durdur()
       this.#okuyucu = undefined
     }
@@ -142,49 +139,6 @@ export class KameraController {
       void okumaAyarlariniYenile(this.#okuyucu, formSeti, this.#kapatilanlar)
   }
 
-  async kamerayiAc(): Promise<void> {
-    this.#kamerayiKapat()
-    const acilis = this.#acilis
-    this.kameraHatasi = undefined
-    try {
-      const kamera = await kameralar.ac(
-        COZUNURLUKLER[taramaAyarlari.kameraCozunurluk.oku(this.sinav)]!,
-      )
-      if (acilis !== this.#acilis) {
-        kamera.kapat()
-        return
-      }
-      runInAction(() => {
-        this.kamera = kamera
-      })
-      await this.#kareleriOku(kamera)
-    } catch (hata) {
-      if (acilis !== this.#acilis) return
-      this.#kamerayiKapat()
-      runInAction(() => {
-        this.kameraHatasi = hata
-      })
-    }
-  }
-  #kamerayiKapat() {
-    this.#acilis++
-    this.kamera?.kapat()
-    runInAction(() => {
-      this.kamera = undefined
-      this.goruntu = undefined
-    })
-  }
-
-  async #kareleriOku(kamera: Kamera) {
-    const acikMi = () => this.kamera === kamera
-    while (acikMi()) {
-      await when(() => this.okunuyor || !acikMi())
-      const kare = acikMi() && (await kamera.kareAl())
-      if (kare) await this.#kareyiIsle(kare)
-      // A call or another app has taken it.
-      else if (acikMi()) return this.kamerayiAc()
-    }
-  }
   async #kareyiIsle(kare: Kare) {
     const olcu = kareyiOlc(kare)
     const okuma = await this.#okuyucu!.kameraGoruntusuOku(kare)

@@ -13,7 +13,6 @@ import { useKatman } from '../../common/Katmanlar'
 import { acilirMenuGoster } from '../../common/menuler'
 import { okumaYardimi } from '../../common/okumaYardimi'
 import { Cubuk, CubukDugmesi, GeriDugmesi } from '../../common/Sayfa'
-import { sabitMetin } from '../../common/sabitMetinler'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { taramaAyarlari } from '../taramaAyarlari'
@@ -90,15 +89,12 @@ const DurumPaneli = observer(({ c: { durum } }: Ozellikler) => {
   )
 })
 
-const KameraYok = observer(({ c }: Ozellikler) => {
-  const izinYok = (c.kameraHatasi as Error).name === 'NotAllowedError'
-  return (
-    <div className="yok" role="alert">
-      {sabitMetin(izinYok ? 'kameraIzniYok' : 'kameraAcilamadi')}
-      <GenisDugme metin={yazi('kamerayiYenile')} bas={c.kamerayiAc} />
-    </div>
-  )
-})
+const KameraYok = observer(({ c: { kamera } }: Ozellikler) => (
+  <div className="yok" role="alert">
+    {kamera.hata}
+    <GenisDugme metin={yazi('kamerayiYenile')} bas={kamera.ac} />
+  </div>
+))
 
 const FormAdi = styled('button')({
   flex: 1,
@@ -119,7 +115,7 @@ const FormAdi = styled('button')({
 const KameraCubugu = observer(({ c, geri }: Ozellikler & { geri: () => void }) => {
   const yardim = okumaYardimi('dogrularVeYanlislar')
   const menu = () => [
-    { metin: yazi('kamerayiYenile'), Ikon: RefreshOutlined, bas: c.kamerayiAc },
+    { metin: yazi('kamerayiYenile'), Ikon: RefreshOutlined, bas: c.kamera.ac },
     { metin: yazi('kagitlar'), Ikon: LibraryBooksOutlined, bas: c.kagitlariGoster },
   ]
   return (
@@ -163,15 +159,16 @@ const KameraSayfasi: Ekran<KameraControllerArgument, SonucluKagit> = observer(
     const katman = useKatman()!
     const [c] = useState(() => new KameraController(arguman, katman))
     useEffect(() => c.baslat(), [c])
+    const { acik, hata } = c.kamera
     const adinYeri = taramaAyarlari.sinavAdi.oku(c.sinav)
     return (
       <>
         <Govde>
-          {c.kamera && <KameraOnizleme c={c} akis={c.kamera.akis} />}
+          {acik && <KameraOnizleme c={c} akis={acik.akis} />}
           {adinYeri === 1 && <SinavAdiEtiketi c={c} />}
-          {c.kameraHatasi ? <KameraYok c={c} /> : <div className="bosluk" />}
+          {hata ? <KameraYok c={c} /> : <div className="bosluk" />}
           {adinYeri > 1 && <SinavAdiEtiketi c={c} />}
-          {!c.kameraHatasi && <DurumPaneli c={c} />}
+          {!hata && <DurumPaneli c={c} />}
           {c.sonKagit && <SonucKarti key={c.sonKagit.id} c={c} kagit={c.sonKagit} />}
         </Govde>
         <KameraCubugu c={c} geri={kapat} />

@@ -5,7 +5,6 @@ import type { Ekran } from '../../common/gezgin'
 import { useKatman } from '../../common/Katmanlar'
 import { Ortada } from '../../common/Ortada'
 import { Sayfa } from '../../common/Sayfa'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { yazi } from '../../i18n/metinler'
 import { CihazBaglaController } from './CihazBaglaController'
@@ -53,7 +52,7 @@ const CihazBagla: Ekran = observer(({ kapat }) => {
   const [c] = useState(() => new CihazBaglaController(katman))
   useEffect(() => c.baslat(), [c])
   const { webSunucusu } = UygulamaYapilandirma
-  const izinYok = (c.kameraHatasi as Error | undefined)?.name === 'NotAllowedError'
+  const { acik, hata, ac } = c.kamera
   return (
     <Sayfa baslik={yazi('cihaziBagla')} geri={kapat}>
       <Govde>
@@ -65,14 +64,14 @@ const CihazBagla: Ekran = observer(({ kapat }) => {
           )}
           {yazi('adresineGidipKoduTaratin')}
         </p>
-        {c.kameraHatasi ? (
+        {hata ? (
           <Ortada>
-            <span role="alert">{sabitMetin(izinYok ? 'kameraIzniYok' : 'kameraAcilamadi')}</span>
-            <Button onClick={c.kamerayiAc}>{yazi('kamerayiYenile')}</Button>
+            <span role="alert">{hata}</span>
+            <Button onClick={ac}>{yazi('kamerayiYenile')}</Button>
           </Ortada>
         ) : (
           <div className="kamera">
-            {c.kamera && <Goruntu akis={c.kamera.akis} />}
+            {acik && <Goruntu akis={acik.akis} />}
             <div className="cerceve" />
           </div>
         )}

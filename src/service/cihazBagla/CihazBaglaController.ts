@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction, when } from 'mobx'
+import { EkranKamerasi } from '../../common/EkranKamerasi'
 import { ekranAc } from '../../common/gezgin'
 import { gezgin, type Katman } from '../../common/katman'
 import { komut } from '../../common/komut'
@@ -6,8 +6,6 @@ import { sifreCoz } from '../../common/metinSifresi'
 import { uyariDialogGoster } from '../../common/onayDialog'
 import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { ekranlar } from '../../ekranlar'
-import { ekranSistemi } from '../../platform/ekran'
-import { type Kamera, kameralar } from '../../platform/kamera'
 import { kayitliCihazNo } from '../cihaz/cihazServis'
 import { islemler, kodUygulamayaAitDegilMetni } from '../istemci/islemler'
 import { islemIstegi } from '../istemci/istemci'
@@ -18,71 +16,29 @@ const KARE_ARASI = 100
 /** A code that was answered counts again when it was out of sight for so long. */
 const UNUTMA_SURESI = 1500
 
-const bekle = (sure: number) => new Promise(devam => setTimeout(devam, sure))
-
+/** Looks for the code that a computer shows. */
 export class CihazBaglaController {
-  kamera: Kamera | undefined
-  kameraHatasi: unknown
-  #acilis = 0
+  readonly kamera: EkranKamerasi
   #sonKod = { metin: '', an: 0 }
   readonly #katman: Katman
   constructor(katman: Katman) {
     this.#katman = katman
-    makeAutoObservable(this, {}, { deep: false, autoBind: true })
-  }
-
-  /** To be called when the screen stands. Answers how to end it. */
-  baslat(): () => void {
-    void this.kamerayiAc()
-    const bitirilecekler = [
-      ekranSistemi.uyanikTut(),
-      // In the background the camera belongs to others.
-      ekranSistemi.gorunurluguIzle(gorunur => (gorunur ? void this.kamerayiAc() : this.#kapat())),
-    ]
-    return () => {
-      for (const bitir of bitirilecekler) bitir()
-      this.#kapat()
-    }
-  }
-  async kamerayiAc(): Promise<void> {
-    this.#kapat()
-    const acilis = this.#acilis
-    this.kameraHatasi = undefined
-    try {
-      const kamera = await kameralar.ac(COZUNURLUK)
-      if (acilis !== this.#acilis) return kamera.kapat()
-      runInAction(() => {
-        this.kamera = kamera
-      })
-      await this.#kodTarayiciDinle(kamera)
-    } catch (hata) {
-      if (acilis !== this.#acilis) return
-      this.#kapat()
-      runInAction(() => {
-        this.kameraHatasi = hata
-      })
-    }
-  }
-  #kapat() {
-    this.#acilis++
-    this.kamera?.kapat()
-    runInAction(() => {
-      this.kamera = undefined
+    this.kamera = new EkranKamerasi({
+      yukseklik: () => COZUNURLUK,
+      // Nothing is read behind a dialog.
+      okunuyorMu: () => gezgin.ust === katman,
+      kareyiIsle: async kare => {
+        await this.#kodGoruldu(await kodOku(kare))
+        await new Promise(devam => setTimeout(devam, KARE_ARASI))
+      },
     })
   }
-
-  async #kodTarayiciDinle(kamera: Kamera) {
-    const acikMi = () => this.kamera === kamera
-    while (acikMi()) {
-      // Nothing is read behind a dialog.
-      await when(() => gezgin.ust === this.#katman || !acikMi())
-      const kare = acikMi() && (await kamera.kareAl())
-      if (kare) await this.#kodGoruldu(await kodOku(kare))
-      // A call or another app has taken it.
-      else if (acikMi()) return this.kamerayiAc()
-      await bekle(KARE_ARASI)
-    }
+  /** To be called when the screen stands. Answers how to end it. */
+  baslat(): () => void {
+    void this.kamera.ac()
+    return this.kamera.baslat()
   }
+
   async #kodGoruldu(metin: string | undefined) {
     if (!metin) return
     const { metin: onceki, an } = this.#sonKod

@@ -6,6 +6,7 @@ import { type SyntheticEvent, useCallback, useState } from 'react'
 import { adresAc } from '../../common/adresAc'
 import { Okuma } from '../../common/Okuma'
 import { resmiYukle } from '../../common/ProfilResmi'
+import { sabitMetin } from '../../common/sabitMetinler'
 import { type DosyaVerisi, resimDosyasiMi } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
 import { saatMetni } from '../../i18n/tarih'
@@ -85,7 +86,13 @@ export const MesajBalonu = observer(
         )}
         <small>
           {saatMetni(mesaj.zaman)}
-          {benden && ulasti && <DoneOutlined sx={{ fontSize: 16 }} color="primary" />}
+          {benden && ulasti && (
+            <DoneOutlined
+              sx={{ fontSize: 16 }}
+              color="primary"
+              titleAccess={sabitMetin('mesajUlasti')}
+            />
+          )}
         </small>
         {benden && !ulasti && !MesajServis.gonderiliyorMu(anahtar) && (
           <button type="button" className="hata" onClick={() => tekrarGonder(anahtar)}>

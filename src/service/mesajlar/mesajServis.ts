@@ -68,11 +68,11 @@ function sakla(gelenler: readonly MesajKaydi[]): void {
   runInAction(() => {
     const kayitlilar = hepsi.get()
     const anahtarlar = new Map(kayitlilar.map(([anahtar, { mesajId }]) => [mesajId, anahtar]))
-    const bekleyenler = kayitlilar.filter(([, { mesajId }]) => mesajId < 1)
     for (const gelen of gelenler) {
       const anahtar =
         anahtarlar.get(gelen.mesajId) ??
-        bekleyenler.find(([, eski]) => gonderilmisMi(gelen, eski))?.[0]
+        // As they are now: one that was written twice comes back twice.
+        kayitlilar.find(([anahtar]) => gonderilmisMi(gelen, kutu.getir(anahtar)!))?.[0]
       if (anahtar === undefined) kutu.ekle(gelen)
       // What was read without a network stays read.
       else

@@ -37,6 +37,16 @@ test.each([
   expect(kayit(metin)).toMatchObject([{ mesajId: gidenler(metin)[0]!.id }])
 })
 
+test('what was written twice and lost both answers is there twice', async () => {
+  for (let kez = 0; kez < 2; kez++) {
+    const anahtar = await MesajServis.mesajEkle('?')
+    servis.arizalan({ tur: 'kopuk' }, 'POST /servis/islem')
+    await expect(MesajServis.mesajiServiseGonder(anahtar)).rejects.toThrow()
+  }
+  await MesajServis.bildirimleriEsitle({ bastan: true })
+  expect(kayit('?').map(({ mesajId }) => mesajId)).toEqual(gidenler('?').map(({ id }) => id))
+})
+
 test('fetches that overlap bring each message once, and what was read here stays read', async () => {
   const dosya = { ad: 'cevap.txt', icerik: Buffer.from('içerik') }
   const { id } = servis.destekYazsin('Answer', { cihazNo: 1, ikinciMetin: 'Cevap', dosya })
