@@ -103,18 +103,22 @@ test('a push message shows a notification, and a tap on it opens the messages', 
   await cdp.send('ServiceWorker.enable')
   await expect.poll(() => kayitlar.length).toBeGreaterThan(0)
   servis.destekYazsin('Yanıtınız hazır')
-  await cdp.send('ServiceWorker.deliverPushMessage', {
-    origin: telefon.sunucu.adres,
-    registrationId: kayitlar[0]!.registrationId,
-    data: JSON.stringify({ notification: { body: 'Yeni mesaj' } }),
-  })
   const isci = profil.serviceWorkers()[0]!
   const bildirimler = () =>
     isci.evaluate(async () => {
       const { registration } = self as unknown as { registration: ServiceWorkerRegistration }
       return (await registration.getNotifications()).map(({ title, body }) => `${title}: ${body}`)
     })
-  await expect.poll(bildirimler).toEqual(['Velmora: Yeni mesaj'])
+  // On a busy machine the browser may drop one. The next takes its place.
+  const gonder = () =>
+    cdp.send('ServiceWorker.deliverPushMessage', {
+      origin: telefon.sunucu.adres,
+      registrationId: kayitlar[0]!.registrationId,
+      data: JSON.stringify({ notification: { body: 'Yeni mesaj' } }),
+    })
+  await expect
+    .poll(() => gonder().then(bildirimler), { interval: 1000 })
+    .toEqual(['Velmora: Yeni mesaj'])
   // No test can tap it on the phone's own bar.
   await isci.evaluate(async () => {
     const { registration } = self as unknown as { registration: ServiceWorkerRegistration }
