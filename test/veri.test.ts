@@ -207,6 +207,31 @@ test('a first start that was cut short is made good by the next', async () => {
   expect(await sayfa.evaluate(() => veri.kagitlar.sayi())).toBe(1)
 })
 
+test('a journal and a copy whose deletion was cut short lock no records', async () => {
+  const telefon = await telefonAl({
+    kayitlar: () => veri.ornekOkulEkle({ okul: 1 }),
+    beklenenHata: /favicon/,
+  })
+  const { sayfa } = telefon
+  await telefon.gor('Formlar')
+  await sayfa.goto(`${telefon.sunucu.adres}surum.json`)
+  // SQLite takes away the name first and the content afterwards.
+  await sayfa.evaluate(async () => {
+    const kok = await navigator.storage.getDirectory()
+    const havuz = await kok.getDirectoryHandle('.opfs-sahpool')
+    const klasor = await havuz.getDirectoryHandle('.opaque')
+    const gunluk = Uint8Array.of(0xd9, 0xd5, 0x05, 0xf9, 0x20, 0xa1, 0x63, 0xd7)
+    for (const [ad, icerik] of Object.entries({ gunluk, kopya: 'SQLite format 3\0' })) {
+      const yazici = await (await klasor.getFileHandle(ad, { create: true })).createWritable()
+      await yazici.write(new Blob([new Uint8Array(4096), icerik, new Uint8Array(4096)]))
+      await yazici.close()
+    }
+  })
+  await sayfa.goto(telefon.sunucu.adres)
+  await telefon.dokun('Öğrenciler')
+  await telefon.gor('5-A')
+})
+
 /** Four bytes of the database, in whose place others are written if given. None before there is a file. */
 const dosyaBaytlari = (sayfa: Page, yer: number, yeni?: readonly number[]) =>
   sayfa.evaluate(

@@ -1,6 +1,7 @@
 import { icerikTablolari } from '../model/icerikTablolari'
 import type { Sutun, Tablo } from '../model/tablo'
 import { tablolar } from '../model/tablolar'
+import { KAYIT_DOSYASI } from '../platform/kayitDosyasi'
 import { type Database, islemYap } from '../platform/sqlite'
 
 export interface Sema {
@@ -14,7 +15,7 @@ export interface Sema {
 
 /** Every database of the app, by the name of its file. */
 export const semalar: Readonly<Record<string, Sema>> = {
-  'velmora2.db': {
+  [KAYIT_DOSYASI]: {
     surum: 6,
     tablolar,
     yeniSutunlar: [

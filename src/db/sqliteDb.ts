@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import { idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
+import { KAYIT_DOSYASI } from '../platform/kayitDosyasi'
 import { kutuDeposunuBaslat, kutular } from '../store/kutular'
 import { yazmayiIzle } from '../store/yazmalar'
 import type { EsitlemeIstegi, EsitlemeSecimi } from './esitleme'
@@ -200,7 +201,7 @@ export class SqliteDb {
   }
 }
 
-export const anaVeritabani = new SqliteDb('velmora2.db', true)
+export const anaVeritabani = new SqliteDb(KAYIT_DOSYASI, true)
 /** The tutorials. */
 export const sistemVeritabani = new SqliteDb('sistem.db', false)
 

@@ -4,6 +4,7 @@ import sqlite3InitModule, {
   type SQLite3Error,
   type Sqlite3Static,
 } from '@sqlite.org/sqlite-wasm'
+import { KAYIT_DOSYASI } from './kayitDosyasi'
 import { yedekYer } from './yedekYer'
 
 export type { Database }
@@ -24,16 +25,23 @@ const GELEN = '/gelen.db'
 const YENISI = '.yeni'
 const HAZIR = '.hazir'
 
-/** SQLite takes a file without a name for a free one and empties it. With content in it, it lost its name. */
-async function adsizDosyaAra() {
+/**
+ * SQLite takes a file without a name for a free one and empties it. That is right for a journal or copy whose deletion
+ * was cut short. But where no file has the records' name, a nameless database is what is left of them.
+ */
+async function kayiplariAra() {
+  let adsiz: string | undefined
   let klasor = await navigator.storage.getDirectory()
   for (const ad of ['.opfs-sahpool', '.opaque'])
     klasor = await klasor.getDirectoryHandle(ad, { create: true })
   for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
     const dosya = await oge.getFile()
-    if (dosya.size > BASLIK_BOYU && (await dosya.slice(0, 1).text()) !== '/')
-      throw new DOMException(`${oge.name} has no name`, 'DataError')
+    const [ad] = (await dosya.slice(0, 512).text()).split('\0')
+    if (ad === `/${KAYIT_DOSYASI}`) return
+    const icerik = dosya.slice(BASLIK_BOYU, BASLIK_BOYU + 13)
+    if (!ad && (await icerik.text()) === 'SQLite format') adsiz = oge.name
   }
+  if (adsiz) throw new DOMException(`${adsiz} has no name`, 'DataError')
 }
 
 /** In its private tabs WebKit has all that is needed, but hands out no folder. */
@@ -71,7 +79,7 @@ async function baslat() {
     return { sqlite, havuz: undefined, ac: () => new sqlite.oo1.DB(':memory:') }
   if (!(await dosyaTutulurMu()))
     throw new DOMException('The browser keeps no files for SQLite', 'NotSupportedError')
-  await adsizDosyaAra()
+  await kayiplariAra()
   const secenekler = {
     // Without this SQLite deletes all its files when it can't open one of them.
     preserveOnInitFailure: true,

@@ -2,11 +2,11 @@ import { BlobReader, Uint8ArrayReader, ZipWriter } from '@zip.js/zip.js/lib/zip-
 import { bosYer } from '../../platform/depolama'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { isciOl } from '../../platform/isci'
+import { KAYIT_DOSYASI } from '../../platform/kayitDosyasi'
 import { eskiYedekIslemleri } from '../eskiVeri/eskiYedekOku'
 import { girdileriOku, girdiyiYaz, hepsiBitince, type Ilerleme, parcalarla } from './arsivOku'
 import { YEDEK_KLASORU } from './yedekKlasoru'
 
-const VERITABANI = 'velmora2.db'
 /** A picture in a folder. No dots: they could lead out of it. */
 const RESIM_YOLU = /^(?:[\w-]+\/)+[\w-]+\.jpe?g$/i
 const DOSYA_KIPI = 0o100644
@@ -52,7 +52,7 @@ async function arsivYaz(
   try {
     const zip = new ZipWriter(new WritableStream({ write: parca => dosya.write(parca) }))
     if (resimKoku) await resimleriEkle(zip, resimKoku, ilerleme)
-    await zip.add(VERITABANI, new BlobReader(veritabani), { unixMode: DOSYA_KIPI })
+    await zip.add(KAYIT_DOSYASI, new BlobReader(veritabani), { unixMode: DOSYA_KIPI })
     await zip.close()
     await dosya.close()
   } catch (hata) {
@@ -71,14 +71,14 @@ export const islemler = {
 
   /** Keeps an archive of the database alone on the phone: whole, or nothing of it. */
   async arsivSakla(veritabani: Blob, yol: string): Promise<void> {
-    const arsiv = await arsivYaz(VERITABANI, veritabani, undefined, async () => {})
+    const arsiv = await arsivYaz(KAYIT_DOSYASI, veritabani, undefined, async () => {})
     await uygulamaKlasoruGetir('').yaz(yol, arsiv)
     await arsivler.bosalt()
   },
 
   /** Has the next start look through the pictures, should this work be cut off. */
   async isaretle(resimKoku: string): Promise<void> {
-    await uygulamaKlasoruGetir(resimKoku).yaz('yok', VERITABANI)
+    await uygulamaKlasoruGetir(resimKoku).yaz('yok', KAYIT_DOSYASI)
   },
 
   /** Copies files from path to path. What isn't there is left out. */
@@ -104,7 +104,7 @@ export const islemler = {
     ilerleme: Ilerleme,
   ): Promise<{ veritabani: Blob; resimSayisi: number }> {
     const girdiler = await girdileriOku(arsiv)
-    const veritabani = girdiler.find(({ filename }) => filename === VERITABANI)
+    const veritabani = girdiler.find(({ filename }) => filename === KAYIT_DOSYASI)
     if (!veritabani) throw new DOMException('There is no database in it', 'NotFoundError')
     const resimler = girdiler.filter(({ filename }) => RESIM_YOLU.test(filename))
     const boy = resimler.reduce((toplam, { uncompressedSize }) => toplam + uncompressedSize, 0)
@@ -116,12 +116,12 @@ export const islemler = {
     await klasor.bosalt()
     if (resimler.length === 0) await islemler.isaretle(resimKoku)
     await arsivler.bosalt()
-    await girdiyiYaz(veritabani, arsivler, VERITABANI)
+    await girdiyiYaz(veritabani, arsivler, KAYIT_DOSYASI)
     await parcalarla(resimler, ilerleme, parca =>
       hepsiBitince(parca.map(girdi => girdiyiYaz(girdi, klasor, girdi.filename))),
     )
     return {
-      veritabani: (await arsivler.oku(VERITABANI)) ?? new Blob(),
+      veritabani: (await arsivler.oku(KAYIT_DOSYASI)) ?? new Blob(),
       resimSayisi: resimler.length,
     }
   },

@@ -17,7 +17,7 @@ const sorulari = ({ anahtar }: SinavFormSeti) =>
 export const ayniSorularMi = (a: SinavFormSeti, b: SinavFormSeti): boolean =>
   sorulari(a) === sorulari(b)
 
-/** Moves or copies papers to another exam, where they are graded by its key. First the rows, all or none, then the pictures. */
+/** Moves or copies papers to another exam, where they are graded by its key: all or none. */
 export async function kagitlariAktar(
   kagitlar: readonly SonucluKagit[],
   hedefSinavId: number,
@@ -37,8 +37,9 @@ export async function kagitlariAktar(
           toplu,
         )
   notlariYenile({ kagitId: aktarilanlar.map(({ id }) => id) }, toplu)
-  await toplu.uygula()
+  // First the pictures: one whose paper is elsewhere already would be deleted at the next start.
   for (const [i, kagit] of kagitlar.entries()) await kagitResminiKopyala(kagit, aktarilanlar[i]!)
+  await toplu.uygula()
   if (yontem === 'tasi') await kagitResimleriniSil(kagitlar)
 }
 

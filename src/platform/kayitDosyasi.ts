@@ -1,0 +1,2 @@
+/** The file with all records. */
+export const KAYIT_DOSYASI = 'velmora2.db'
