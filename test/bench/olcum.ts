@@ -174,12 +174,14 @@ interface OlculenListe {
   /** A letter for its search, and a text that is seen only then. */
   harf: string
   bulunan: string
+  /** Its search is always there. */
+  aramaAcik?: boolean
 }
 
 /** The figures that every list has. Answers what opens the list anew. */
 export function listeyiOlc(
   telefon: Telefon,
-  { kayitlar, yol = [], dugme, metin, harf, bulunan }: OlculenListe,
+  { kayitlar, yol = [], dugme, metin, harf, bulunan, aramaAcik }: OlculenListe,
 ): () => Promise<void> {
   /** A tap on a screen that is still coming in would be lost. */
   const yoluGec = async () => {
@@ -214,7 +216,7 @@ export function listeyiOlc(
   })
   olcum(`A letter typed into the search of ${kayitlar}`, { enFazla: 50, birim: 'ms' }, async () => {
     await ac()
-    await telefon.dokun('Ara')
+    if (!aramaAcik) await telefon.dokun('Ara')
     await durulunca()
     return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), bulunan, harf)
   })
