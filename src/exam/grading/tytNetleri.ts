@@ -12,28 +12,30 @@ const ALANLAR: Readonly<Record<TytNeti, readonly string[]>> = {
   tytFenNet: ['Fizik', 'Kimya', 'Biyoloji'],
 }
 
+/** What a lesson's net counts for. */
+export const tytAlani = (dersAdi: string): TytNeti | undefined =>
+  (Object.keys(ALANLAR) as TytNeti[]).find(alan =>
+    ALANLAR[alan].some(ders => dersAdiEsitMi(ders, dersAdi)),
+  )
+
 const toplamNet = ({ sonuclar }: SonucluKagit) =>
   sonuclar.reduce((toplam, { net }) => toplam + net, 0)
 
 /**
- * What a student's papers of TYT practice exams say of him: one at least. An area that none of them asks for is
- * missing.
+ * What a student's papers of TYT practice exams say of him: one at least. `alanlar` tells what each lesson counts for;
+ * an area that no paper asks for is missing.
  */
 export function tytNetleriniHesapla(
   kagitlar: readonly SonucluKagit[],
   tur: NetHesaplamaTuru,
-  dersAdi: (id: number) => string,
+  alanlar: ReadonlyMap<number, TytNeti | undefined>,
 ): Partial<Pick<OgrenciPuan, TytNeti>> {
   const sirali = kagitlar.toSorted((a, b) => toplamNet(a) - toplamNet(b))
   const sayilan = tur === 'ortalama' ? kagitlar : [tur === 'enYuksek' ? sirali.at(-1)! : sirali[0]!]
-  const sonuclar = sayilan.flatMap(kagit => kagit.sonuclar)
-  return Object.fromEntries(
-    Object.entries(ALANLAR).flatMap(([alan, dersler]) => {
-      const alaninki = sonuclar.filter(({ dersId }) =>
-        dersler.some(ders => dersAdiEsitMi(ders, dersAdi(dersId))),
-      )
-      const toplam = alaninki.reduce((net, sonuc) => net + sonuc.net, 0)
-      return alaninki.length > 0 ? [[alan, toplam / sayilan.length]] : []
-    }),
-  )
+  const toplamlar = new Map<TytNeti, number>()
+  for (const { dersId, net } of sayilan.flatMap(kagit => kagit.sonuclar)) {
+    const alan = alanlar.get(dersId)
+    if (alan) toplamlar.set(alan, (toplamlar.get(alan) ?? 0) + net)
+  }
+  return Object.fromEntries([...toplamlar].map(([alan, net]) => [alan, net / sayilan.length]))
 }

@@ -8,11 +8,11 @@ import { tytNetleriniYaz } from './tytNetleriniYaz'
 beforeAll(() => kutuDeposunuBaslat())
 
 test('average, best and worst nets follow from the papers of the school’s TYT exams alone', async () => {
-  const dersIdleri = (
-    await db.dersler.ekleListe(
-      ['TÜRKÇE', 'matematik', 'Tarih', 'Coğrafya'].map(ad => yeniKayit(t.dersTablosu, { ad })),
-    )
-  ).map(({ id }) => id)
+  const kendiDersleri = await db.dersler.ekleListe(
+    ['TÜRKÇE', 'matematik', 'Tarih'].map(ad => yeniKayit(t.dersTablosu, { ad })),
+  )
+  // The last one comes with the app, and is switched off.
+  const dersIdleri = [...kendiDersleri.map(({ id }) => id), 12]
   const [tyt, lgs] = await db.optikFormlar.ekleListe(
     [2, 1].map(denemeType => yeniKayit(t.optikFormTablosu, { sinavType: 2, denemeType })),
   )

@@ -2,10 +2,10 @@ import { olumluMesajGoster } from '../../common/bildirimler'
 import { grupla } from '../../common/grupla'
 import { Uyari } from '../../common/hatalar'
 import * as db from '../../db/kayitlar'
-import { type NetHesaplamaTuru, tytNetleriniHesapla } from '../../exam/grading/tytNetleri'
+import { type NetHesaplamaTuru, tytAlani, tytNetleriniHesapla } from '../../exam/grading/tytNetleri'
 import { numaraOku } from '../../exam/sinavOgrencisiBul'
 import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
-import { dersleriGetir, optikFormBulId } from '../../form/builtIn/standartVeriler'
+import { dersBulId, dersleriGetir, optikFormBulId } from '../../form/builtIn/standartVeriler'
 import { yazi } from '../../i18n/metinler'
 import { dogalKarsilastir } from '../../i18n/siralama'
 
@@ -41,12 +41,17 @@ export async function tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
   const kagitlari = grupla(kagitlar, ({ sinavId, numara }) =>
     sahipler.get(anahtar(okullar.get(sinavId), numaraOku(numara))),
   )
-  const dersAdlari = new Map(dersler.map(ders => [ders.id, sabitDersAdi(ders)]))
+  const dersIdleri = new Set(kagitlar.flatMap(({ sonuclar }) => sonuclar.map(s => s.dersId)))
+  const alanlar = new Map(
+    [...dersIdleri].map(id => {
+      const ders = dersBulId(dersler, id)
+      return [id, ders && tytAlani(sabitDersAdi(ders))]
+    }),
+  )
   const guncellenecek = puanlar.flatMap(puan => {
     const ogrencinin = kagitlari.get(puan.ogrenciId)
-    const netler =
-      ogrencinin && tytNetleriniHesapla(ogrencinin, tur, id => dersAdlari.get(id) ?? '')
-    return netler ? [{ ...puan, ...netler }] : []
+    const netler = ogrencinin && tytNetleriniHesapla(ogrencinin, tur, alanlar)
+    return netler && Object.keys(netler).length > 0 ? [{ ...puan, ...netler }] : []
   })
   if (guncellenecek.length === 0)
     throw new Uyari('Puan bilgileri girilmiş ve TYT denemesi okunmuş öğrenci yok')
