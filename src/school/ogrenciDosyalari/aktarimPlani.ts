@@ -1,4 +1,4 @@
-import { gecerliEpostaMi } from '../../common/dogrulama'
+import { ayniEpostaMi, epostaAnahtari, gecerliEpostaMi } from '../../common/dogrulama'
 import { grupla } from '../../common/grupla'
 import type { Bulgu } from '../../document/tablo'
 import { katla } from '../../i18n/harfler'
@@ -22,7 +22,7 @@ export interface OgrenciListesiKarsilastirma {
 
 const sadeAd = (adSoyad: string) => ogrenciAnahtari(0, adSoyad)
 
-/** Finds the stored students again: by number and name, or by the name alone where a row has no number. */
+/** Finds the stored students again: by number and name, or by the name alone where one of both has no number. */
 export function ogrenciListesiKarsilastir(
   kayitlilar: readonly Ogrenci[],
   okunanlar: readonly OkunanOgrenci[],
@@ -51,8 +51,8 @@ export function ogrenciListesiKarsilastir(
     )
     for (const [ad, [okunan, ...digerleri]] of arananlar) {
       const [kayitli, ...baskalari] = adaylar.get(ad) ?? []
-      if (kayitli && !okunan!.bilgiler.numara && digerleri.length + baskalari.length === 0)
-        bul(okunan!, kayitli)
+      const numarasiz = !okunan!.bilgiler.numara || !kayitli?.numara
+      if (kayitli && numarasiz && digerleri.length + baskalari.length === 0) bul(okunan!, kayitli)
     }
   }
   return {
@@ -87,12 +87,12 @@ export function numaralariVer(
 export function epostaHatasiBul(
   okunanlar: readonly OkunanOgrenci[],
 ): { email: string; kimler: readonly OkunanOgrenci[] } | undefined {
-  const adresler = grupla(okunanlar, ({ bilgiler }) => bilgiler.email ?? '')
+  const adresler = grupla(okunanlar, ({ bilgiler }) => epostaAnahtari(bilgiler.email ?? ''))
   for (const okunan of okunanlar) {
     const { email } = okunan.bilgiler
     if (!email) continue
     if (!gecerliEpostaMi(email)) return { email, kimler: [okunan] }
-    const kimler = adresler.get(email)!
+    const kimler = adresler.get(epostaAnahtari(email))!
     if (kimler.length > 1) return { email, kimler: kimler.slice(0, 2) }
   }
   return undefined
@@ -122,8 +122,8 @@ function ogrenciYap({ okunan, kayitli }: Eslesme, okulId: number): Ogrenci {
   const { puanlar: _, ...ogrenci } = { ...temel, ...Object.fromEntries(bilgiler) } as Ogrenci
   return {
     ...ogrenci,
-    // An account is found by the e-mail address.
-    ...(!ogrenci.email && { hesapId: 0 }),
+    // An account belongs to its address: that of another one may be a stranger's.
+    ...(!ayniEpostaMi(ogrenci.email, temel.email) && { hesapId: 0 }),
     ...(puanlar.length > 0 && {
       puanlar: [{ ...(puan ?? yeniKayit(ogrenciPuanTablosu)), ...Object.fromEntries(puanlar) }],
     }),

@@ -156,6 +156,23 @@ test('the same file read twice adds and changes nobody, also without numbers and
   expect(ikinci).toMatchObject({ eklenecek: [], guncellenecek: [], eksikler: [], numarasiz: [] })
 })
 
+test('students who were stored without a number get that of the file, and an account stays with its address', () => {
+  const ali = ogrenci({ adSoyad: 'Ali Can', email: 'ali@okul.com', hesapId: 5 })
+  const ece = ogrenci({ adSoyad: 'Ece', email: 'ece@okul.com', hesapId: 6 })
+  const { eklenecek, guncellenecek, eksikler } = aktar(
+    [ali, ece],
+    [
+      [1, '', 7, 'Ali Can', '', 'Ali@okul.com'],
+      [2, '', 8, 'Ece', '', 'baskasi@okul.com'],
+    ],
+  )
+  expect([eklenecek, eksikler]).toEqual([[], []])
+  expect(guncellenecek).toMatchObject([
+    { id: ali.id, numara: 7, hesapId: 5 },
+    { id: ece.id, numara: 8, hesapId: 0 },
+  ])
+})
+
 test('a number that two students would share is told', () => {
   const { bulgular } = aktar(
     [ogrenci({ numara: 3, adSoyad: 'Ali' })],
@@ -168,7 +185,7 @@ test('an e-mail address that is wrong or stands twice is found, but not that of 
   const eposta = (...satirlar: Satir[]) => epostaHatasiBul(oku(BASLIK, ...satirlar).okunanlar)
   const ali = [1, '9-A', 3, 'Ali', '', 'ali@okul.com']
   expect(eposta(ali, ali)).toBeUndefined()
-  expect(eposta(ali, [2, '9-A', 4, 'Ece', '', ' ali@okul.com'.trim()])?.kimler).toHaveLength(2)
+  expect(eposta(ali, [2, '9-A', 4, 'Ece', '', 'Ali@okul.com'])?.kimler).toHaveLength(2)
   expect(eposta([2, '9-A', 4, 'Ece', '', 'ece@okul'], ali)?.email).toBe('ece@okul')
 })
 

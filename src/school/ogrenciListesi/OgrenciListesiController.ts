@@ -181,7 +181,8 @@ export class OgrenciListesiController {
       if (alici === undefined) return
       const telefonlar = seciliKayitlar.flatMap(ogrenci => secimTelefonlari(ogrenci, alici))
       if (telefonlar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'telefon'))
-      topluSmsUygulamasiAc(telefonlar)
+      // Sisters and brothers have one mother.
+      topluSmsUygulamasiAc([...new Set(telefonlar)])
     })
   }
 
