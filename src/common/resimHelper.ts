@@ -1,4 +1,3 @@
-import type { ResimType } from '../model/turler'
 import { hataKaydet } from './hatalar'
 
 type Baytlar = Uint8Array<ArrayBuffer>
@@ -12,7 +11,7 @@ export interface Kesit {
 }
 
 interface Cikti {
-  bicim?: ResimType
+  bicim?: 'png' | 'jpeg'
   /** Of a JPEG, up to 100. */
   kalite?: number
 }

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { esitlemedenOku, esitlemeMetni } from '../model/bicimler'
+import { esitlemedenOku } from '../model/bicimler'
 import { type Sutun, type Tablo, yeniKayit } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { kutular } from '../store/kutular'
 import { DbTablo, Toplu } from './dbTablo'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import * as db from './kayitlar'
-import { SqliteDb, yeniKayitId } from './sqliteDb'
+import { anaVeritabani, SqliteDb, yeniKayitId } from './sqliteDb'
 import { sonDegisiklikZamani, VeriDegisiklikServis } from './veriDegisiklikServis'
 
 /** Tables and ids of the rows that a sync would delete. */
@@ -38,6 +38,14 @@ const ornekDeger: Record<Sutun['tur'], (sira: number) => number | string | Uint8
   bayt: sira => Uint8Array.of(0, 255, sira),
 }
 
+/** What the next sync would send of this table. */
+async function gonderilenler({ esitlemeHarfi }: Tablo): Promise<object[]> {
+  const istek = { cihazNo: 1, beri: 0, bos: false }
+  const paket = await anaVeritabani.esitlemePaketi(istek, async () => [])
+  await anaVeritabani.esitlemeyiBirak()
+  return JSON.parse(await paket.text())[esitlemeHarfi].b
+}
+
 test.each(t.tablolar.map(tablo => [tablo.ad, tablo as Tablo] as const))(
   '%s comes back from the file and from the sync as it went in',
   async (_, tablo) => {
@@ -47,11 +55,41 @@ test.each(t.tablolar.map(tablo => [tablo.ad, tablo as Tablo] as const))(
     const eklenen = await erisim.ekle(kayit as never)
     expect(eklenen).toEqual({ ...kayit, degisimZamani: 1_800_000_000 })
     expect(await erisim.sorgula()).toEqual([eklenen])
-    expect(esitlemedenOku(tablo, JSON.parse(esitlemeMetni(tablo, eklenen as never)))).toEqual(
+    expect((await gonderilenler(tablo)).map(giden => esitlemedenOku(tablo, giden))).toEqual([
       eklenen,
-    )
+    ])
   },
 )
+
+test('a student is sent without the photo, with the letters behind it moved up', async () => {
+  const kisi = { okulId: 4, adSoyad: 'Işıl İnce', numara: 12, sinif: '9-A', telefonAnne: '0532' }
+  const { id } = await db.ogrenciler.ekle(
+    ogrenci({ ...kisi, resim: Uint8Array.of(1), email: 'isil@okul.tr', hesapId: 9 }),
+  )
+  expect(await gonderilenler(t.ogrenciTablosu)).toEqual([
+    {
+      a: id,
+      b: 1_800_000_000,
+      c: 4,
+      d: 'Işıl İnce',
+      e: 12,
+      f: '9-A',
+      g: '0532',
+      h: null,
+      k: null,
+      l: 'isil@okul.tr',
+      m: 9,
+    },
+  ])
+})
+
+test('the two links of a participant are sent the other way round than they are stored', async () => {
+  const katilimci = { sinavId: 9, hesapId: 7 }
+  await db.onlineSinavKatilimcilari.ekle(yeniKayit(t.onlineSinavKatilimciTablosu, katilimci))
+  const [giden] = await gonderilenler(t.onlineSinavKatilimciTablosu)
+  expect(giden).toMatchObject({ c: 7, d: 9 })
+  expect(esitlemedenOku(t.onlineSinavKatilimciTablosu, giden)).toMatchObject(katilimci)
+})
 
 const sonuc = (degerler: Partial<t.KagitDersSonuc> = {}) =>
   yeniKayit(t.kagitDersSonucTablosu, degerler)
@@ -266,7 +304,7 @@ test('moving the references of a lesson or a school moves all of them, with a ne
     { dersId: 3, degisimZamani: 1_800_000_000 },
   ])
   expect(await db.ogrenciler.sorgula({ okulId: 2 })).toMatchObject([yeni])
-  expect(await db.sinavlar.okulSinavlariGetir(2)).toMatchObject([yeni])
+  expect(await db.sinavlar.sorgula({ okulId: 2 })).toMatchObject([yeni])
 })
 
 test('a batch stores nothing before its end, then all or nothing', async () => {
@@ -307,18 +345,9 @@ test('records of the same millisecond, or after the clock was set back, get ids 
 test('a student finds the papers that write the same number, however it is written', async () => {
   const numaralar = ['12', '0012', '112', '12a', '', '-12']
   await db.kagitlar.ekleListe(numaralar.map(numara => kagit({ numara })))
-  const bulunan = await db.kagitlar.kagitlarNumaraya(12)
+  const bulunan = await db.kagitlar.sorgula({ numara: 12 })
   expect(bulunan.map(({ numara }) => numara)).toEqual(['12', '0012'])
-  expect(await db.kagitlar.kagitlarNumaraya(0)).toEqual([])
-})
-
-test('papers of several exams come by exam', async () => {
-  await db.kagitlar.ekleListe([1, 2, 2, 3].map(sinavId => kagit({ sinavId })))
-  const gruplar = await db.kagitlar.sinavlarinKagitlariGrupla([2, 3, 4])
-  expect([...gruplar].map(([id, kagitlar]) => [id, kagitlar.length])).toEqual([
-    [2, 2],
-    [3, 1],
-  ])
+  expect(await db.kagitlar.sorgula({ numara: 0 })).toEqual([])
 })
 
 test('time and news of the last change follow what was stored, not what was tried', async () => {

@@ -39,17 +39,6 @@ export const isaretDesenleri = new DbTablo<t.IsaretDeseni>(t.isaretDeseniTablosu
 
 export const kagitlar = new (class extends DbTablo<t.Kagit, 'sonuclar'> {
   sinavKagitlariSonuclariyla = (sinavId: number) => this.sorgula({ sinavId }, { listeler: true })
-  kagitlarNumaraya = (numara: number) => this.sorgula({ numara }, { listeler: true })
-  /** By exam; one without papers has no entry. */
-  async sinavlarinKagitlariGrupla(sinavId: readonly number[]): Promise<Map<number, t.Kagit[]>> {
-    const gruplar = new Map<number, t.Kagit[]>()
-    for (const kagit of await this.sorgula({ sinavId })) {
-      const grup = gruplar.get(kagit.sinavId)
-      if (grup) grup.push(kagit)
-      else gruplar.set(kagit.sinavId, [kagit])
-    }
-    return gruplar
-  }
 })(t.kagitTablosu)
 
 export const kazanimlar = new (class extends DbTablo<t.Kazanim> {
@@ -80,17 +69,11 @@ export const optikFormlar = new DbTablo<t.OptikForm, 'alanlar' | 'bilgilendirmeA
   t.optikFormTablosu,
 )
 
-export const optikFormAlanlari = new (class extends DbTablo<t.OptikFormAlanKayit> {
-  formAlanlariGetir = (optikFormId: number) => this.sorgula({ optikFormId })
-})(t.optikFormAlanTablosu)
+export const optikFormAlanlari = new DbTablo<t.OptikFormAlanKayit>(t.optikFormAlanTablosu)
 
-export const bilgilendirmeAlanlari = new (class extends DbTablo<t.BilgilendirmeAlani> {
-  formBilgilendirmeAlanlariGetir = (optikFormId: number) => this.sorgula({ optikFormId })
-})(t.bilgilendirmeAlaniTablosu)
+export const bilgilendirmeAlanlari = new DbTablo<t.BilgilendirmeAlani>(t.bilgilendirmeAlaniTablosu)
 
-export const sinavlar = new (class extends DbTablo<t.Sinav> {
-  okulSinavlariGetir = (okulId: number) => this.sorgula({ okulId })
-})(t.sinavTablosu)
+export const sinavlar = new DbTablo<t.Sinav>(t.sinavTablosu)
 
 export const sinavGruplari = new DbTablo<t.SinavGrup>(t.sinavGrupTablosu)
 
@@ -108,10 +91,7 @@ export const smsGonderimleri = new (class extends DbTablo<t.SmsGonderim> {
 
 export const mesajSablonlari = new DbTablo<t.MesajSablon>(t.mesajSablonTablosu)
 
-export const kagitDersSonuclari = new (class extends DbTablo<t.KagitDersSonuc> {
-  sinavSonuclariGetir = (sinavId: number) => this.sorgula({ sinavId })
-  kagitSonuclariGetir = (kagitId: number) => this.sorgula({ kagitId })
-})(t.kagitDersSonucTablosu)
+export const kagitDersSonuclari = new DbTablo<t.KagitDersSonuc>(t.kagitDersSonucTablosu)
 
 export const standartDatalar = new DbTablo<t.StandartData>(t.standartDataTablosu)
 

@@ -1,48 +1,11 @@
 import { expect, test } from 'vitest'
-import { esitlemedenOku, esitlemeMetni, satirHaritasi } from './bicimler'
+import { esitlemedenOku, satirHaritasi } from './bicimler'
 import { yeniKayit } from './tablo'
-import { ogrenciTablosu, onlineSinavKatilimciTablosu } from './tablolar'
-
-const ogrenci = yeniKayit(ogrenciTablosu, {
-  id: 1_798_700_107_709,
-  degisimZamani: 1_798_700_107,
-  okulId: 4,
-  adSoyad: 'Işıl İnce',
-  numara: 12,
-  sinif: '9-A',
-  telefonAnne: '0532',
-  resim: Uint8Array.of(1),
-  email: 'isil@okul.tr',
-  hesapId: 9,
-})
-
-test('a student is sent without the photo, with the letters behind it moved up', () => {
-  expect(JSON.parse(esitlemeMetni(ogrenciTablosu, ogrenci))).toEqual({
-    a: 1_798_700_107_709,
-    b: 1_798_700_107,
-    c: 4,
-    d: 'Işıl İnce',
-    e: 12,
-    f: '9-A',
-    g: '0532',
-    h: null,
-    k: null,
-    l: 'isil@okul.tr',
-    m: 9,
-  })
-})
+import { ogrenciTablosu } from './tablolar'
 
 test('blanks around a text are not stored, and no class is none, but no e-mail an empty text', () => {
   const satir = satirHaritasi(ogrenciTablosu, { adSoyad: ' Işıl ', sinif: ' ', email: '' })
   expect(satir).toEqual({ d: 'Işıl', f: null, m: '' })
-})
-
-test('the two links of a participant are sent the other way round than they are stored', () => {
-  const katilimci = yeniKayit(onlineSinavKatilimciTablosu, { sinavId: 9, hesapId: 7 })
-  expect(satirHaritasi(onlineSinavKatilimciTablosu, katilimci)).toMatchObject({ c: 9, d: 7 })
-  const gonderilen = JSON.parse(esitlemeMetni(onlineSinavKatilimciTablosu, katilimci))
-  expect(gonderilen).toMatchObject({ c: 7, d: 9 })
-  expect(esitlemedenOku(onlineSinavKatilimciTablosu, gonderilen)).toEqual(katilimci)
 })
 
 test('what a document leaves out is empty, what it has too much is passed over', () => {

@@ -3,10 +3,6 @@ import { bosDegerler, type Kayit, type Sutun, type Tablo } from './tablo'
 /** A record with letters in place of its field names. */
 export type Harita = Readonly<Record<string, unknown>>
 
-type Harf = (sutun: Sutun) => string | undefined
-const satirHarfi: Harf = sutun => sutun.harf
-const esitlemeHarfi: Harf = sutun => sutun.esitlemeHarfi
-
 /** Most texts are kept without the blanks around them. */
 const kirp = (aynen: boolean, deger: unknown) =>
   typeof deger === 'string' && !aynen ? deger.trim() : deger
@@ -36,30 +32,26 @@ function denetle({ ad }: Tablo, id: unknown, alan: string, tur: Sutun['tur'], de
   throw new TypeError(`${ad} ${id}: ${alan} can't be ${gelen}`)
 }
 
-const haritala = (tablo: Tablo, kayit: Harita, harfi: Harf): Harita =>
-  Object.fromEntries(
-    tablo.sutunlar.flatMap(([alan, sutun]) => {
-      const harf = harfi(sutun)
-      const deger = kirp(sutun.aynen, kayit[alan])
-      if (!harf || deger === undefined) return []
-      denetle(tablo, kayit.id, alan, sutun.tur, deger)
-      return [[harf, sutun.bosNull && !deger ? null : deger]]
-    }),
-  )
-
 /** The record as the database holds it. A field that wasn't read is left out, so it isn't written either. */
 export const satirHaritasi = (tablo: Tablo, kayit: object): Harita =>
-  haritala(tablo, kayit as Harita, satirHarfi)
+  Object.fromEntries(
+    tablo.sutunlar.flatMap(([alan, { harf, tur, aynen, bosNull }]) => {
+      const deger = kirp(aynen, (kayit as Harita)[alan])
+      if (deger === undefined) return []
+      denetle(tablo, (kayit as Harita).id, alan, tur, deger)
+      return [[harf, bosNull && !deger ? null : deger]]
+    }),
+  )
 
 /** A column as the loop over thousands of rows needs it. */
 type Okunacak = Pick<Sutun, 'tur' | 'aynen'> & { alan: string; harf: string | undefined }
 
-const okuyucu = (harfi: Harf) => {
+const okuyucu = (harfi: 'harf' | 'esitlemeHarfi') => {
   const hazirlar = new Map<Tablo, readonly Okunacak[]>()
   const hazirla = (tablo: Tablo) => {
     const hazir = tablo.sutunlar.map(([alan, sutun]) => {
       const { tur, aynen } = sutun
-      return { alan, harf: harfi(sutun), tur, aynen }
+      return { alan, harf: sutun[harfi], tur, aynen }
     })
     hazirlar.set(tablo, hazir)
     return hazir
@@ -81,13 +73,13 @@ const okuyucu = (harfi: Harf) => {
   }
 }
 
-export const satirdanOku = okuyucu(satirHarfi)
+export const satirdanOku = okuyucu('harf')
 
 /** New ids go on from the largest one: near the end of the exact numbers it would leave none for them. */
 export const idOlabilirMi = (id: unknown): boolean =>
   Number.isInteger(id) && Math.abs(id as number) <= 2 ** 52
 
-const disaridanOku = okuyucu(esitlemeHarfi)
+const disaridanOku = okuyucu('esitlemeHarfi')
 
 /** Reads what came from outside. One value of a wrong kind refuses it all. */
 export function esitlemedenOku<T extends Tablo>(tablo: T, harita: unknown): Kayit<T> {
@@ -96,25 +88,3 @@ export function esitlemedenOku<T extends Tablo>(tablo: T, harita: unknown): Kayi
   if (!idOlabilirMi(id)) throw new TypeError(`${tablo.ad}: ${id} can't be an id`)
   return kayit
 }
-
-const ondalikMetni = (deger: number) => (Number.isInteger(deger) ? deger.toFixed(1) : `${deger}`)
-
-/** JSON in which these numbers keep their fraction: some readers refuse the 5 that stands for 5.0. */
-export const jsonMetni = (harita: Harita, ondaliklar: readonly string[]): string =>
-  `{${Object.entries(harita)
-    .map(([anahtar, deger]) => {
-      const metin = ondaliklar.includes(anahtar)
-        ? ondalikMetni(deger as number)
-        : JSON.stringify(deger)
-      return `${JSON.stringify(anahtar)}:${metin}`
-    })
-    .join()}}`
-
-/** The record as it stands in a document of the sync. */
-export const esitlemeMetni = <T extends Tablo>(tablo: T, kayit: Kayit<T>): string =>
-  jsonMetni(
-    haritala(tablo, kayit as Harita, esitlemeHarfi),
-    tablo.sutunlar.flatMap(([, sutun]) =>
-      sutun.tur === 'ondalik' ? (sutun.esitlemeHarfi ?? []) : [],
-    ),
-  )

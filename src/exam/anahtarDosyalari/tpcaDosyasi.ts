@@ -2,7 +2,6 @@ import { metinSifrele, sifreCoz } from '../../common/metinSifresi'
 import { DosyaVerisi } from '../../document/dosyalar'
 import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import { yazi } from '../../i18n/metinler'
-import { jsonMetni } from '../../model/bicimler'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import type { DosyaSorusu } from './gelenAnahtar'
 
@@ -11,10 +10,11 @@ import type { DosyaSorusu } from './gelenAnahtar'
 
 const SAYILAR = ['kitapcikType', 'soruNo', 'referansSoruNo', 'yanitType'] as const
 
-const ALANLAR = ['dersAd', ...SAYILAR, 'puan'] as const
-
-const soruMetni = (soru: DosyaSorusu): string =>
-  jsonMetni(Object.fromEntries(ALANLAR.map(alan => [alan, soru[alan]])), ['puan'])
+function soruMetni({ puan = 0, ...soru }: DosyaSorusu): string {
+  const alanlar = Object.fromEntries((['dersAd', ...SAYILAR] as const).map(a => [a, soru[a]]))
+  const kesirli = Number.isInteger(puan) ? puan.toFixed(1) : puan
+  return `${JSON.stringify(alanlar).slice(0, -1)},"puan":${kesirli}}`
+}
 
 /** `JSON` can't tell 5 from 5.0. */
 const TAM_PUAN = /"puan"\s*:\s*-?\d+\s*[,}]/
