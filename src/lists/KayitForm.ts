@@ -1,4 +1,4 @@
-import { autorun, makeAutoObservable, untracked } from 'mobx'
+import { autorun, makeAutoObservable, runInAction, untracked } from 'mobx'
 import { metinOku } from '../common/ayarlar/katalog'
 import { olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
@@ -73,7 +73,7 @@ export class KayitForm<K extends ListeKaydi> {
   #tekiniSec({ alan, kayitlar }: KayitAlani<K>) {
     const [tek, ...digerleri] = kayitlar.deger ?? []
     if (tek && digerleri.length === 0 && !untracked(() => this.kayit[alan]))
-      this.tamamla({ [alan]: tek.id } as Partial<K>)
+      runInAction(() => this.tamamla({ [alan]: tek.id } as Partial<K>))
   }
 
   get oge(): DuzAnahtar {
