@@ -39,6 +39,9 @@ const { telefon } = await doluTelefonAl(async () => {
   )
 })
 
+/** The first question of the first lesson, which stand behind those of physics and chemistry. */
+const BIYOLOJI = '15. Soru'
+
 const liste = { metin: 'M.8.1. Verilen', harf: 'z', bulunan: 'M.8.4. Verilen' }
 listeyiOlc(telefon, {
   ...liste,
@@ -50,7 +53,7 @@ listeyiOlc(telefon, {
   ...liste,
   kayitlar: '5,000 outcomes to pick one',
   yol: ['Sınavlar', 'Deneme TYT', 'Kazanımlar'],
-  dugme: '1. Soru',
+  dugme: BIYOLOJI,
   aramaAcik: true,
 })
 
@@ -64,7 +67,7 @@ async function sinavMenusunuAc(ad: string) {
 olcum('The outcomes of a TYT exam opened', { enFazla: 300, birim: 'ms' }, async () => {
   await sinavMenusunuAc('Deneme TYT')
   await yavaslat(telefon)
-  return gorunmeSuresi(telefon.dugme('Kazanımlar'), '1. Soru')
+  return gorunmeSuresi(telefon.dugme('Kazanımlar'), BIYOLOJI)
 })
 olcum('Frames skipped while 416 outcomes scroll', { enFazla: 0, birim: '' }, async () => {
   await sinavMenusunuAc('Uzun Deneme')
