@@ -97,7 +97,7 @@ const METINLER = {
   anaEkranaEkle: [
     'Başlamadan önce Velmora’yı ana ekrana ekleyin: Paylaş’a, sonra “Ana Ekrana Ekle”ye dokunun ve uygulamayı oradan açın.\n\nSekmede girdikleriniz, Velmora yedi gün açılmazsa silinir. Ana ekrandaki uygulama da onları görmez.',
     'Before you start, put Velmora on your home screen: tap Share, then “Add to Home Screen”, and open it from there.\n\nWhat you enter in this tab is deleted when Velmora isn’t opened for seven days, and the app on the home screen doesn’t see it.',
-    'قبل أن تبدأ أضف Velmora إلى الشاشة الرئيسية: المس «مشاركة» ثم «إضافة إلى الشاشة الرئيسية» وافتح التطبيق من هناك.\n\nيُحذف ما تدخله في علامة التبويب إذا لم تفتح Velmora سبعة أيام، ولا يراه التطبيق الذي على الشاشة الرئيسية.',
+    'قبل أن تبدأ أضف Velmora إلى الشاشة الرئيسية: اضغط على «مشاركة» ثم «إضافة إلى الشاشة الرئيسية» وافتح التطبيق من هناك.\n\nيُحذف ما تدخله في علامة التبويب إذا لم تفتح Velmora سبعة أيام، ولا يراه التطبيق الذي على الشاشة الرئيسية.',
   ],
   kameraIzniYok: [
     'Kameraya izin verilmemiş. Adres çubuğundaki ya da telefonun ayarlarındaki site izinlerinden kamerayı açın, sonra yenileyin.',

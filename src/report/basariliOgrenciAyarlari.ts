@@ -21,8 +21,8 @@ export const basariliOgrenciAyarlari = {
     baslik: 'durum',
     Ikon: TaskAltOutlined,
     secenekler: [
-      [0, 'basarili'],
-      [1, 'basarisiz'],
+      [0, 'sinavdaBasarili'],
+      [1, 'sinavdaBasarisiz'],
       [2, 'tumu'],
     ],
   },

@@ -168,7 +168,8 @@ export const katilimRaporlari = [
           })),
           {
             baslik: 'durum',
-            deger: satir => yazi(basariliMi(satir, secenekler) ? 'basarili' : 'basarisiz'),
+            deger: satir =>
+              yazi(basariliMi(satir, secenekler) ? 'sinavdaBasarili' : 'sinavdaBasarisiz'),
           },
         ],
       })),
