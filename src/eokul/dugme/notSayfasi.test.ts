@@ -37,6 +37,8 @@ test('a score goes to its number; what isn’t certain waits for a yes', () => {
     puan('10', ''),
     puan('11', ''),
     puan('99', 'Kim'),
+    puan('', 'Numarasız Bir'),
+    puan('', 'Numarasız İki'),
   ])
   expect(plan.yazilacaklar.map(({ soru }) => soru)).toEqual([
     '',
@@ -47,7 +49,7 @@ test('a score goes to its number; what isn’t certain waits for a yes', () => {
     1,
     ['10 Efe Su'],
     ['12 Ada Oz'],
-    ['99 Kim'],
+    ['99 Kim', 'Numarasız Bir', 'Numarasız İki'],
   ])
 })
 

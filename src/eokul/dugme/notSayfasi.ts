@@ -85,7 +85,8 @@ export function puanPlaniYap(
   { sira }: Sutun,
   puanlar: readonly AktarilacakPuan[],
 ): PuanPlani {
-  const kalanlar = new Map(puanlar.map(puan => [Number(puan.numara), puan]))
+  // Papers without a number fit nobody, and are named one by one.
+  const kalanlar = new Map(puanlar.map(puan => [Number(puan.numara) || puan, puan]))
   const plan = { yazilacaklar: [] as Yazilacak[], ayni: 0 }
   const kilitliler: string[] = []
   const puansizlar: string[] = []

@@ -24,7 +24,10 @@ interface CerceveOzellikleri {
   /** Asked before the screen is left. */
   cikisSorusu: string
   kapat: () => void
+  /** Stands above the steps. */
   children?: ReactNode
+  /** What few need, below all else. */
+  ayak?: ReactNode
 }
 
 const Baglanti = observer(() => (
@@ -40,7 +43,17 @@ const Baglanti = observer(() => (
 
 /** A screen beside which a page of e-Okul stands open: the teacher works there, and the app through it. */
 export const EokulCercevesi = observer(
-  ({ baslik, adimlar, adres, eylem, yap, cikisSorusu, kapat, children }: CerceveOzellikleri) => {
+  ({
+    baslik,
+    adimlar,
+    adres,
+    eylem,
+    yap,
+    cikisSorusu,
+    kapat,
+    children,
+    ayak,
+  }: CerceveOzellikleri) => {
     const cik = () =>
       komut('EokulCercevesi->cik', async () => {
         const soru = { mesaj: cikisSorusu, onayMetni: 'Evet', iptalMetni: 'Hayır' }
@@ -61,6 +74,7 @@ export const EokulCercevesi = observer(
           <GenisDugme metin="Sayfayı Aç" bas={() => eokulSayfasi.ac(adres)} />
           <Baglanti />
           <Button onClick={() => ekranAc(ekranlar.YerIsaretiEkrani)}>Yer işaretini ekle</Button>
+          {ayak}
         </Stack>
       </OnaySayfasi>
     )

@@ -29,7 +29,7 @@ const GirisCevap = v.object({
 type GirisCevap = v.InferOutput<typeof GirisCevap>
 
 /** Nothing for a reply that can't be read. */
-export function getCevapFromJson(cevap: string): GirisCevap | undefined {
+function getCevapFromJson(cevap: string): GirisCevap | undefined {
   try {
     const deger = ilkDegeriOku(cevap)
     return v.parse(GirisCevap, Array.isArray(deger) ? deger[0] : deger)

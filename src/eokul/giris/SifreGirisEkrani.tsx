@@ -65,8 +65,8 @@ const SifreGirisEkrani: Ekran<undefined, true> = observer(({ cevapla, kapat }) =
         autoComplete="off"
         onSubmit={olay => {
           olay.preventDefault()
-          setDenendi(true)
-          // A security code serves one attempt.
+          // An attempt uses up the security code, whose field then waits for the next one.
+          setDenendi(c.eksik)
           if (!c.eksik) void c.girisYap()
         }}
       >

@@ -1,5 +1,6 @@
 import { afterAll, expect, test } from 'vitest'
 import { sahteEokulBaslat } from '../../../test/sahteSunucu/sahteEokul'
+import { Iptal } from '../../common/hatalar'
 import {
   dersListelemeFormu,
   kayitSorgusu,
@@ -93,6 +94,28 @@ test('a step waits while the session is gone, and is then done anew from its sta
   eokul.yolAc(sahte.yolAl())
   expect(await is).toBe('oldu')
   expect(adimlar).toEqual(['basi', 'basi'])
+})
+
+test('a run that was left ends its step before a new one begins, and no longer tells of an interruption', async () => {
+  const eokul = girisliIstemci()
+  const { liste } = OgrenciSayfaAdresleri.lise
+  const sira: string[] = []
+  let birakildi = false
+  const eski = eokul.adim(
+    async () => {
+      sira.push('eski')
+      await eokul.sayfaGetir(liste)
+      birakildi = true
+      sahte.oturumlariBitir()
+      await eokul.sayfaGetir(liste).finally(() => sira.push('eski bitti'))
+    },
+    () => birakildi,
+  )
+  const yeni = eokul.adim(async () => sira.push('yeni'))
+  await expect(eski).rejects.toThrow(Iptal)
+  await yeni
+  expect(sira).toEqual(['eski', 'eski bitti', 'yeni'])
+  expect(eokul.kesinti).toBeUndefined()
 })
 
 test('what only a save would send never leaves the app', async () => {

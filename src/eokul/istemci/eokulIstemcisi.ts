@@ -27,7 +27,7 @@ export interface EokulYolu {
 }
 
 /** What the teacher has to put right before e-Okul answers again. */
-export type KesintiTuru =
+type KesintiTuru =
   /** The e-Okul page was closed, or has loaded another one. */
   'sayfa' | 'oturum' | 'ag'
 export class Kesinti extends Uyari {
@@ -42,7 +42,7 @@ export const KESINTI_METINLERI: Readonly<Record<KesintiTuru, string>> = {
 }
 
 /** e-Okul has answered, but not with the page. */
-export class EokulHatasi extends Uyari {
+class EokulHatasi extends Uyari {
   override readonly tur = 'hata'
   constructor(kod: string) {
     super(`Hata oluştu. Lütfen daha sonra tekrar deneyiniz. Hata Kodu : ${kod}`)
@@ -66,6 +66,7 @@ export class EokulIstemcisi {
   seviyeler: readonly OkulSeviyesi[] = []
   /** While it stands, runs wait. The screen shows `KESINTI_METINLERI` and how to go on. */
   kesinti: KesintiTuru | undefined
+  #onceki: Promise<unknown> = Promise.resolve()
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
@@ -137,11 +138,17 @@ export class EokulIstemcisi {
    */
   async adim<T>(is: () => Promise<T>, iptalEdildi: () => boolean = () => false): Promise<T> {
     for (;;) {
-      if (iptalEdildi()) throw new Iptal()
+      // The last step of a run that was left still chooses its student: a new run must not ask in the middle of it.
+      const adim = this.#onceki.then(() => {
+        if (iptalEdildi()) throw new Iptal()
+        return is()
+      })
+      this.#onceki = adim.catch(() => {})
       try {
-        return await is()
+        return await adim
       } catch (hata) {
         if (!(hata instanceof Kesinti)) throw hata
+        if (iptalEdildi()) throw new Iptal()
         runInAction(() => {
           this.kesinti = hata.neden
         })
@@ -162,6 +169,8 @@ export class EokulIstemcisi {
   yolAc(yol: EokulYolu, girisli = true): void {
     this.yol = yol
     if (girisli) this.devamEt()
+    // What was seen before tells nothing of who is signed in there.
+    else this.seviyeler = []
   }
   async oturumuKapat(): Promise<void> {
     const { yol } = this

@@ -77,7 +77,14 @@ export class OgrenciAlici {
   ) {}
 
   async al(): Promise<void> {
-    for (const seviye of new Set(this.ortam.istemci.seviyeler)) await this.#seviyeyiAl(seviye)
+    const { istemci, adim } = this.ortam
+    const seviyeler = await adim(async () => {
+      // Somebody may have signed out since the screen was opened.
+      if (istemci.seviyeler.length === 0 && !(await istemci.girisiDogrula()))
+        throw new Kesinti('oturum')
+      return istemci.seviyeler
+    })
+    for (const seviye of seviyeler) await this.#seviyeyiAl(seviye)
   }
 
   async #seviyeyiAl(seviye: OkulSeviyesi) {

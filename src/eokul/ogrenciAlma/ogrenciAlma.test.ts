@@ -27,7 +27,6 @@ async function al(secenekler: AlmaSecenekleri, araya: (istek: EokulIstek) => unk
     },
   }
   istemci.yolAc(araYol)
-  await istemci.girisiDogrula()
   // The teacher puts right at once what interrupts the run.
   const birak = reaction(
     () => istemci.kesinti,

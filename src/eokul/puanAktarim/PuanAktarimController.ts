@@ -15,6 +15,9 @@ import { puanAktarimGirisYoluSec } from '../giris/girisYoluSec'
 import { eokulSayfasi } from '../istemci/eokulSayfasi'
 import { type AktarilanPuanlar, grupPuanlari, puanMetni, sinavPuanlari } from './puanlar'
 
+export const PUAN_ADIMLARI =
+  '1) Sayfayı açıp giriş yapın\n\n2) Not giriş ekranında sınıfı ve dersi seçip listeleyin\n\n3) Velmora yer işaretine, sonra burada Puanları Yaz düğmesine dokunun\n\n4) Puanları kontrol edip e-okulda siz kaydedin'
+
 interface Secim extends AktarilanPuanlar {
   readonly baslik: string
   readonly aciklama: string
@@ -77,6 +80,7 @@ export class PuanAktarimController {
       'PuanAktarim->puanlariYaz',
       async calisma => {
         const puanlar = await this.#puanlar()
+        if (!eokulSayfasi.bagli) return uyariDialogGoster(PUAN_ADIMLARI)
         const { yazilan, bekleyen } = await calisma.bekle(eokulSayfasi.puanlariYaz(puanlar))
         olumluMesajGoster(
           [

@@ -1,3 +1,4 @@
+import AssignmentOutlined from '@mui/icons-material/AssignmentOutlined'
 import { Button, Card, Stack, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
@@ -5,10 +6,7 @@ import { Satir } from '../../common/ayarlar/AyarSatirlari'
 import type { Ekran } from '../../common/gezgin'
 import { EokulCercevesi } from '../giris/EokulCercevesi'
 import { girisYollari } from '../giris/girisYollari'
-import { PuanAktarimController } from './PuanAktarimController'
-
-const ADIMLAR =
-  '1) Sayfayı açıp giriş yapın\n\n2) Not giriş ekranında sınıfı ve dersi seçip listeleyin\n\n3) Velmora yer işaretine, sonra burada Puanları Yaz düğmesine dokunun\n\n4) Puanları kontrol edip e-okulda siz kaydedin'
+import { PUAN_ADIMLARI, PuanAktarimController } from './PuanAktarimController'
 
 const PuanAktarimEkrani: Ekran = observer(({ kapat }) => {
   const [c] = useState(() => new PuanAktarimController())
@@ -17,7 +15,7 @@ const PuanAktarimEkrani: Ekran = observer(({ kapat }) => {
   return (
     <EokulCercevesi
       baslik="Puan Aktarım Ekranı"
-      adimlar={ADIMLAR}
+      adimlar={PUAN_ADIMLARI}
       adres={c.adres}
       eylem="Puanları Yaz"
       yap={c.puanlariYaz}
@@ -27,6 +25,7 @@ const PuanAktarimEkrani: Ekran = observer(({ kapat }) => {
       <Card>
         <Satir
           baslik={baslik ?? 'Sınav veya Sınav Grubu Seç'}
+          Ikon={AssignmentOutlined}
           altBaslik={aciklama ?? 'Seçilmedi'}
           bas={c.sinavVeyaGrupSec}
         />

@@ -41,3 +41,11 @@ test('the later paper of a student counts in an exam, both do in a group, and th
   })
   expect(grupPuanlari([kagitlar]).puanlar.map(({ puan }) => puan)).toEqual([55, 90])
 })
+
+test('papers without a number are no student’s, and each keeps its own score', () => {
+  const kagitlar = [kagit('', 50), kagit('', 90)]
+  for (const { puanlar, tekrarlananlar } of [sinavPuanlari(kagitlar), grupPuanlari([kagitlar])]) {
+    expect(puanlar.map(({ puan }) => puan)).toEqual([50, 90])
+    expect(tekrarlananlar).toEqual([])
+  }
+})

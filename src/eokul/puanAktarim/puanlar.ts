@@ -18,7 +18,8 @@ type Puanli = Pick<SonucluKagit, 'numara' | 'adSoyad' | 'sonuclar'>
 const tamPuan = (puan: number, yuvarla: Yuvarlama) =>
   Math.min(100, Math.max(0, yuvarla(ondalikYuvarla(puan, 6))))
 
-const ogrencisi = ({ numara }: Puanli) => numaraOku(numara) ?? numara
+/** Papers without a number belong to nobody, and least of all to one student. */
+const ogrencisi = (kagit: Puanli) => numaraOku(kagit.numara) ?? kagit
 const kagitPuani = (kagit: Puanli, yuvarla: Yuvarlama) =>
   tamPuan(kagitToplami(kagit, 'puan'), yuvarla)
 

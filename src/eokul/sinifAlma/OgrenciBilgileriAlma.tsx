@@ -39,9 +39,9 @@ const OgrenciBilgileriAlma: Ekran<OgrenciBilgileriAlmaArgumani, BilgiAlmaSonucu>
         yap={c.ogrencileriAl}
         cikisSorusu={girisYollari.edevlet.cikisSorusu}
         kapat={() => cevapla(c.sonuc)}
+        ayak={<Button onClick={c.panodanAl}>Kopyalanan listeyi al</Button>}
       >
         <Alinanlar sonuc={c.sonuc} />
-        <Button onClick={c.panodanAl}>Kopyalanan listeyi al</Button>
       </EokulCercevesi>
     )
   },
