@@ -1,29 +1,16 @@
-import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
-import { sahteEokulBaslat } from './sahteSunucu/sahteEokul'
+import {
+  eokulAl,
+  notAlanlari,
+  sayfayiAc,
+  sifreyleGir,
+  sinifiListele,
+  yerIsaretiAl,
+} from './eokulYani'
 import { ornekOkullar } from './sahteSunucu/sahteEokulVerisi'
 import { Cevap, sahteSunucuBaslat } from './sahteSunucu/sahteSunucu'
 import { type Telefon, telefonAl } from './telefon'
 
-async function eokulAl(secenekler: Parameters<typeof sahteEokulBaslat>[0] = {}) {
-  const sahte = await sahteEokulBaslat(secenekler)
-  onTestFinished(sahte.kapat)
-  return sahte
-}
-
-/** The bookmark's program, as the app gives it away. */
-async function yerIsaretiAl(telefon: Telefon) {
-  await telefon.dokun('Yer işaretini ekle')
-  const baglanti = telefon.sayfa.getByRole('link', { name: 'Velmora', exact: true })
-  const adres = (await baglanti.getAttribute('href'))!
-  await telefon.geri()
-  return decodeURIComponent(adres.slice('javascript:'.length))
-}
-async function sayfayiAc(telefon: Telefon): Promise<Page> {
-  const acilan = telefon.profil.waitForEvent('page')
-  await telefon.dokun('Sayfayı Aç')
-  return acilan
-}
 const girisSor = (telefon: Telefon) =>
   telefon.dokun('Öğrenciler', 'Öğrencileri Eokuldan Al', 'Otomatik', 'Tamam')
 
@@ -78,7 +65,14 @@ test('a run goes on with the student it was at when page, session or network wer
   const yerIsareti = await yerIsaretiAl(telefon)
   const gir = async () => {
     const sayfa = await sayfayiAc(telefon)
-    await sayfa.getByRole('link', { name: 'E-Devlet ile giriş' }).click()
+    const edevlet = sayfa.getByRole('link', { name: 'E-Devlet ile giriş' })
+    await edevlet.waitFor()
+    // Too early: that somebody was signed in before doesn't count.
+    await sayfa.evaluate(yerIsareti)
+    await telefon.gor('E-okul sayfasına bağlı')
+    await telefon.sayfa.waitForTimeout(300)
+    await telefon.ekraniBekle('SayfadaGirisEkrani')
+    await edevlet.click()
     await sayfa.getByRole('button', { name: 'Giriş Yap' }).click()
     await sayfa.getByText('Hızlı Not Giriş').waitFor()
     await sayfa.evaluate(yerIsareti)
@@ -260,15 +254,8 @@ test('where e-Okul cuts every link, class and scores go by hand, and nothing cha
   await telefon.dokun('E-okul şifresi ile')
   const yerIsareti = await yerIsaretiAl(telefon)
   const eokul = await sayfayiAc(telefon)
-  await eokul.getByRole('textbox', { name: 'Kullanıcı' }).fill('ogretmen')
-  await eokul.getByRole('textbox', { name: 'Şifre' }).fill('gizli-sifre')
-  await eokul.getByRole('button', { name: 'Giriş' }).click()
-  await eokul.getByText('Hızlı Not Giriş').click()
-  await eokul.locator('#ddlSinifiSubesi').selectOption({ index: 1 })
-  await eokul.getByRole('button', { name: 'Sınıfı Seç' }).click()
-  await eokul.locator('#ddlDersler').selectOption({ index: 1 })
-  await eokul.getByRole('button', { name: 'Listele' }).click()
-  await eokul.locator('#dgListem').waitFor()
+  await sifreyleGir(eokul)
+  await sinifiListele(eokul)
 
   await eokul.evaluate(yerIsareti)
   await eokul.getByText('Velmora’ya bağlanılamadı').waitFor()
@@ -286,16 +273,12 @@ test('where e-Okul cuts every link, class and scores go by hand, and nothing cha
   await eokul.getByRole('textbox', { name: 'Puanlar' }).fill('{"1":81,"2":82,"3":[83,"BAŞKA"]}')
   await eokul.getByRole('button', { name: 'Puanları Yaz' }).click()
   await eokul.getByRole('button', { name: '1. Sınav' }).click()
-  const alanlar = () =>
-    eokul
-      .locator('#dgListem input')
-      .evaluateAll(hepsi => hepsi.map(alan => (alan as HTMLInputElement).value))
   await eokul.getByText('0 puan yazıldı').waitFor()
-  expect(await alanlar()).toEqual(['40', '40', '50', '50', '', ''])
+  expect(await notAlanlari(eokul)).toEqual(['40', '40', '50', '50', '', ''])
   await eokul.getByRole('checkbox', { name: 'kağıtta BAŞKA' }).check()
   await eokul.getByRole('button', { name: 'Seçilenleri Yaz' }).click()
   await eokul.getByText('1 puan yazıldı').waitFor()
-  expect(await alanlar()).toEqual(['40', '40', '50', '50', '83', ''])
+  expect(await notAlanlari(eokul)).toEqual(['40', '40', '50', '50', '83', ''])
   expect(await eokul.locator('[data-denetlendi="83"]').count()).toBe(1)
   expect(await eokul.title()).toBe('Sahte')
   expect(sahte.kaydedilenler).toEqual([])

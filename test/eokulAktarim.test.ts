@@ -1,10 +1,19 @@
-import type { Page } from 'playwright-core'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { varsayilanOptikFormlar } from '../src/form/builtIn/hazirFormlar'
+import {
+  eokulAl,
+  notAlanlari,
+  sayfayiAc,
+  sifreyleGir,
+  sinifiListele,
+  yerIsaretiAl,
+} from './eokulYani'
 import { oldurulebilirTelefon } from './oldurulebilirTelefon'
 import type {} from './ornekOkul/main'
-import { sahteEokulBaslat } from './sahteSunucu/sahteEokul'
-import { sahteOkulYap } from './sahteSunucu/sahteEokulVerisi'
+import { fotografRengi, ornekOkullar, sahteOkulYap } from './sahteSunucu/sahteEokulVerisi'
+import { type Yaprak, yaprakCek } from './sentetikKamera/yapraklar'
 import { type Telefon, telefonAl } from './telefon'
+import { kamerayiTak, yaprakTut } from './yaprakKamerasi'
 
 const SINIF = '9. Sınıf / A Şubesi'
 const lise = () =>
@@ -15,60 +24,102 @@ const lise = () =>
     1008,
   )
 
-async function eokulAl(secenekler: Parameters<typeof sahteEokulBaslat>[0] = {}) {
-  const sahte = await sahteEokulBaslat({ okullar: [lise()], ...secenekler })
-  onTestFinished(sahte.kapat)
-  return sahte
-}
+const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
+/** Of the first and the last student in that class, both with booklet A. */
+const [caglanin, umitin] = [1008, 1011].map(numara => yaprakCek(form, numara)) as [Yaprak, Yaprak]
+/** Five points for each question that was marked as the key has it. */
+const puan = ({ dogru }: Yaprak) =>
+  `${dogru.at(-1)!.degerler.filter(([isaret], i) => isaret === (i + 1) % 5).length * 5}`
 
-/** The bookmark's program, as the app gives it away. */
-async function yerIsaretiAl(telefon: Telefon) {
-  await telefon.dokun('Yer işaretini ekle')
-  const baglanti = telefon.sayfa.getByRole('link', { name: 'Velmora', exact: true })
-  const adres = (await baglanti.getAttribute('href'))!
-  await telefon.geri()
-  return decodeURIComponent(adres.slice('javascript:'.length))
-}
-async function eokuluAc(telefon: Telefon): Promise<Page> {
-  const acilan = telefon.profil.waitForEvent('page')
-  await telefon.dokun('Sayfayı Aç')
-  return acilan
-}
-const girisYap = async (eokul: Page) => {
-  await eokul.getByRole('textbox', { name: 'Kullanıcı' }).fill('ogretmen')
-  await eokul.getByRole('textbox', { name: 'Şifre' }).fill('gizli-sifre')
-  await eokul.getByRole('button', { name: 'Giriş' }).click()
-  await eokul.getByText('Hızlı Not Giriş').first().waitFor()
-}
-async function sinifiListele(eokul: Page, ders = 'Matematik') {
-  await eokul.getByText('Hızlı Not Giriş').first().click()
-  await eokul.locator('select[id$=ddlSinifSube]').selectOption({ label: SINIF })
-  await eokul.getByRole('button', { name: 'Sınıfı Seç' }).click()
-  await eokul.locator('#ddlDersler').selectOption({ label: ders })
-  await eokul.getByRole('button', { name: 'Listele' }).click()
-  await eokul.locator('#dgListem').waitFor()
-}
+/** The colour of each photo in the list of students, by the student's number. */
+const fotografRenkleri = ({ sayfa }: Telefon) =>
+  sayfa.getByRole('listitem').evaluateAll(satirlar =>
+    satirlar.flatMap(satir => {
+      const resim = satir.querySelector('img')
+      if (!resim) return []
+      const cizim = new OffscreenCanvas(1, 1).getContext('2d')!
+      cizim.drawImage(resim, 0, 0, 1, 1)
+      const numara = Number(satir.querySelector('.alt > span')!.textContent)
+      return [[numara, ...cizim.getImageData(0, 0, 1, 1).data.slice(0, 3)] as const]
+    }),
+  )
 
-test('an empty phone takes a school from e-Okul through the linked page, and a class by one tap', async () => {
-  const sahte = await eokulAl()
-  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
-  await telefon.dokun('Öğrenciler', 'Öğrencileri Eokuldan Al', 'Otomatik', 'Tamam')
+test('an empty phone takes two schools from e-Okul, reads an exam, and its scores stand in the right rows of the grade page', async () => {
+  const sahte = await eokulAl({ okullar: [lise(), ornekOkullar()[0]!] })
+  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma, oncesinde: kamerayiTak })
+  const { sayfa } = telefon
+  const al = async () => {
+    await telefon.dokun('Öğrencileri Eokuldan Al', 'Otomatik', 'Anne Baba Telefonları')
+    await telefon.dokun('Öğrenci Fotoğrafları', 'Tamam', 'Tamam')
+  }
+  await telefon.dokun('Öğrenciler')
+  await al()
   await telefon.dokun('E-okul şifresi ile')
   const yerIsareti = await yerIsaretiAl(telefon)
-  const eokul = await eokuluAc(telefon)
-  await girisYap(eokul)
+  const eokul = await sayfayiAc(telefon)
+  await sifreyleGir(eokul)
   await eokul.evaluate(yerIsareti)
+  await sayfa.bringToFront()
+  // The second student's data take their time.
+  for (const sure of [0, 3000])
+    sahte.arizalan({ tur: 'gec', sure }, 'POST /OrtaOgretim/OGR/OOG02005.aspx/getVeri')
   await telefon.dokun('ÖĞRENCİLERİ AL')
-  await telefon.gor('8 öğrenci eklendi\n0 öğrenci güncellendi')
   await telefon.gor('Çağla Yıldız')
+  await telefon.dokun('BİTİR')
+  await telefon.gor('Öğrenci yok')
 
-  await telefon.sayfa.getByRole('banner').getByRole('button', { name: 'Diğer' }).tap()
+  await al()
+  await telefon.dokun('ÖĞRENCİLERİ AL')
+  await telefon.gor('14 öğrenci eklendi\n0 öğrenci güncellendi')
+  await expect.poll(async () => (await fotografRenkleri(telefon)).length).toBeGreaterThan(4)
+  for (const [numara, ...renk] of await fotografRenkleri(telefon))
+    for (const [i, deger] of fotografRengi(numara).entries())
+      expect(Math.abs(deger - renk[i]!), `${numara}`).toBeLessThan(8)
+
+  // A class comes by one tap on the bookmark.
+  await sayfa.getByRole('banner').getByRole('button', { name: 'Diğer' }).tap()
   await telefon.dokun('E-Okul', 'Öğrenci Bilgilerini Al', 'Manuel', 'E-okul şifresi ile')
   await sinifiListele(eokul)
   await eokul.evaluate(yerIsareti)
   await telefon.ekraniBekle('SinifEkrani')
   await telefon.gor('Çağla Yıldız')
+  await telefon.geri()
+  await telefon.ekraniBekle('OgrenciBilgileriAlma')
+  await telefon.geri()
+  await telefon.dokun('Evet', 'Tamam')
+  await telefon.anaSayfayaDon()
+
+  await telefon.dokun('Sınavlar', '5 Seçenek', 'Tamam', 'Sınav Ekle')
+  const sec = (alan: string, secenek: string) =>
+    sayfa.getByRole('combobox', { name: alan }).selectOption(secenek)
+  await sec('Okul', 'Işık Lisesi(Anadolu Lisesi)')
+  await sayfa.getByRole('textbox', { name: 'Sınav Adı' }).fill('Yazılı')
+  await sec('Optik form', 'Standart 20 soru')
+  await sayfa.getByRole('textbox', { name: 'Soru Sayısı' }).fill('20')
+  await telefon.dokun('Kaydet', 'Kapat', 'Yazılı', 'Cevaplar')
+  for (let soru = 1; soru <= 20; soru++) await telefon.dugme(`${soru}, ${'ABCDE'[soru % 5]}`).tap()
+  await telefon.geri()
+  await telefon.dokun('Yazılı', 'Kamerayla oku')
+  await yaprakTut(sayfa, caglanin.resim)
+  await telefon.gor('Çağla Yıldız')
+  await yaprakTut(sayfa, umitin.resim)
+  await telefon.gor('Ümit Güneş')
+  await telefon.anaSayfayaDon()
+
+  await telefon.dokun('Sınavlar')
+  await telefon.gor('Yazılı')
+  await sayfa.getByRole('banner').getByRole('button', { name: 'Diğer' }).tap()
+  await telefon.dokun('Puanları E-Okula Aktar', 'E-Okul Şifresi İle')
+  await telefon.dokun('Sınav veya Sınav Grubu Seç', 'Yazılı')
+  await telefon.gor('E-okul sayfasına bağlı')
+  await telefon.dokun('Puanları Yaz')
+  await telefon.gor('2 puan yazıldı. Kontrol edip e-okulda siz kaydedin')
+  expect(await notAlanlari(eokul)).toEqual([puan(caglanin), '', '', puan(umitin)])
   expect(sahte.kaydedilenler).toEqual([])
+  await eokul.getByRole('button', { name: 'Kaydet' }).click()
+  await expect
+    .poll(() => sahte.kaydedilenler)
+    .toMatchObject([{ not_0_1008: puan(caglanin), not_0_1011: puan(umitin) }])
 })
 
 async function kagitliSinavEkle() {
@@ -89,7 +140,7 @@ async function kagitliSinavEkle() {
 }
 
 test('scores go into the right rows, a name that does not fit waits, and nothing is saved', async () => {
-  const sahte = await eokulAl()
+  const sahte = await eokulAl({ okullar: [lise()] })
   const telefon = await telefonAl({ kayitlar: kagitliSinavEkle, yapilandirma: sahte.yapilandirma })
   await telefon.dokun('Sınavlar')
   await telefon.gor('Yazılı')
@@ -97,19 +148,13 @@ test('scores go into the right rows, a name that does not fit waits, and nothing
   await telefon.dokun('Puanları E-Okula Aktar', 'E-Okul Şifresi İle')
   await telefon.dokun('Sınav veya Sınav Grubu Seç', 'Yazılı')
   const yerIsareti = await yerIsaretiAl(telefon)
-  const eokul = await eokuluAc(telefon)
-  await girisYap(eokul)
-  await sinifiListele(eokul)
+  const eokul = await sayfayiAc(telefon)
+  await sifreyleGir(eokul)
+  await sinifiListele(eokul, SINIF)
   await eokul.evaluate(yerIsareti)
   await telefon.gor('E-okul sayfasına bağlı')
   await telefon.dokun('Puanları Yaz')
-  await expect
-    .poll(() =>
-      eokul
-        .locator('#dgListem input')
-        .evaluateAll(alanlar => alanlar.map(alan => (alan as HTMLInputElement).value)),
-    )
-    .toEqual(['85', '', '', ''])
+  await expect.poll(() => notAlanlari(eokul)).toEqual(['85', '', '', ''])
   expect(sahte.kaydedilenler).toEqual([])
 })
 
@@ -130,7 +175,7 @@ async function binOgrenciAktar() {
 test('the browser killed while an import is stored has all of it after the next start, or none', async () => {
   const telefon = await oldurulebilirTelefon()
   const sayilar: number[] = []
-  for (const sure of [30, 100, 200, 400]) {
+  for (const sure of [30, 200, 600, 2000]) {
     const sayfa = await telefon.ac()
     await sayfa.evaluate(async () => {
       await veri.kutuDeposunuBaslat()

@@ -1,5 +1,6 @@
 import { afterAll } from 'vitest'
 import { ornekOkul } from '../derleme'
+import { sayfayiAc, sifreyleGir, sinifiListele, yerIsaretiAl } from '../eokulYani'
 import type {} from '../ornekOkul/main'
 import { sahteEokulBaslat } from '../sahteSunucu/sahteEokul'
 import { sahteOkulYap } from '../sahteSunucu/sahteEokulVerisi'
@@ -12,31 +13,42 @@ const siniflar = Array.from(
   (_, i) => `${1 + (i >> 3)}. Sınıf / ${'ABCDEFGH'[i & 7]} Şubesi`,
 )
 const okul = sahteOkulYap({ seviye: 'ilkOgretim', ad: 'İnönü İlkokulu' }, siniflar, 40)
-const sahte = await sahteEokulBaslat({ okullar: [okul] })
+const sinif = sahteOkulYap({ seviye: 'ilkOgretim', ad: 'Işık İlkokulu' }, siniflar.slice(0, 1), 40)
+const sahte = await sahteEokulBaslat({
+  hesaplar: [
+    { kullanici: 'ogretmen', sifre: 'gizli-sifre', okullar: [okul] },
+    { kullanici: 'tek-sinifli', sifre: 'gizli-sifre', okullar: [sinif] },
+  ],
+})
 afterAll(sahte.kapat)
-const { telefon } = await doluTelefonAl()
+const { telefon } = await doluTelefonAl(async () => {
+  const { yeniKayit } = veri
+  await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 1 }))
+  const okul = await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad: 'Lise' }))
+  await veri.ogrenciler.ekle(yeniKayit(veri.ogrenciTablosu, { okulId: okul.id, adSoyad: 'Ali' }))
+  const sinav = await veri.sinavlar.ekle(
+    yeniKayit(veri.sinavTablosu, { ad: 'Yazılı', optikFormId: 1 }),
+  )
+  await veri.kagitlar.ekleListe(
+    Array.from({ length: 40 }, (_, i) => ({
+      ...yeniKayit(veri.kagitTablosu, { sinavId: sinav.id, numara: `${i + 1}` }),
+      sonuclar: [yeniKayit(veri.kagitDersSonucTablosu, { puan: i + 50 })],
+    })),
+  )
+})
 const { telefon: kayitlar } = await doluTelefonAl(undefined, ornekOkul.klasor)
 await telefon.profil.addInitScript(yapilandirma => {
   globalThis.velmoraYapilandirma = yapilandirma
 }, sahte.yapilandirma)
 
 /** Signs in beside the app. Answers the page, and how its bookmark is tapped. */
-async function girisYap() {
+async function girisYap(kullanici?: string) {
   // Of the try before it is still signed in.
   await telefon.profil.clearCookies()
-  await telefon.dokun('Yer işaretini ekle')
-  const baglanti = telefon.sayfa.getByRole('link', { name: 'Velmora', exact: true })
-  const adres = (await baglanti.getAttribute('href'))!
-  await telefon.geri()
-  const acilan = telefon.profil.waitForEvent('page')
-  await telefon.dokun('Sayfayı Aç')
-  const eokul = await acilan
-  await eokul.getByRole('textbox', { name: 'Kullanıcı' }).fill('ogretmen')
-  await eokul.getByRole('textbox', { name: 'Şifre' }).fill('gizli-sifre')
-  await eokul.getByRole('button', { name: 'Giriş' }).click()
-  await eokul.getByText('Hızlı Not Giriş').first().waitFor()
-  const betik = decodeURIComponent(adres.slice('javascript:'.length))
-  return { eokul, yerIsaretineDokun: () => eokul.evaluate(betik) }
+  const yerIsareti = await yerIsaretiAl(telefon)
+  const eokul = await sayfayiAc(telefon)
+  await sifreyleGir(eokul, kullanici)
+  return { eokul, yerIsaretineDokun: () => eokul.evaluate(yerIsareti) }
 }
 async function sure(is: () => Promise<unknown>) {
   const basla = performance.now()
@@ -44,11 +56,14 @@ async function sure(is: () => Promise<unknown>) {
   return performance.now() - basla
 }
 
-olcum('1,000 students in 25 classes listed from e-Okul', ms(3000), async () => {
+/** Takes all that an account sees. Answers how long that took. */
+async function hepsiniAl(kullanici?: string, ...ekler: string[]) {
   await telefon.baslat()
-  await telefon.dokun('Öğrenciler', 'Diğer', 'E-Okul', 'Öğrenci Bilgilerini Al')
-  await telefon.dokun('Otomatik', 'Tamam', 'E-okul şifresi ile')
-  const { eokul, yerIsaretineDokun } = await girisYap()
+  await telefon.dokun('Öğrenciler', 'Diğer', 'E-Okul', 'Öğrenci Bilgilerini Al', 'Otomatik')
+  // It asks for which of the stored students, and warns that teachers don't see phones.
+  await telefon.dokun(...ekler, 'Tamam', ...(ekler.length > 0 ? ['Hayır', 'Tamam'] : []))
+  await telefon.dokun('E-okul şifresi ile')
+  const { eokul, yerIsaretineDokun } = await girisYap(kullanici)
   await yerIsaretineDokun()
   const alma = telefon.sayfa.locator('[data-yuzey=BilgiAliciEkrani]')
   await telefon.dugme('ÖĞRENCİLERİ AL').waitFor()
@@ -56,8 +71,26 @@ olcum('1,000 students in 25 classes listed from e-Okul', ms(3000), async () => {
     await telefon.dokun('ÖĞRENCİLERİ AL')
     await alma.waitFor({ state: 'detached' })
   })
+  return { eokul, gecen }
+}
+
+olcum('1,000 students in 25 classes listed from e-Okul', ms(3000), async () => {
+  const { eokul, gecen } = await hepsiniAl()
   await eokul.close()
   return gecen
+})
+
+olcum('A request through the linked page, beyond the request itself', ms(10), async () => {
+  const once = sahte.istekler.length
+  const { eokul, gecen } = await hepsiniAl('tek-sinifli', 'Anne Baba Telefonları')
+  const adet = sahte.istekler.length - once
+  const dogrudan = await eokul.evaluate(async () => {
+    const basla = performance.now()
+    for (let i = 0; i < 100; i++) await (await fetch('/ilkOgretim/OGR/IOG01001.aspx')).text()
+    return (performance.now() - basla) / 100
+  })
+  await eokul.close()
+  return gecen / adet - dogrudan
 })
 
 let sonOkul = 0
@@ -93,15 +126,47 @@ olcum('From the tap on the bookmark to a class of forty in the app', ms(500), as
   await telefon.dokun('Öğrenciler', 'Diğer', 'E-Okul', 'Öğrenci Bilgilerini Al')
   await telefon.dokun('Manuel', 'E-okul şifresi ile')
   const { eokul, yerIsaretineDokun } = await girisYap()
-  await eokul.getByText('Hızlı Not Giriş').first().click()
-  await eokul.locator('#ddlSinifiSubesi').selectOption({ index: 1 })
-  await eokul.getByRole('button', { name: 'Sınıfı Seç' }).click()
-  await eokul.getByRole('button', { name: 'Listele' }).click()
-  await eokul.locator('#dgListem').waitFor()
+  await sinifiListele(eokul)
   const gecen = await sure(async () => {
     await yerIsaretineDokun()
     await telefon.ekraniBekle('SinifEkrani')
   })
   await eokul.close()
   return gecen
+})
+
+olcum('Forty scores into their fields', ms(200), async () => {
+  await telefon.baslat()
+  await telefon.dokun('Sınavlar')
+  await telefon.gor('Yazılı')
+  await telefon.dokun('Diğer', 'Puanları E-Okula Aktar', 'E-Okul Şifresi İle')
+  await telefon.dokun('Sınav veya Sınav Grubu Seç', 'Yazılı')
+  const { eokul, yerIsaretineDokun } = await girisYap()
+  await sinifiListele(eokul)
+  await yerIsaretineDokun()
+  await telefon.gor('E-okul sayfasına bağlı')
+  // Told by the pages themselves: a question from outside takes its own time.
+  const yazildi = eokul
+    .locator('#dgListem input')
+    .last()
+    .evaluate(
+      alan =>
+        new Promise<number>(bitti =>
+          alan.addEventListener('change', () => bitti(performance.timeOrigin + performance.now())),
+        ),
+    )
+  const basildi = await telefon.dugme('Puanları Yaz').evaluate((dugme: HTMLElement) => {
+    dugme.click()
+    return performance.timeOrigin + performance.now()
+  })
+  const gecen = (await yazildi) - basildi
+  await eokul.close()
+  return gecen
+})
+
+olcum('The bookmark', { enFazla: 15, birim: 'kB' }, async () => {
+  await telefon.baslat()
+  await telefon.dokun('Öğrenciler', 'Diğer', 'E-Okul', 'Öğrenci Bilgilerini Al')
+  await telefon.dokun('Manuel', 'E-okul şifresi ile')
+  return (await yerIsaretiAl(telefon)).length / 1000
 })

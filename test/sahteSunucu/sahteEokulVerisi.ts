@@ -77,11 +77,13 @@ export function ornekOkullar(): SahteOkul[] {
   return [ilkokul, lise]
 }
 
-/** The colour tells whose it is: red and green are the number's two bytes. */
+/** Of a student's photo, as red, green and blue: it tells whose it is, also once it was made small. */
+export const fotografRengi = (no: number) => [(no * 97) & 255, (no * 57) & 255, 128] as const
+
 export function sahteFotograf({ no }: SahteOgrenci): Buffer {
   const tuval = createCanvas(150, 200)
   const cizim = tuval.getContext('2d')
-  cizim.fillStyle = `rgb(${no >> 8}, ${no & 255}, 128)`
+  cizim.fillStyle = `rgb(${fotografRengi(no)})`
   cizim.fillRect(0, 0, 150, 200)
   return tuval.toBuffer('image/png')
 }
