@@ -58,7 +58,15 @@ const Bilgiler = observer(({ c }: Ozellikler) => {
               helperText={dosyaHatasi}
               onChange={olay => c.yaz({ dosyaUrl: olay.target.value })}
               slotProps={{
-                htmlInput: { inputMode: 'url', autoCapitalize: 'none', autoCorrect: 'off' },
+                // It grows by its style: measuring it would hold up the opening of the screen.
+                input: { inputComponent: 'textarea' },
+                htmlInput: {
+                  rows: 1,
+                  style: { fieldSizing: 'content' },
+                  inputMode: 'url',
+                  autoCapitalize: 'none',
+                  autoCorrect: 'off',
+                },
               }}
             />
           </>

@@ -24,7 +24,7 @@ const grubuOku = (oge: unknown): KullanimGrup => {
 }
 
 /** One value of a wrong kind refuses the whole list. */
-export function kullanimListesiOku(metin: string): KullanimGrup[] {
+function kullanimListesiOku(metin: string): KullanimGrup[] {
   const liste: unknown = JSON.parse(metin)
   if (!Array.isArray(liste)) throw new TypeError('The service answered no list')
   return liste.map(grubuOku)

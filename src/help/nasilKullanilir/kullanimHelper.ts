@@ -8,7 +8,7 @@ import { dilTurkceMi } from '../../i18n/yerel'
 import { getKullanimListe, type KullanimGrup } from '../icerik/kullanimServis'
 import { dilKodu } from '../icerik/ogreticiKontrolServis'
 
-export type KullanimDurum = 'yapildi' | 'yapilmadi' | 'bilinmiyor'
+type KullanimDurum = 'yapildi' | 'yapilmadi' | 'bilinmiyor'
 
 /** A step with its mark. */
 export interface KullanimAdimi extends KullanimGrup {
@@ -48,7 +48,7 @@ const yollar = (): readonly (readonly [ad: string, video: YardimVideosu, ogretic
 const BOS = { id: 0, siraAd: '', videoUrl: '', ogreticiId: 0, altGruplar: [] }
 
 /** The six steps that come with the app. */
-export function temelKullanimListesi(): Promise<KullanimAdimi[]> {
+function temelKullanimListesi(): Promise<KullanimAdimi[]> {
   const { yardimVideolari } = UygulamaYapilandirma
   const videolar = yardimVideolari[dilKodu()] ?? yardimVideolari.diger ?? {}
   const altGruplar = yollar().map(([ad, video, ogreticiId]) => ({

@@ -40,7 +40,7 @@ const LISTELER: readonly HesapListesi[] = [
   },
 ]
 
-export const hesapListesiTablosuOlustur = (
+const hesapListesiTablosuOlustur = (
   ogrenciler: readonly HesapliOgrenci[],
   sifreli = false,
 ): RaporTablosu => ({
