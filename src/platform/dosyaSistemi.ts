@@ -8,8 +8,11 @@ export interface Klasor {
   oku(yol: string): Promise<File | undefined>
   /** Writes the file whole or leaves what was there. Only in a worker: on iPhones a page can't. */
   yaz(yol: string, icerik: Blob | BufferSource | string): Promise<void>
-  /** For a file that isn't there yet, as its parts come: several times as quick, but cut short a part stays. */
-  yeniYaz(yol: string): Promise<WritableStream<Uint8Array>>
+  /**
+   * For a file that isn't there yet, as its parts come; cut short a part may stay. A large one has thousands of parts: it
+   * is opened in a way that takes longer, and then each part is written twenty times as quick.
+   */
+  yeniYaz(yol: string, secim?: { buyuk: boolean }): Promise<WritableStream<Uint8Array>>
   /** The paths of all files in it and below. */
   listele(): Promise<string[]>
   /** The names of the folders that lie right in it. */
@@ -19,12 +22,29 @@ export interface Klasor {
   bosalt(): Promise<void>
 }
 
-async function yerBul(yol: string, create: boolean) {
+type KlasorBul = (adlar: readonly string[], create: boolean) => Promise<FileSystemDirectoryHandle>
+
+const klasorBul: KlasorBul = async (adlar, create) => {
+  let klasor = await navigator.storage.getDirectory()
+  for (const ad of adlar) klasor = await klasor.getDirectoryHandle(ad, { create })
+  return klasor
+}
+
+/** Looks each folder up once. */
+function hatirlayanBul(): KlasorBul {
+  const bulunanlar = new Map<string, ReturnType<KlasorBul>>()
+  return (adlar, create) => {
+    const anahtar = [create, ...adlar].join('/')
+    const klasor = bulunanlar.get(anahtar) ?? klasorBul(adlar, create)
+    bulunanlar.set(anahtar, klasor)
+    return klasor
+  }
+}
+
+async function yerBul(yol: string, create: boolean, bul = klasorBul) {
   const adlar = [KOK, ...yol.split('/').filter(Boolean)]
   const ad = adlar.pop()!
-  let klasor = await navigator.storage.getDirectory()
-  for (const ust of adlar) klasor = await klasor.getDirectoryHandle(ust, { create })
-  return { klasor, ad }
+  return { klasor: await bul(adlar, create), ad }
 }
 
 const yoksa =
@@ -34,8 +54,8 @@ const yoksa =
     return deger
   }
 
-async function dosyaOku(yol: string) {
-  const { klasor, ad } = await yerBul(yol, false)
+async function dosyaOku(yol: string, bul: KlasorBul) {
+  const { klasor, ad } = await yerBul(yol, false, bul)
   const dosya = await (await klasor.getFileHandle(ad)).getFile()
   // Empty is what a first write leaves when the phone dies in it.
   return dosya.size > 0 ? dosya : undefined
@@ -102,15 +122,16 @@ async function yaninaYaz(klasor: FileSystemDirectoryHandle, ad: string, icerik: 
   await yeni.move(klasor, ad)
 }
 
-export const uygulamaKlasoruGetir = (klasorAdi: string): Klasor => ({
-  oku: yol => dosyaOku(`${klasorAdi}/${yol}`).catch(yoksa(undefined)),
-  async yeniYaz(yol) {
-    const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true)
-    return akisAc(await klasor.getFileHandle(ad, { create: true }))
+const klasorYap = (klasorAdi: string, bul: KlasorBul): Klasor => ({
+  oku: yol => dosyaOku(`${klasorAdi}/${yol}`, bul).catch(yoksa(undefined)),
+  async yeniYaz(yol, { buyuk } = { buyuk: false }) {
+    const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true, bul)
+    const dosya = await klasor.getFileHandle(ad, { create: true })
+    return buyuk || !('createWritable' in dosya) ? akisAc(dosya) : dosya.createWritable()
   },
   async yaz(yol, icerik) {
     if ('document' in globalThis) throw new Error('Files are written by workers')
-    const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true)
+    const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true, bul)
     const dosya = await klasor.getFileHandle(ad, { create: true })
     if (!('createWritable' in dosya)) return yaninaYaz(klasor, ad, new Blob([icerik as BlobPart]))
     // The new content takes the place of the old one when the stream is closed, not before.
@@ -123,6 +144,15 @@ export const uygulamaKlasoruGetir = (klasorAdi: string): Klasor => ({
   sil: yol => sil(`${klasorAdi}/${yol}`).catch(yoksa(undefined)),
   bosalt: () => sil(klasorAdi).catch(yoksa(undefined)),
 })
+
+export const uygulamaKlasoruGetir = (klasorAdi: string): Klasor => klasorYap(klasorAdi, klasorBul)
+
+/**
+ * For one piece of work with thousands of files: to look for the folder of each takes as long as to write it. Nobody may
+ * delete folders in it meanwhile.
+ */
+export const topluIsKlasoruGetir = (klasorAdi: string): Klasor =>
+  klasorYap(klasorAdi, hatirlayanBul())
 
 /** For files that are only needed for a while. */
 export async function geciciKlasorGetir({ bosalt = false } = {}): Promise<Klasor> {

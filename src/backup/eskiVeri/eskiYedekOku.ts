@@ -1,7 +1,7 @@
 import type { FileEntry } from '@zip.js/zip.js/lib/zip-core-native.js'
 import { sifreCoz } from '../../common/metinSifresi'
 import { eskiKayitOku } from '../../model/eskiKayit'
-import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { topluIsKlasoruGetir, uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import {
   bozuk,
   girdileriOku,
@@ -63,7 +63,7 @@ export const eskiYedekIslemleri = {
     yollar: ReadonlyMap<number, string>,
     ilerleme: Ilerleme,
   ): Promise<void> {
-    const klasor = uygulamaKlasoruGetir('')
+    const klasor = topluIsKlasoruGetir('')
     const resimler = (await girdileriOku(arsiv)).filter(({ filename }) => RESIM.test(filename))
     const kagitlarinki = new Map(resimler.map(girdi => [yollar.get(kagitIdsi(girdi)), girdi]))
     kagitlarinki.delete(undefined)

@@ -1,6 +1,6 @@
 import { BlobReader, Uint8ArrayReader, ZipWriter } from '@zip.js/zip.js/lib/zip-core-native.js'
 import { bosYer } from '../../platform/depolama'
-import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { topluIsKlasoruGetir, uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { isciOl } from '../../platform/isci'
 import { KAYIT_DOSYASI } from '../../platform/kayitDosyasi'
 import { eskiYedekIslemleri } from '../eskiVeri/eskiYedekOku'
@@ -21,7 +21,7 @@ const silindiyse = (hata: Error) => {
 const arsivler = uygulamaKlasoruGetir(YEDEK_KLASORU)
 
 async function resimleriEkle(zip: ZipWriter<unknown>, resimKoku: string, ilerleme: Ilerleme) {
-  const klasor = uygulamaKlasoruGetir(resimKoku)
+  const klasor = topluIsKlasoruGetir(resimKoku)
   await parcalarla((await klasor.listele()).sort(), ilerleme, async yollar => {
     const resimler = await Promise.all(
       yollar.map(async yol => {
@@ -48,7 +48,7 @@ async function arsivYaz(
   ilerleme: Ilerleme,
 ): Promise<File> {
   await arsivler.bosalt()
-  const dosya = (await arsivler.yeniYaz(ad)).getWriter()
+  const dosya = (await arsivler.yeniYaz(ad, { buyuk: true })).getWriter()
   try {
     const zip = new ZipWriter(new WritableStream({ write: parca => dosya.write(parca) }))
     if (resimKoku) await resimleriEkle(zip, resimKoku, ilerleme)
@@ -86,7 +86,7 @@ export const islemler = {
     yollar: readonly (readonly [kaynak: string, hedef: string])[],
     ilerleme: Ilerleme,
   ): Promise<void> {
-    const dosyalar = uygulamaKlasoruGetir('')
+    const dosyalar = topluIsKlasoruGetir('')
     await parcalarla(yollar, ilerleme, parca =>
       hepsiBitince(
         parca.map(async ([kaynak, hedef]) => {
@@ -112,7 +112,7 @@ export const islemler = {
     if (boy + 3 * veritabani.uncompressedSize > (await bosYer()))
       throw new DOMException('It is larger than the phone', 'QuotaExceededError')
 
-    const klasor = uygulamaKlasoruGetir(resimKoku)
+    const klasor = topluIsKlasoruGetir(resimKoku)
     await klasor.bosalt()
     if (resimler.length === 0) await islemler.isaretle(resimKoku)
     await arsivler.bosalt()
