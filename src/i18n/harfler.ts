@@ -4,6 +4,15 @@ import { dilTurkceMi } from './yerel'
 const kucult = (metin: string, turkce: boolean) =>
   turkce ? metin.toLocaleLowerCase('tr') : metin.replaceAll('İ', 'i').toLowerCase()
 
+/** Names and abbreviations, which have their capitals wherever they stand. */
+const ADLAR = /((?<!\p{L})(?:Google Drive|Google|Excel|Velmora|SMS|QR)(?!\p{L}))/u
+
+const adlarDisiniKucult = (metin: string, turkce: boolean) =>
+  metin
+    .split(ADLAR)
+    .map((parca, sira) => (sira % 2 ? parca : kucult(parca, turkce)))
+    .join('')
+
 /** In capitals. */
 export const buyut = (metin: string, turkce = dilTurkceMi()): string =>
   turkce ? metin.toLocaleUpperCase('tr') : metin.toUpperCase()
@@ -11,11 +20,11 @@ export const buyut = (metin: string, turkce = dilTurkceMi()): string =>
 // Most texts stand so already: changing all of a language file would hold up the start.
 const ILK_HARFI_BUYUK = /^\P{Changes_When_Uppercased}\P{Changes_When_Lowercased}*$/u
 
-/** The first letter as a capital, all others small. */
+/** The first letter as a capital, all others small, but for names. */
 export function ilkHarfiBuyut(metin: string, turkce = dilTurkceMi()): string {
   if (ILK_HARFI_BUYUK.test(metin)) return metin
   const [ilk = ''] = metin
-  return buyut(ilk, turkce) + kucult(metin.slice(ilk.length), turkce)
+  return buyut(ilk, turkce) + adlarDisiniKucult(metin, turkce).slice(ilk.length)
 }
 
 /** Every Word With A Capital; runs of blanks become one. */

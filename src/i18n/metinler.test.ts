@@ -56,6 +56,15 @@ test('a text is filled and gets its capitals', async () => {
   expect(yazi('itemBelirlemediniz', ['itemSayisi', 'soru'])).toMatch(/^Soru sayısı /)
 })
 
+test('names have their capitals wherever a text puts them', async () => {
+  await dilYukle({ dilKodu: 'tr' })
+  expect(yazi('googleDriveYedekleme')).toBe('Google Drive yedeği')
+  expect(yazi('itemBulunamadi', 'googleDriveYedekleme')).toMatch(/^Google Drive yedeği /)
+  await dilYukle({ dilKodu: 'en' })
+  expect(yazi('itemSecmediniz', 'excel')).toContain(' Excel')
+  expect(yazi('anahtarKarekodaSigmiyor')).toContain(' QR ')
+})
+
 test('what the teacher typed stands as typed', async () => {
   await dilYukle({ dilKodu: 'tr' })
   const ad = 'Atatürk Ortaokulu $& _item'
