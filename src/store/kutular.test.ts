@@ -89,3 +89,25 @@ test('a store that the browser closes is opened again, and what was changed in m
   await sonra.kutuDeposunuBaslat()
   expect(sonra.kutular.dil.ilk).toEqual(yerel('ar'))
 })
+
+test('of two writes that fail together the later one counts', async () => {
+  const { kutuDeposunuBaslat, kutular, kutularYazilinca } = await yenidenBaslat()
+  await kutuDeposunuBaslat()
+  const suren: IDBTransaction[] = []
+  const ac = IDBDatabase.prototype.transaction
+  const izlenen = vi.spyOn(IDBDatabase.prototype, 'transaction')
+  izlenen.mockImplementation(function (this: IDBDatabase, ...a) {
+    suren.push(ac.apply(this, a))
+    if (suren.length === 1) queueMicrotask(() => kutular.dil.koy(1, yerel('ar')))
+    if (suren.length === 2) for (const islem of suren) queueMicrotask(() => islem.abort())
+    return suren.at(-1)!
+  })
+  kutular.dil.koy(1, yerel('tr'))
+  await vi.waitFor(() => expect(suren.length).toBeGreaterThan(2))
+  izlenen.mockRestore()
+  await kutularYazilinca()
+
+  const sonra = await yenidenBaslat()
+  await sonra.kutuDeposunuBaslat()
+  expect(sonra.kutular.dil.ilk).toEqual(yerel('ar'))
+})

@@ -155,9 +155,14 @@ export class BellekKutusu<A extends KutuAdi> {
         else kutu.delete(anahtar)
       await islem.done
     } catch (hata) {
-      this.#yazilacaklar = new Map([...giden, ...this.#yazilacaklar])
+      // Not what was sent: of two writes that failed, the older one may come back last.
+      for (const anahtar of giden.keys()) this.#yazilacaklar.set(anahtar, this.#baytlari(anahtar))
       throw hata
     }
+  }
+  #baytlari(anahtar: number) {
+    const girdi = this.#girdiler.get(anahtar)
+    return girdi && girdiYaz(this.#ad, girdi)
   }
   #degisti(anahtar: number, baytlar?: Uint8Array) {
     this.#yazilacaklar.set(anahtar, baytlar)
