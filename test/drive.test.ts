@@ -3,7 +3,7 @@ import type {} from './ornekOkul/main'
 import { sahteDriveBaslat } from './sahteSunucu/sahteDrive'
 import { onKezOnayla, type Telefon, telefonAl } from './telefon'
 
-const DRIVE = ['Sayfalar', 'Ayarlar', 'Veri işlemleri', 'Google drive yedeği']
+const DRIVE = ['Sayfalar', 'Ayarlar', 'Veri işlemleri', 'Google Drive yedeği']
 const okul = () => veri.ornekOkulEkle({ okul: 2, ogrenci: 20, kagit: 10 })
 
 async function driveAl() {
@@ -85,21 +85,22 @@ test('the app backs up by itself when it is due; with an ended sign-in home says
   const yuklemeler = () => drive.istekler.filter(({ yontem }) => yontem === 'PUT').length
   await telefon.dokun(...DRIVE)
   await girisYap(telefon, 'Google hesabı')
+  await telefon.gor('ayse@example.com')
   await telefon.anaSayfayaDon()
   await telefon.baslat()
   await expect.poll(yuklemeler, { timeout: 60_000 }).toBe(1)
 
   drive.oturumlariBitir()
   await ertesiGun()
-  await telefon.gor('Google drive yedeği alınamadı')
-  // The notice doesn't wait for a slow test.
-  await Promise.all([telefon.gor('Google drive yedeği alındı'), girisYap(telefon, 'Giriş yap')])
-  expect(yuklemeler()).toBe(2)
+  await telefon.gor('Google Drive yedeği alınamadı')
+  await girisYap(telefon, 'Giriş yap')
+  await expect.poll(yuklemeler, { timeout: 60_000 }).toBe(2)
+  await expect.poll(() => telefon.sayfa.getByRole('progressbar').count()).toBe(0)
 
   // Another phone has put its own there meanwhile.
   Object.assign(drive.dosyalar[0]!, { modifiedTime: '2030-01-01T00:00:00Z' })
   await ertesiGun()
-  await telefon.gor('Google drive yedeği alınamadı')
+  await telefon.gor('Google Drive yedeği alınamadı')
   await telefon.dokun('Yedekle')
   await telefon.gor('Sınavlar: 2')
   await telefon.dokun('İptal')

@@ -6,7 +6,7 @@ import { anaVeritabani } from '../../db/sqliteDb'
 import { simdi } from '../../db/veriDegisiklikServis'
 import { dosyalariSec } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
-import { reddet } from '../yedek/yedeklemeHelper'
+import { ekranAcikken, reddet } from '../yedek/yedeklemeHelper'
 import { eskiVeriVarMi } from './eskiTablolar'
 import { eskiVeriAyar } from './eskiVeriAyar'
 import {
@@ -48,7 +48,7 @@ export const eskiYedegiGeriYukle = (): Promise<void> =>
   calis('geriYukle', async calisma => {
     const arsiv = (await calisma.bekle(dosyalariSec()))[0]?.icerik
     if (!arsiv) throw new Uyari(yazi('itemSecmediniz', { aynen: 'tydk' }))
-    const kaynak = await calisma.bekle(eskiYedekKaynagi(arsiv)).catch(reddet)
+    const kaynak = await calisma.bekle(ekranAcikken(() => eskiYedekKaynagi(arsiv))).catch(reddet)
     await eskiVerileriAktar(kaynak, yazi('eskiYedegiGeriYukleAciklama'), calisma)
   })
 

@@ -7,7 +7,7 @@ import { anaVeritabani } from '../../db/sqliteDb'
 import { kagitResimKokKlasoru, kagitResimYolu } from '../../exam/kagitKaydi/kagitResimleri'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { googleDriveAyar } from '../googleDrive/googleDriveAyar'
+import { driveYedeginiKoru } from '../googleDrive/googleDriveAyar'
 import type { Ilerleme } from '../yedek/arsivOku'
 import { artiklariSil } from '../yedek/artiklar'
 import { yedekIscisi } from '../yedek/yedekIscisi'
@@ -57,13 +57,31 @@ export const eskiVerileriYaz = (
       )
       calisma.devam()
       if (yerineGecer) {
+        driveYedeginiKoru()
         await toplu.hepsininYerineUygula()
-        googleDriveAyar.taninanYedek.yaz('')
       } else await toplu.uygula()
     } finally {
       await artiklariSil().catch(hata => hataKaydet(hata, 'artiklariSil'))
     }
   })
+
+/** What becomes of the records there are; nothing when the question was only closed. */
+async function yerineGecsinMi(): Promise<boolean | undefined> {
+  if (await telefonBosMu()) return false
+  let hayir = false
+  const evet = await onayIste({
+    mesaj: yazi('mevcutVerileriSilmekIsterMisiniz'),
+    kayitlar: await eldekiler(),
+    onayMetni: yazi('evet'),
+    iptalMetni: yazi('hayir'),
+    iptalIslemi(kapat) {
+      hayir = true
+      kapat()
+    },
+    kirmizi: true,
+  })
+  return evet || hayir ? evet : undefined
+}
 
 const sayisi = (ad: string, sayi: number) => `${ad}: ${yerelRakamliMetin(sayi)}`
 
@@ -93,19 +111,11 @@ export async function eskiVerileriAktar(
     ],
     onayMetni: yazi('devamEt'),
   })
-  if (!onaylandi) {
+  const yerineGecer = onaylandi ? await yerineGecsinMi() : undefined
+  if (yerineGecer === undefined) {
     uyariGoster(yazi('iptalEdildi'))
     return false
   }
-  const yerineGecer =
-    !(await telefonBosMu()) &&
-    (await onayIste({
-      mesaj: yazi('mevcutVerileriSilmekIsterMisiniz'),
-      kayitlar: await eldekiler(),
-      onayMetni: yazi('evet'),
-      iptalMetni: yazi('hayir'),
-      kirmizi: true,
-    }))
   await eskiVerileriYaz(kaynak, yerineGecer, calisma)
   olumluMesajGoster(yazi('eskiDataDonusturuldu'))
   return true

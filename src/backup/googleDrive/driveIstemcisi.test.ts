@@ -9,7 +9,11 @@ Object.assign(UygulamaYapilandirma, drive.yapilandirma)
 afterAll(drive.kapat)
 
 const istemci = new DriveIstemcisi(drive.girisYap())
-const aktarim: Aktarim = { ilerleme: async () => {}, sabir: 10_000 }
+const aktarim: Aktarim = {
+  ilerleme: async () => {},
+  sabir: 10_000,
+  iptal: new AbortController().signal,
+}
 /** Two and a half parts. */
 const yedek = new Blob([Uint8Array.from({ length: 10_000_000 }, (_, i) => i % 251)])
 const baytlar = async (blob: Blob) => Buffer.from(await blob.arrayBuffer())
@@ -60,5 +64,6 @@ test('an ended sign-in, a network that stays away and a cancel end an upload, ea
     if (yapilan > 0) throw new Error('cancelled')
   }
   await expect(yukle({ ilerleme: iptal })).rejects.toThrow('cancelled')
+  await expect(yukle({ iptal: AbortSignal.abort() })).rejects.toMatchObject({ name: 'AbortError' })
   expect(drive.dosyalar).toEqual([])
 })

@@ -17,6 +17,7 @@ export interface Aktarim {
   ilerleme: (yapilan: number, toplam: number) => Promise<void>
   /** How many milliseconds a break of the network may last. */
   sabir: number
+  iptal: AbortSignal
 }
 
 /** Google wants parts of whole 256 KB. */
@@ -146,6 +147,7 @@ export class DriveIstemcisi {
           'Content-Range': `bytes ${koptu ? '*' : `${yer}-${son - 1}`}/${icerik.size}`,
         },
         govde: koptu ? new Blob() : icerik.slice(yer, son),
+        iptal: secim.iptal,
       })
       if (cevap.durum === 308) {
         const gelen = /(\d+)$/.exec(cevap.baslik('Range') ?? '')
@@ -165,6 +167,7 @@ export class DriveIstemcisi {
     await parcaParca(Number(size), secim, async yer => {
       const cevap = await this.#iste(`/drive/v3/files/${id}?alt=media`, {
         basliklar: { Range: `bytes=${yer}-${yer + PARCA - 1}` },
+        iptal: secim.iptal,
       })
       const parca = await denetle(cevap)
       parcalar.push(parca)

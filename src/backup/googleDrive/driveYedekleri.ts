@@ -21,6 +21,7 @@ const DAKIKA = 60_000
 const aktarim = (calisma: Calisma) => ({
   ilerleme: ilerlet(calisma, DRIVE.aynen, boyut => boyutMetni(boyut)),
   sabir: DAKIKA,
+  iptal: calisma.sinyal,
 })
 
 /** Has the teacher sign in if need be, and knows then what lies on Drive. */

@@ -45,6 +45,9 @@ export const googleDriveAyar = {
   taninanYedek: ayar(7, ''),
 }
 
+/** To be called before all records go: what comes after must not take the place of a backup that has them. */
+export const driveYedeginiKoru = (): void => googleDriveAyar.taninanYedek.yaz('')
+
 /** For whoever switches automatic backups on: if the phone allows it, they are told of each. */
 export function otomatikYedegiBildir(): void {
   if (googleDriveAyar.periyot.oku() === 0) return

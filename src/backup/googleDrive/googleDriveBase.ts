@@ -109,7 +109,10 @@ class GoogleDriveBase {
 
   async yedekle(arsiv: Blob, aktarim: Aktarim): Promise<void> {
     const id = this.yedek?.id
-    this.yedegiTani(await this.#calis(istemci => istemci.yukle(YEDEK_ADI, arsiv, id, aktarim)))
+    const yedek = await this.#calis(istemci => istemci.yukle(YEDEK_ADI, arsiv, id, aktarim))
+    // All may have been deleted since: then this is the last copy, and the next one must not replace it unasked.
+    aktarim.iptal.throwIfAborted()
+    this.yedegiTani(yedek)
   }
 
   yedekIndir(yedek: DriveDosyasi, aktarim: Aktarim): Promise<Blob> {

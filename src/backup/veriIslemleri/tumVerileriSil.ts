@@ -6,21 +6,23 @@ import { yazi } from '../../i18n/metinler'
 import { geciciKlasorGetir } from '../../platform/dosyaSistemi'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { arkaplaniDurdur } from '../arkaplan/arkaplandaYap'
-import { googleDriveAyar } from '../googleDrive/googleDriveAyar'
-import { artiklariSil } from '../yedek/artiklar'
+import { driveYedeginiKoru } from '../googleDrive/googleDriveAyar'
+import { arsivBitince, artiklariSil } from '../yedek/artiklar'
 import { eldekiler, TEKRAR_SAYISI } from '../yedek/yedeklemeHelper'
 import { yerelYedekleriSil } from '../yedek/yerelYedek'
 
 /** Ends when the children's papers are gone too. What a closed app leaves, the next start deletes. */
 export async function hepsiniSil(): Promise<void> {
   arkaplaniDurdur()
-  await anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: true })
-  // What is entered from now on must not take the place of a backup that has all this.
-  googleDriveAyar.taninanYedek.yaz('')
+  // A copy that is just being made would come after all was deleted.
+  await arsivBitince()
+  driveYedeginiKoru()
+  // First what the next start would not know of, should the phone die here.
   yarimIsDeposu.yaz([])
-  await artiklariSil()
   await yerelYedekleriSil()
   await geciciKlasorGetir({ bosalt: true })
+  await anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: true })
+  await artiklariSil()
 }
 
 export const tumVerileriSil = (): Promise<void> =>

@@ -2,6 +2,7 @@ import { kagitlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { kagitResimKokKlasoru } from '../../exam/kagitKaydi/kagitResimleri'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { yazmayiIzle } from '../../store/yazmalar'
 import { YEDEK_KLASORU } from './yedekKlasoru'
 
 const dosyalar = uygulamaKlasoruGetir('')
@@ -33,10 +34,23 @@ async function temizle() {
   for (const ad of eskiler) await dosyalar.sil(ad)
 }
 
+let sonArsiv: Promise<unknown> = Promise.resolve()
+
+/** To be called with each archive that is written: its folder can't be deleted meanwhile. */
+export function arsiviIzle<T>(arsiv: Promise<T>): Promise<T> {
+  sonArsiv = arsiv.catch(() => {})
+  return arsiv
+}
+/** Ends soon where the work was cancelled before. */
+export const arsivBitince = (): Promise<unknown> => sonArsiv
+
 let sira: Promise<void> = Promise.resolve()
 
 /** Deletes old archives, and the pictures that no longer belong to any record. Whoever makes a new folder waits for this. */
 export function artiklariSil(): Promise<void> {
-  sira = sira.catch(() => {}).then(temizle)
+  sira = sira
+    .catch(() => {})
+    .then(arsivBitince)
+    .then(() => yazmayiIzle(temizle()))
   return sira
 }

@@ -56,8 +56,9 @@ async function arsivYaz(
     await zip.close()
     await dosya.close()
   } catch (hata) {
-    // An open file could not be deleted.
+    // An open file could not be deleted. On a full phone half an archive takes the room that was left.
     await dosya.abort().catch(() => {})
+    await arsivler.bosalt()
     throw hata
   }
   return (await arsivler.oku(ad))!

@@ -14,13 +14,14 @@ import { ekranSistemi } from '../../platform/ekran'
 import { guncelleme } from '../../platform/guncelleme'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { arkaplaniDurdur } from '../arkaplan/arkaplandaYap'
-import { artiklariSil } from './artiklar'
+import { driveYedeginiKoru } from '../googleDrive/googleDriveAyar'
+import { arsiviIzle, artiklariSil } from './artiklar'
 import { yedekIscisi } from './yedekIscisi'
 
 const ikiHaneli = (sayi: number) => `${sayi}`.padStart(2, '0')
 
 /** Without its ending: "VelmoraYedek_05_03_2026_09_07". */
-export const yedekDosyaAdi = (tarih = new Date()): string =>
+const yedekDosyaAdi = (tarih = new Date()): string =>
   [
     'VelmoraYedek',
     ikiHaneli(tarih.getDate()),
@@ -60,7 +61,7 @@ export async function arsivle(
   const veritabani = await anaVeritabani.kopyala()
   const kok = kagitResimleriDahil ? kagitResimKokKlasoru() : undefined
   const ad = yedekDosyaAdi()
-  const arsiv = yedekIscisi.arsivOlustur(ad, veritabani, kok, ilerleme)
+  const arsiv = arsiviIzle(yedekIscisi.arsivOlustur(ad, veritabani, kok, ilerleme))
   return new DosyaVerisi(ad, 'tyd', await calisma.bekle(arsiv))
 }
 
@@ -104,6 +105,7 @@ export const yedekGeriYukle = (arsiv: Blob, calisma: Calisma): Promise<void> =>
       calisma.devam()
       // A backup made without pictures leaves those of the papers that it brings.
       const yeniResimler = acilan.resimSayisi > 0
+      driveYedeginiKoru()
       await anaVeritabani.hepsiniDegistir({ gelenden: true, yeniResimler })
     } catch (hata) {
       await anaVeritabani.geleniBirak().catch(() => {})
@@ -131,6 +133,7 @@ export const bozugunYerineYukle = (arsiv: Blob): Promise<void> =>
       const eski = await resimKlasoruBul()
       const klasor = kagitResimKokKlasoru(eski + 1)
       const acilan = await yedekIscisi.arsivAc(arsiv, klasor, async () => {})
+      driveYedeginiKoru()
       await anaVeritabani.bozuguDegistir(acilan.veritabani, eski + Number(acilan.resimSayisi > 0))
     } catch (hata) {
       reddet(hata)

@@ -1,7 +1,9 @@
+import type { Calisma } from '../../common/komut'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { simdi, sonDegisiklikZamani } from '../../db/veriDegisiklikServis'
 import { bosYer } from '../../platform/depolama'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { arsiviIzle } from './artiklar'
 import { yedekIscisi } from './yedekIscisi'
 import { telefonBosMu } from './yedeklemeHelper'
 
@@ -40,7 +42,7 @@ export async function yerelYedekler(): Promise<YerelYedek[]> {
 export const yerelYedekleriSil = (): Promise<void> => klasor.bosalt()
 
 /** Makes a copy when the last one is a day old and something was stored since. */
-export async function yerelYedekAl(): Promise<void> {
+export async function yerelYedekAl(calisma: Calisma): Promise<void> {
   const eskiler = await yerelYedekler()
   const sonuncu = eskiler[0]?.zaman ?? 0
   if (simdi() < sonuncu + GUN || sonDegisiklikZamani.oku() <= sonuncu) return
@@ -48,6 +50,8 @@ export async function yerelYedekAl(): Promise<void> {
   if (await telefonBosMu()) return
   const veritabani = await anaVeritabani.kopyala()
   if ((await bosYer()) < EN_AZ_KAT * veritabani.size) return
-  await yedekIscisi.arsivSakla(veritabani, `${YEREL_YEDEK_KLASORU}/${simdi()}.tyd`)
+  // The teacher may have deleted everything meanwhile.
+  calisma.devam()
+  await arsiviIzle(yedekIscisi.arsivSakla(veritabani, `${YEREL_YEDEK_KLASORU}/${simdi()}.tyd`))
   for (const { yol } of eskiler.slice(KOPYA_SAYISI - 1)) await klasor.sil(yol)
 }
