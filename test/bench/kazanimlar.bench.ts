@@ -42,7 +42,7 @@ const { telefon } = await doluTelefonAl(async () => {
 /** The first question of the first lesson, which stand behind those of physics and chemistry. */
 const BIYOLOJI = '15. Soru'
 
-const liste = { metin: 'M.8.1. Verilen', harf: 'z', bulunan: 'M.8.4. Verilen' }
+const liste = { metin: 'M.8.1. Verilen', harf: 'z', bulunan: 'M.8.24. Verilen' }
 listeyiOlc(telefon, {
   ...liste,
   kayitlar: '5,000 outcomes',
