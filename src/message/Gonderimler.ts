@@ -9,7 +9,7 @@ import { yeniKayit } from '../model/tablo'
 import { type SmsGonderim, smsGonderimTablosu } from '../model/tablolar'
 
 /** How a result left the app. A text belongs to its phone number, a sheet to its paper. The numbers are stored. */
-export const gonderimTurleri = {
+const gonderimTurleri = {
   sms: 1,
   whatsapp: 2,
   paylasim: 3,

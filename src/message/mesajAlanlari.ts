@@ -145,7 +145,7 @@ export function alanBasligi(tur: SutunTuru): string {
 }
 
 /** A heading as one word of a template. */
-export const hashtagOlustur = (metin: string): string => `#${metin.replaceAll(' ', '_')}`
+const hashtagOlustur = (metin: string): string => `#${metin.replaceAll(' ', '_')}`
 export const alanEtiketi = (tur: SutunTuru): string => hashtagOlustur(alanBasligi(tur))
 
 /** Stand for a field in every language, since old templates have them. */

@@ -29,7 +29,7 @@ export interface SonucMesajlariArgumani {
 
 /** By which app of the phone a text goes. */
 const YOLLAR = { sms: smsUygulamasiAc, whatsapp: whatsappMesajiAc }
-export type MesajYolu = keyof typeof YOLLAR
+type MesajYolu = keyof typeof YOLLAR
 
 /** The texts that a template makes for the families of an exam, sent one by one. */
 export class SonucMesajlariController {

@@ -24,7 +24,7 @@ const bildirimBelirteci = () =>
 const reklamAyari = uygulamaAyari(62, '')
 
 /** "tr_TR", of the app's language and of the phone's locale. */
-export function dilBolgesi(dil: string, yerelAd: string): string {
+function dilBolgesi(dil: string, yerelAd: string): string {
   const [, ...ekler] = yerelAd.split('_')
   return dil.includes('_') ? dil : [dil, ...ekler].join('_')
 }

@@ -23,8 +23,7 @@ export interface Islem {
 }
 
 /** The service's own number of an app of the maker. */
-export const servisUygulamaKodu = (uygulamaNo: number): number =>
-  ({ 1: 50, 2: 51 })[uygulamaNo] ?? 0
+const servisUygulamaKodu = (uygulamaNo: number): number => ({ 1: 50, 2: 51 })[uygulamaNo] ?? 0
 
 export const kodUygulamayaAitDegilMetni = (): string =>
   yazi('taradiginizKodUygulamayaAitDegil', { aynen: UygulamaYapilandirma.gorunenAd })
