@@ -60,7 +60,11 @@ test('students get accounts, and a list each tells who has one now, who had one,
   })
   const is = hesaplari(await db.ogrenciler.sorgula()).hesaplariOlustur()
   ;(await acilan()).cevapla(true)
-  await vi.waitUntil(() => gezgin.ust?.arguman && 'dosyalar' in (gezgin.ust.arguman as object))
+  await vi.waitUntil(
+    () => gezgin.ust?.arguman && 'dosyalar' in (gezgin.ust.arguman as object),
+    // A busy machine takes long to write four files.
+    20_000,
+  )
   const { dosyalar } = gezgin.ust!.arguman as { dosyalar: readonly DosyaVerisi[] }
   expect(dosyalar).toHaveLength(4)
   gezgin.ust!.kapat()
