@@ -45,17 +45,20 @@ export class SmsOnizlemeController {
   readonly hesap: SmsHesap
   readonly ulasilamayanlar: readonly string[]
   readonly liste: KayitListe<SmsOnizlemeOgesi>
+  /** As the teacher has changed them: the list reads them anew whenever another phone's records arrive. */
+  ogeler: readonly SmsOnizlemeOgesi[]
   degisti = false
   #cikislar: { readonly gonderildi: () => void; readonly kapat: () => void } | undefined
   constructor({ hesap, ogeler, ulasilamayanlar }: SmsOnizlemeArguments) {
     this.hesap = hesap
     this.ulasilamayanlar = ulasilamayanlar
+    this.ogeler = ogeler
     makeAutoObservable(
       this,
       { hesap: false, ulasilamayanlar: false, liste: false },
       { deep: false, autoBind: true },
     )
-    this.liste = new KayitListe(smsOnizlemeTanimi(this, ogeler))
+    this.liste = new KayitListe(smsOnizlemeTanimi(this))
   }
 
   /** To be called when the screen stands. */
@@ -79,15 +82,14 @@ export class SmsOnizlemeController {
   }
   mesajYaz(oge: SmsOnizlemeOgesi, mesaj: string): void {
     this.degisti = true
-    this.liste.okuma.degistir(ogeler =>
-      ogeler.map(eski => (eski.id === oge.id ? mesajiDegistir(eski, mesaj) : eski)),
-    )
+    this.ogeler = this.ogeler.map(eski => (eski.id === oge.id ? mesajiDegistir(eski, mesaj) : eski))
+    this.liste.okuma.degistir(() => this.ogeler)
   }
 
   /** Sends all messages, also those that a search hides, and closes once the provider took them. */
   gonder(): Promise<void> {
     return komut('SmsOnizleme->gonder', async () => {
-      const ogeler = this.liste.kayitlar ?? []
+      const { ogeler } = this
       if (!internetBaglantisiVarMi()) throw new Uyari(yazi('internetBaglantisiYok'))
       if (ogeler.length === 0) throw new Uyari('Sms oluşturmadınız')
       const bilgi = await bilgiyiCoz(this.hesap)

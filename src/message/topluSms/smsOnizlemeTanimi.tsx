@@ -40,13 +40,12 @@ const mesajiDuzenle = (c: SmsOnizlemeController, oge: SmsOnizlemeOgesi) =>
 
 export const smsOnizlemeTanimi = (
   c: SmsOnizlemeController,
-  ogeler: readonly SmsOnizlemeOgesi[],
 ): KayitListeTanimi<SmsOnizlemeOgesi> => ({
   oge: 'sms',
   baslik: () => c.baslik,
   baslikSayisiz: true,
   sahip: ayarSahipleri.SmsHesaplari,
-  kayitlar: async () => ogeler,
+  kayitlar: async () => c.ogeler,
   satir: ({ telefon, etiket, mesaj, kontor }) => ({
     ad: `${telefon} (${etiket})`,
     alt: mesaj,
