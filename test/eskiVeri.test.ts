@@ -1,5 +1,6 @@
 import sqlite3InitModule from '@sqlite.org/sqlite-wasm'
 import { expect, test } from 'vitest'
+import { eskiYedekYap } from './ornekOkul/eskiYedek'
 import { telefonAl } from './telefon'
 
 /** What the app's first generation left in the browser: its database, and a picture in a folder named by the language. */
@@ -23,7 +24,7 @@ async function eskiVerileriKoy(base64: string) {
   await yaz(await klasorAc('dosyalar', 'Kağıt', '11'), 'Kagit21.jpeg', new Blob(['resim']))
 }
 
-test('what the first generation left on a phone is there at the start, and can be deleted', async () => {
+test('what the first generation left on a phone is there at the start, and can be deleted; its backups come in', async () => {
   const sqlite = await sqlite3InitModule()
   const db = new sqlite.oo1.DB()
   db.exec(`CREATE TABLE okul (id, ad); INSERT INTO okul VALUES (3, 'Atatürk Lisesi');
@@ -56,4 +57,25 @@ test('what the first generation left on a phone is there at the start, and can b
   expect(await resimler()).toEqual([expect.stringMatching(/^\d{13}\.jpeg$/)])
   await telefon.dokun('Diğer', 'Eski verileri aktar')
   await telefon.gor('Eski veri bulunamadı')
+
+  const yedek = await eskiYedekYap({ sinav: [{ id: 12, ad: 'Yedekteki deneme' }] })
+  const buffer = Buffer.from(await yedek.arrayBuffer())
+  const yedegiSec = async () => {
+    const secici = telefon.sayfa.waitForEvent('filechooser')
+    await telefon.dokun('Diğer', 'Eski yedeği geri yükle')
+    await (await secici).setFiles({ name: 'eski.tydk', mimeType: 'application/zip', buffer })
+    await telefon.dokun('Devam et')
+    await telefon.gor('Evet')
+  }
+  // Closed without an answer, the question about the records there are ends it.
+  await yedegiSec()
+  await telefon.geri()
+  await telefon.gor('İptal edildi')
+  await yedegiSec()
+  await telefon.dokun('Evet')
+  await telefon.gor('Eski veriler aktarıldı')
+  await telefon.anaSayfayaDon()
+  await telefon.dokun('Sınavlar')
+  await telefon.gor('Yedekteki deneme')
+  expect(await telefon.sayfa.getByText('Eski deneme').count()).toBe(0)
 })
