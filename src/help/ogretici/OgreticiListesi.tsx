@@ -24,6 +24,9 @@ const Dugmeler = styled('div')(
     flexWrap: 'wrap',
     gap: 8,
     padding: 10,
+    // Hundreds below the screen's edge would slow each typed letter.
+    contentVisibility: 'auto',
+    containIntrinsicBlockSize: 'auto 400px',
     '& > button': {
       minHeight: 48,
       maxWidth: '100%',
