@@ -180,6 +180,22 @@ test('a backup without pictures leaves those of the papers that it brings', asyn
   )
 })
 
+test('a restore begins while a cancelled backup still has its archive open', async () => {
+  const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor })
+  await okulEkle(sayfa, 'resim')
+  const sonuc = await sayfa.evaluate(async () => {
+    const { icerik } = await veri.yedekOlustur(true, new veri.Calisma('', true))
+    const arsiv = new Blob([await icerik.arrayBuffer()])
+    const calisma = new veri.Calisma('', true)
+    const yarim = veri.yedekOlustur(true, calisma).catch(() => 'cancelled')
+    while (!calisma.ilerleme) await new Promise(devam => setTimeout(devam))
+    calisma.iptalEt()
+    await veri.yedekGeriYukle(arsiv, new veri.Calisma('', true))
+    return yarim
+  })
+  expect(sonuc).toBe('cancelled')
+})
+
 test('what is no whole backup is refused with its reason, and nothing has changed', async () => {
   const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor, beklenenHata: /GeriYukle/ })
   await okulEkle(sayfa, 'eski')
