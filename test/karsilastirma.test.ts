@@ -47,6 +47,9 @@ test('a group of exams is compared; a student has his own exams ticked and is th
   await telefon.dokun('Tamam', 'Basit')
   // The headings, and the two exams that he sat.
   await expect.poll(() => sayfa.getByRole('row').count()).toBe(3)
+  await telefon.geri()
+  await telefon.dokun('Diğer', 'Sınav Değiştir', '1. deneme', 'Tamam', 'Basit')
+  await expect.poll(() => sayfa.getByRole('row').count()).toBe(2)
 })
 
 test('a font for reports is fetched once; an error page changes nothing', async () => {

@@ -59,7 +59,7 @@ export const Cubuk = styled('header')(
         '&:focus-visible': { outline: '2px solid', outlineOffset: -4 },
       },
       '& > .geri': { transform: direction === 'rtl' ? 'scaleX(-1)' : 'none' },
-      '& > .basliklar': { flex: 1, minWidth: 0, paddingInline: 8 },
+      '& > .basliklar': { flex: 1, minWidth: 0, paddingInline: 8, containerType: 'inline-size' },
       '& > .basliklar > *': {
         margin: 0,
         overflow: 'hidden',
@@ -69,8 +69,9 @@ export const Cubuk = styled('header')(
         lineHeight: 1.5,
       },
       '& > .basliklar > h1': {
-        // Very large text stops growing here, or the count behind the title would be cut off.
-        fontSize: 'min(1.125rem, 21px)',
+        // Very large text stops growing here, or the count behind the title would be cut off. Beside four buttons it is
+        // smaller, or a word like "Ortalamalar" would break.
+        fontSize: 'min(1.125rem, 21px, 18cqi)',
         fontWeight: 500,
         // Beside four buttons a name like "Standart 20 soru" needs two lines.
         display: '-webkit-box',

@@ -261,6 +261,21 @@ test('of very many pairs the most alike are listed, and the teacher is told how 
   expect(rapor.dipnotlar).toEqual(['Matematik 9-A: 1035 çift bulundu, en benzerleri listelendi'])
 })
 
+test("a cancelled search ends at once, and doesn't hold up the next one", async () => {
+  const veri = sinav('A', [
+    { ad: 'Ali', isaretler: 'B' },
+    { ad: 'Ece', isaretler: 'B' },
+  ])
+  const tur = raporTurleri.sinav.find(({ uzunSonuclar }) => uzunSonuclar)!
+  const ara = (calisma: Calisma) => tur.uzunSonuclar!(veri, VARSAYILAN_SECENEKLER, calisma)
+  const [ilk, ikinci] = [new Calisma('test', true), new Calisma('test', true)]
+  const biten = ara(ilk)
+  ilk.iptalEt()
+  const bulunan = ara(ikinci)
+  await expect(biten).rejects.toThrow('stopped')
+  expect(await bulunan).toHaveLength(1)
+})
+
 test('booklets that were never matched have no question in common', async () => {
   const veri = sinav(
     'AAA',

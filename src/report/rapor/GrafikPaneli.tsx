@@ -7,11 +7,12 @@ import ShowChartOutlined from '@mui/icons-material/ShowChartOutlined'
 import StackedBarChartOutlined from '@mui/icons-material/StackedBarChartOutlined'
 import type { SvgIcon } from '@mui/material'
 import { Box, ToggleButton, ToggleButtonGroup } from '@mui/material'
+import { useVirtualizer } from '@tanstack/react-virtual'
 import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
 import { metinOku } from '../../common/ayarlar/katalog'
-import { grafikYaz } from '../charts/grafikYaz'
 import { raporAyarlari } from '../raporAyarlari'
-import { Grafik } from './Grafik'
+import { Grafik, KART_BOYU } from './Grafik'
 import type { RaporController } from './RaporController'
 
 const TURLER = [
@@ -54,9 +55,41 @@ const IkonluSecim = observer(({ ayar, sahip, ikonlar }: SecimOzellikleri) => (
   </ToggleButtonGroup>
 ))
 
+const BOSLUK = 8
+
+/** Only those in sight are there: a school's students have thousands. */
+const Grafikler = observer(({ c }: { c: RaporController }) => {
+  const kap = useRef<HTMLDivElement>(null)
+  const { grafikler } = c
+  const { secenekler } = c.rapor!
+  const liste = useVirtualizer({
+    count: grafikler.length,
+    getScrollElement: () => kap.current,
+    estimateSize: () => KART_BOYU,
+    gap: BOSLUK,
+    paddingStart: BOSLUK,
+    paddingEnd: BOSLUK,
+    overscan: 1,
+  })
+  return (
+    <Box ref={kap} sx={{ flex: 1, overflow: 'auto' }}>
+      <Box sx={{ position: 'relative', height: liste.getTotalSize() }}>
+        {liste.getVirtualItems().map(({ index, start }) => (
+          <Box
+            key={index}
+            style={{ top: start }}
+            sx={{ position: 'absolute', insetInline: BOSLUK }}
+          >
+            <Grafik tanim={grafikler[index]!} secenekler={secenekler} />
+          </Box>
+        ))}
+      </Box>
+    </Box>
+  )
+})
+
 /** All charts of a report, with the choice of their kind and colours above them. */
 export const GrafikPaneli = observer(({ c }: { c: RaporController }) => {
-  const { secenekler } = c.rapor!
   const { sahip } = c.tur
   return (
     <Box sx={{ flex: 1, minHeight: 0, display: 'flex', flexDirection: 'column' }}>
@@ -74,11 +107,7 @@ export const GrafikPaneli = observer(({ c }: { c: RaporController }) => {
         <IkonluSecim ayar={raporAyarlari.grafikTuru} sahip={sahip} ikonlar={TURLER} />
         <IkonluSecim ayar={raporAyarlari.sitil} sahip={sahip} ikonlar={SITILLER} />
       </Box>
-      <Box sx={{ flex: 1, overflow: 'auto' }}>
-        {c.grafikler.map((tanim, sira) => (
-          <Grafik key={sira} veri={grafikYaz(tanim, secenekler)} />
-        ))}
-      </Box>
+      <Grafikler c={c} />
     </Box>
   )
 })
