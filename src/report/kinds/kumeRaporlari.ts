@@ -1,3 +1,4 @@
+import { birKez } from '../../common/birKez'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
 import { tarihMetni } from '../../i18n/tarih'
@@ -75,6 +76,28 @@ const ogrencileri = (dersler: Dersler) =>
     ders.siniflar.flatMap(({ satirlar }) => satirlar.map(ogrenci => ({ ders, ogrenci }))),
   )
 
+/** Worked out when it is first looked at: a school's students have thousands of charts, the screen shows two. */
+function gorulunce(yap: () => GrafikTanimi): GrafikTanimi {
+  const grafik = birKez(yap)
+  return {
+    get ad() {
+      return grafik().ad
+    },
+    get etiketler() {
+      return grafik().etiketler
+    },
+    get seriler() {
+      return grafik().seriler
+    },
+    get enFazla() {
+      return grafik().enFazla
+    },
+    get butun() {
+      return grafik().butun
+    },
+  }
+}
+
 /** A table and a chart for each student in each lesson, with all his exams. */
 export const ogrenciSinavTablolari = (degerler: Degerler, adi: (ogrenci: Kisi) => string) => {
   const adlari = (dersler: Dersler, secenekler: RaporSecenekleri) =>
@@ -100,12 +123,14 @@ export const ogrenciSinavTablolari = (degerler: Degerler, adi: (ogrenci: Kisi) =
     grafikler(dersler: Dersler, secenekler: RaporSecenekleri): GrafikTanimi[] {
       const ad = adlari(dersler, secenekler)
       return ogrencileri(dersler).map(({ ders, ogrenci }) =>
-        gelisimGrafigi(
-          [ders.dersAdi, ad(ogrenci)].filter(Boolean).join(' '),
-          ogrenci.sinavlar.map(({ sira: etiket, sonuc }) => ({ etiket, sonuc })),
-          ogrenci.sonuc,
-          degerler,
-          secenekler,
+        gorulunce(() =>
+          gelisimGrafigi(
+            [ders.dersAdi, ad(ogrenci)].filter(Boolean).join(' '),
+            ogrenci.sinavlar.map(({ sira: etiket, sonuc }) => ({ etiket, sonuc })),
+            ogrenci.sonuc,
+            degerler,
+            secenekler,
+          ),
         ),
       )
     },
