@@ -65,6 +65,9 @@ test.each([
   ['a column too many, with most of the marks', 'benzerForm', 2344],
   ['paper without the answer area', 'benzerForm', 23865],
   ['a grid that fits between the bubbles of another form', 'baskaForm', 711],
+  ['a mark that looks like a covered corner', 'kapaliKose', 519],
+  ['a line fewer, with a shadow that ends where it should be', 'benzerForm', 720145],
+  ['a pale symbol too many in a few questions', 'benzerForm', 700025],
 ] as const)('%s is refused', (_, tur, tohum) => {
   expect(kararVer(kareOku, tur, tohum).okundu).toBe(false)
 })
@@ -81,6 +84,9 @@ test.each([
   ['with free places of its number on the edge of a shadow', 'orta', 137642],
   ['with marks where its middle squares would lie upside down', 'zor', 21297],
   ['so bright that pale print is gone here and there', 'zor', 22068],
+  ['with a corner square that a veil of light makes pale', 'zor', 400382],
+  ['with a finger on its frame, and a shadow across it', 'zor', 400582],
+  ['so bent that its surface lies a line off, far from the frame', 'zor', 400717],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
@@ -108,7 +114,7 @@ test('blurred more and more a sheet is read, then the phone is to be held still'
 })
 
 test('what lies under a fold is left open, and the teacher is asked', () => {
-  for (const tohum of [0, 1, 3, 4, 5]) {
+  for (const tohum of [0, 1, 3, 7, 34, 117, 280, 429]) {
     const { resim, ayarlar, dogru } = sahneCek('katli', tohum)
     okuyucu.sabitDatalariYukle('', ayarlar)
     const { kod, isaretler } = yuvOku(resim)
@@ -117,6 +123,11 @@ test('what lies under a fold is left open, and the teacher is asked', () => {
     for (const [i, kabul] of dogru.flatMap(({ degerler }) => degerler).entries())
       if (okunanlar[i] !== -2) expect(kabul).toContain(okunanlar[i])
   }
+})
+
+test('behind a pleat marks have moved, and none is taken for another', () => {
+  for (const tohum of [42, 61, 71, 141])
+    expect(kararVer(kareOku, 'pileli', tohum)).toMatchObject({ yanlis: 0 })
 })
 
 test('the edge of a shadow is no mark', () => {

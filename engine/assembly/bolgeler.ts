@@ -1,7 +1,7 @@
 // Splits the small picture into connected light and dark regions. What lies inside a form's frame is one
 // large light region, whatever is printed there, and its outline is the inner edge of the frame.
 import { yer } from './bellek'
-import { Resim } from './piramit'
+import { EN_COK_SEVIYE, Resim } from './piramit'
 
 /** Side of the blocks in which paper and ink are measured. */
 const BLOK = 8
@@ -31,10 +31,15 @@ let blokGenisligi = 0
 let aranan = KOYULAR
 let blokYuksekligi = 0
 
-export function bolgelerBoyutu(genislik: i32, yukseklik: i32): usize {
+/** What the regions need in the levels of a picture whose longer side is at most `enUzun`. */
+export function bolgelerBoyutu(genislik: i32, yukseklik: i32, enUzun: i32): usize {
+  for (let i = 2; i < EN_COK_SEVIYE && max(genislik, yukseklik) > enUzun; i++) {
+    genislik = (genislik + 1) >> 1
+    yukseklik = (yukseklik + 1) >> 1
+  }
   const nokta = <usize>genislik * yukseklik
   // The worst case, a checkerboard, has a run for every point; real pictures stay far below the limit.
-  return nokta * 5 + nokta / 8 + <usize>yukseklik * 16 + 4096
+  return nokta * 9 + nokta / 8 + <usize>yukseklik * 16 + 4096
 }
 
 /** A finger that counts as dark closes the gap that it makes in the frame. */
@@ -290,4 +295,42 @@ export function bolgeSinirlari(aday: i32, sinirlar: usize): bool {
     store<i32>(sinirlar + y * 8, sag, 4)
   }
   return true
+}
+
+/** A dark region: its area, and the points between which it lies. */
+@unmanaged
+export class Leke {
+  alan: i32
+  sol: u16
+  sag: u16
+  ust: u16
+  alt: u16
+}
+let lekeler: usize = 0
+
+export function leke(i: i32): Leke {
+  return changetype<Leke>(lekeler + i * offsetof<Leke>())
+}
+
+/** Measures the dark regions. Each is the `leke` of one number below the answer; the others have no area. */
+export function lekeleriOlc(): i32 {
+  lekeler = yer(kosuSayisi * offsetof<Leke>())
+  memory.fill(lekeler, 0, kosuSayisi * offsetof<Leke>())
+  for (let y = 0; y < resimYuksekligi; y++) {
+    const sonraki = load<i32>(satirlar + (y + 1) * 4)
+    for (let i = load<i32>(satirlar + y * 4) + 1; i < sonraki; i += 2) {
+      const l = leke(kok(i))
+      const sag = son(i, sonraki)
+      // The first run of a region has the lowest number.
+      if (!l.alan) {
+        l.sol = <u16>bas(i)
+        l.ust = <u16>y
+      }
+      l.alan += sag - bas(i)
+      l.sol = min(l.sol, <u16>bas(i))
+      l.sag = max(l.sag, <u16>sag)
+      l.alt = <u16>(y + 1)
+    }
+  }
+  return kosuSayisi
 }

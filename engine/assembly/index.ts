@@ -35,7 +35,7 @@ export function okuToplu(dosyalar: DosyaListesi, klasor: usize, ayarlar: Ayarlar
     const sonuc = sonucAl(liste, i)
     yuvOku(g, klasor, ayarlar, sonuc, true)
     // The teacher looks at unread photographs to see why.
-    if (!okunduMu(sonuc)) {
+    if (!okunduMu(sonuc.kod)) {
       sonuc.resimYolu = resimAl(<usize>g.luminans, g.satirUzunlugu, g.yukseklik, klasor)
     }
   }
@@ -63,5 +63,5 @@ function resimliOku(
   dosyadan: bool,
 ): void {
   oku(noktalar, genislik, yukseklik, ayarlar, sonuc, dosyadan)
-  if (okunduMu(sonuc)) sonuc.resimYolu = sayfaResmiVer(ayarlar, klasor)
+  if (okunduMu(sonuc.kod)) sonuc.resimYolu = sayfaResmiVer(ayarlar, klasor)
 }

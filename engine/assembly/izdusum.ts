@@ -67,6 +67,16 @@ export class Izdusum {
     store<f64>(p, sabit - (x / genislik) * sol - (y / yukseklik) * ust, 16)
   }
 
+  /** How many points of the picture a cell has here, in width and height together. */
+  hucreBoyu(u: f64, v: f64): f64 {
+    const w = this.g * u + this.h * v + 1
+    const alan =
+      this.a * (this.e - this.f * this.h) -
+      this.b * (this.d - this.f * this.g) +
+      this.c * (this.d * this.h - this.e * this.g)
+    return Math.sqrt(abs(alan / (w * w * w)))
+  }
+
   nokta(u: f64, v: f64): void {
     const w = 1 / (this.g * u + this.h * v + 1)
     px = (this.a * u + this.b * v + this.c) * w

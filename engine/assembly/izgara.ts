@@ -17,7 +17,14 @@ import {
 import { baskidanBul, baskiyiOgren, isaretlerdenBul, kumeyiTopla, ornekleriCiz } from './gorunus'
 import { bosalt, duzlestir, ekle, HUCRE_BOYU, kaymaU, kaymaV } from './hucre'
 import { px, py } from './izdusum'
-import { egriNokta } from './kivrim'
+import {
+  baskiOlcumuEkle,
+  capraz,
+  egriNokta,
+  yuzeyiKur,
+  yuzeyKaymasiU,
+  yuzeyKaymasiV,
+} from './kivrim'
 import { KARE, kareYeriU, kareYeriV } from './sayfa'
 import { Ayarlar } from './yapilar'
 
@@ -170,7 +177,10 @@ let vy: f32 = 0
 /** Hears what lies `x` and `y` cells away. */
 function dinle(x: f32, y: f32, guven: f32, kaymaU: f32, kaymaV: f32): void {
   const r: f32 = 1 + (x * x + y * y) / (KOMSULUK * KOMSULUK)
-  const g = guven / (r * r)
+  topla(x, y, guven / (r * r), kaymaU, kaymaV)
+}
+
+function topla(x: f32, y: f32, g: f32, kaymaU: f32, kaymaV: f32): void {
   const u = kaymaU * g
   const v = kaymaV * g
   t += g
@@ -187,10 +197,14 @@ function dinle(x: f32, y: f32, guven: f32, kaymaU: f32, kaymaV: f32): void {
   vy += v * y
 }
 
-function komsularaSor(k: Kume, haric: i32): void {
+function toplamayaBasla(): void {
   t = YUZEY_GUVENI
   xx = yy = EGIM_GUVENI
   x1 = y1 = xy = u0 = ux = uy = v0 = vx = vy = 0
+}
+
+function komsularaSor(k: Kume, haric: i32): void {
+  toplamayaBasla()
   for (let j = 0; j < kumeSayisi; j++) {
     const n = kume(j)
     if (n.guven <= 0 || (haric === KENDISI && n === k)) continue
@@ -202,7 +216,11 @@ function komsularaSor(k: Kume, haric: i32): void {
     const kare = kareler + i * 8
     dinle(load<f32>(kare) - k.u, load<f32>(kare, 4) - k.v, KARE_GUVENI, 0, 0)
   }
-  // The plane through what they say, by Cramer's rule.
+  duzlemiBul()
+}
+
+/** The plane through what was said, by Cramer's rule. */
+function duzlemiBul(): void {
   const a = xx * yy - xy * xy
   const b = y1 * xy - x1 * yy
   const c = x1 * xy - y1 * xx
@@ -274,9 +292,94 @@ export function gridiIzle(): f32 {
   hepsiniYerlestir()
   gorunusuOgren(false)
   izle(true)
+  siralariDuzelt(EN_COK_CAPRAZ)
   hepsiniYerlestir()
   // Groups that had to be moved far may lie right now.
-  return kalaniDuzelt() || kalaniDuzelt()
+  const oturan = kalaniDuzelt() || kalaniDuzelt()
+  if (oturan) return oturan
+  yuzeyiDuzelt()
+  const yeniden = kalaniDuzelt() || kalaniDuzelt()
+  // Of such a sheet nothing may be left in doubt.
+  return siralariDuzelt(SUPHELI_CAPRAZ) ? 0 : yeniden
+}
+
+/** The frame tells the middle of a badly bent sheet wrong by a cell and more. What was found there tells it better. */
+function yuzeyiDuzelt(): void {
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    k.kaymaU += <f32>yuzeyKaymasiU(k.u, k.v)
+    k.kaymaV += <f32>yuzeyKaymasiV(k.u, k.v)
+    if (k.guven > 0) baskiOlcumuEkle(k.u, k.v, k.kaymaU, k.kaymaV)
+  }
+  yuzeyiKur()
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    k.kaymaU -= <f32>yuzeyKaymasiU(k.u, k.v)
+    k.kaymaV -= <f32>yuzeyKaymasiV(k.u, k.v)
+  }
+  siralariDuzelt(EN_COK_CAPRAZ)
+  hepsiniYerlestir()
+}
+
+/** How far a group may lie beside the way on which paper bends, and how near to it a line further on is believed. */
+const EN_COK_CAPRAZ: f32 = 0.12
+const KALAN_CAPRAZ: f32 = 0.07
+const SUPHELI_CAPRAZ: f32 = 0.05
+/** What differs by more from the others counts for little among them. */
+const ORTAK_PAY: f32 = 0.03
+
+/** How far the place of a group, or one `u`, `v` cells before it, can't come from a bend. */
+function caprazAl(k: Kume, u: f32, v: f32): f32 {
+  return <f32>capraz(k.u, k.v, k.kaymaU - u, k.kaymaV - v)
+}
+
+/**
+ * Paper that bends moves its print towards the camera's foot point or away from it. Groups on the next line don't lie
+ * on that way: they are brought back to it. Squares that were found a little off move the whole sheet evenly besides.
+ */
+function siralariDuzelt(enCok: f32): bool {
+  let a: f32 = 0
+  let b: f32 = 0
+  let c: f32 = 0
+  for (let tur = 0; tur < 5; tur++) {
+    toplamayaBasla()
+    for (let i = 0; i < kumeSayisi; i++) {
+      const k = kume(i)
+      if (k.guven <= 0) continue
+      const p = caprazAl(k, 0, 0)
+      const sapma = (p - a - b * k.u - c * k.v) / ORTAK_PAY
+      topla(k.u, k.v, k.guven / (1 + sapma * sapma), p, 0)
+    }
+    duzlemiBul()
+    a = komsuU
+    b = yanaU
+    c = asagiU
+  }
+  let duzeldi = false
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    if (k.guven <= 0) continue
+    const taban = a + b * k.u + c * k.v
+    const fark = abs(caprazAl(k, 0, 0) - taban)
+    if (fark < enCok) continue
+    let enAz = min(fark / 2, KALAN_CAPRAZ)
+    let u: f32 = 0
+    let v: f32 = 0
+    for (let yon = 0; yon < 4; yon++) {
+      const adim: f32 = yon & 1 ? 1 : -1
+      const du: f32 = yon < 2 ? adim : 0
+      const dv: f32 = yon < 2 ? 0 : adim
+      const kalan = abs(caprazAl(k, du, dv) - taban)
+      if (kalan >= enAz) continue
+      enAz = kalan
+      u = du
+      v = dv
+    }
+    if (u || v) duzeldi = true
+    k.kaymaU -= u
+    k.kaymaV -= v
+  }
+  return duzeldi
 }
 
 /** How far a group may lie from where its neighbours have it: by its marks, and by its print. */

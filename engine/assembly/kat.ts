@@ -1,23 +1,36 @@
 // Finds bubbles that lie under a fold: there only even paper shows, where ring and letter should.
 import { isaretsizMi } from './baski'
 import { yer } from './bellek'
-import { alan, Baloncuk, baloncuk, deger, degerSay, degerSayisi } from './form'
-import { belirsizYap, kalemKoyulugu } from './karar'
+import { alan, Baloncuk, baloncuk, baloncukSayisi, deger, degerSay, degerSayisi } from './form'
+import { BOS, belirsizYap, degerAl, kalemKoyulugu } from './karar'
 import { Ayarlar } from './yapilar'
 
-/** Share of the contrast that other bubbles of the same letter have below which one is hidden. */
-const GIZLI_KARSITLIK: f32 = 0.21
+/**
+ * Shares of the contrast and print that other bubbles of the same letter have. One is hidden with less than the first,
+ * or with the second and third on a well printed sheet, if another beside it is pale; or with the last two, if that is so
+ * too. A thin letter alone may lack its print.
+ */
+const KESIN_KARSITLIK: f32 = 0.21
+const BELLI_KARSITLIK: f32 = 0.4
+const SILIK_BASKI: f32 = 0.3
+const CIFT_KARSITLIK: f32 = 0.6
+const CIFT_BASKI: f32 = 0.2
+/** One bubble of so many may lack its print on its own. More are pale ink. */
+const EN_AZ_YALNIZ = 80
 /** Beside it others are hidden in part: shares of the usual contrast, and of the usual print when the edge of the fold shows. */
 const YARIM_KARSITLIK: f32 = 0.6
 const YARIM_BASKI: f32 = 0.6
-/** With so little print it belongs to the same fold also a few cells further on, beyond the numbers between two blocks. */
-const SILIK_BASKI: f32 = 0.3
+/** What has hardly any print belongs to the same fold also a few cells further on, beyond the numbers between two blocks. */
 const UZAK = 3
+/** So far along the fold a value that seems blank may have its mark where the crease is as uneven as print. */
+const SUPHELI = 4
 /** Share of the usual pencil: a shadow as the crease has it, but no mark. */
-const EN_AZ_GOLGE: f32 = 0.15
+const EN_AZ_GOLGE: f32 = 0.1
 const EN_COK_GOLGE: f32 = 0.7
 /** Empty bubbles that tell what a letter looks like. */
 const EN_AZ_BOS = 3
+/** A letter shows at least so much of what all of its area do: a fold may hide most of the few that there are. */
+const HARF_PAYI: f32 = 0.4
 
 /** Contrasts are counted in steps of a thousandth. */
 const BASAMAK: f32 = 1000
@@ -28,31 +41,36 @@ let dagilim: usize = 0
 const EN = 70
 const YARIM: u8 = 1
 const SILIK: u8 = 2
-const GIZLI: u8 = 3
+const CIFT: u8 = 3
+const BELLI: u8 = 4
+const KESIN: u8 = 5
+const GIZLI: u8 = 6
 let hucreler: usize = 0
 
 function yeri(b: Baloncuk): usize {
-  const x = min(max(<i32>b.u, 0) + UZAK, EN - 1 - UZAK)
-  const y = min(max(<i32>b.v, 0) + UZAK, EN - 1 - UZAK)
+  const x = min(max(<i32>b.u, 0) + SUPHELI, EN - 1 - SUPHELI)
+  const y = min(max(<i32>b.v, 0) + SUPHELI, EN - 1 - SUPHELI)
   return hucreler + y * EN + x
 }
 
 let olaganKarsitlik: f32 = 0
 let olaganBaski: f32 = 0
 
-/** Learns what the empty ones among the bubbles of one symbol usually look like: 0 when there are too few. */
-function sembolaBak(ilk: i32, n: i32, s: i32): void {
+/** Learns what the empty ones among the bubbles of some symbols usually look like: 0 when there are too few. */
+function olaganiBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): void {
   olaganKarsitlik = 0
   olaganBaski = 0
   memory.fill(dagilim, 0, EN_COK_BASAMAK * 4)
   let sayi = 0
   for (let i = 0; i < n; i++) {
-    const b = baloncuk(deger(ilk + i).ilk + s)
-    if (!isaretsizMi(b)) continue
-    const p = dagilim + min(<i32>(b.karsitlik * BASAMAK), EN_COK_BASAMAK - 1) * 4
-    store<i32>(p, load<i32>(p) + 1)
-    olaganBaski += b.baski
-    sayi++
+    for (let s = ilkSembol; s < sonSembol; s++) {
+      const b = baloncuk(deger(ilk + i).ilk + s)
+      if (!isaretsizMi(b)) continue
+      const p = dagilim + min(<i32>(b.karsitlik * BASAMAK), EN_COK_BASAMAK - 1) * 4
+      store<i32>(p, load<i32>(p) + 1)
+      olaganBaski += b.baski
+      sayi++
+    }
   }
   olaganBaski = sayi < EN_AZ_BOS ? 0 : olaganBaski / <f32>sayi
   if (sayi < EN_AZ_BOS) return
@@ -62,15 +80,22 @@ function sembolaBak(ilk: i32, n: i32, s: i32): void {
 }
 
 function bak(b: Baloncuk): u8 {
-  if (b.karsitlik < olaganKarsitlik * GIZLI_KARSITLIK) return GIZLI
-  if (b.baski < olaganBaski * SILIK_BASKI) return SILIK
+  if (olaganBaski <= 0 || olaganKarsitlik <= 0) return 0
+  const baski = b.baski / olaganBaski
+  const karsitlik = b.karsitlik / olaganKarsitlik
+  if (karsitlik < KESIN_KARSITLIK) return KESIN
+  if (baski < SILIK_BASKI && karsitlik < BELLI_KARSITLIK) return BELLI
+  if (baski < CIFT_BASKI && karsitlik < CIFT_KARSITLIK) return CIFT
+  if (baski < SILIK_BASKI) return SILIK
   const golgeli = b.kalem > kalemKoyulugu * EN_AZ_GOLGE && b.kalem < kalemKoyulugu * EN_COK_GOLGE
-  const yarim = b.baski < olaganBaski * YARIM_BASKI
-  return golgeli || yarim || b.karsitlik < olaganKarsitlik * YARIM_KARSITLIK ? YARIM : 0
+  return golgeli || baski < YARIM_BASKI || karsitlik < YARIM_KARSITLIK ? YARIM : 0
 }
 
-/** Leaves all values open that have a bubble under a fold, and tells how many these are. */
-export function katlariBul(a: Ayarlar): i32 {
+/**
+ * Leaves all values open that have a bubble under a fold, and tells how many these are. On a sheet that is `soluk` only
+ * what shows nothing at all is hidden.
+ */
+export function katlariBul(a: Ayarlar, soluk: bool): i32 {
   dagilim = yer(EN_COK_BASAMAK * 4)
   hucreler = yer(EN * EN)
   memory.fill(hucreler, 0, EN * EN)
@@ -78,40 +103,77 @@ export function katlariBul(a: Ayarlar): i32 {
   let ilk = 0
   for (let i = 0; i < a.alanSayisi; i++) {
     const n = degerSay(alan(a, i))
-    for (let s = 0; n && s < alan(a, i).secenekSayisi; s++) {
-      sembolaBak(ilk, n, s)
+    const secenek = n ? alan(a, i).secenekSayisi : 0
+    olaganiBul(ilk, n, 0, secenek)
+    const enAzKarsitlik = olaganKarsitlik * HARF_PAYI
+    const enAzBaski = olaganBaski * HARF_PAYI
+    for (let s = 0; s < secenek; s++) {
+      olaganiBul(ilk, n, s, s + 1)
+      olaganKarsitlik = max(olaganKarsitlik, enAzKarsitlik)
+      olaganBaski = max(olaganBaski, enAzBaski)
       for (let k = 0; k < n; k++) {
         const b = baloncuk(deger(ilk + k).ilk + s)
         const durum = bak(b)
         store<u8>(yeri(b), durum)
-        if (durum === GIZLI) katVar = true
+        if (durum >= CIFT) katVar = true
       }
     }
     ilk += n
   }
   if (!katVar) return 0
+  const belli = !soluk && yalnizSay() * EN_AZ_YALNIZ <= baloncukSayisi
+  if (!gizliyeCevir(belli ? CIFT : KESIN)) return 0
   while (yayil()) {}
   let gizli = 0
   for (let i = 0; i < degerSayisi; i++) {
-    const d = deger(i)
-    for (let s = 0; s < d.sayi; s++) {
-      if (load<u8>(yeri(baloncuk(d.ilk + s))) !== GIZLI) continue
-      belirsizYap(i)
-      gizli++
-      break
-    }
+    if (!altindaMi(i)) continue
+    belirsizYap(i)
+    gizli++
   }
   return gizli
+}
+
+/** Bubbles without print that have no other such beside them. */
+function yalnizSay(): i32 {
+  let sayi = 0
+  for (let p = hucreler + SUPHELI * EN; p < hucreler + (EN - SUPHELI) * EN; p++) {
+    if (load<u8>(p) >= SILIK && !yandaVarMi(p, 1, SILIK)) sayi++
+  }
+  return sayi
+}
+
+/** Finds where folds begin: at what surely is hidden, and isn't alone. False when there is none. */
+function gizliyeCevir(enAz: u8): bool {
+  let bulundu = false
+  for (let p = hucreler + SUPHELI * EN; p < hucreler + (EN - SUPHELI) * EN; p++) {
+    const durum = load<u8>(p)
+    if (durum < enAz || !yandaVarMi(p, 1, durum === CIFT ? CIFT : SILIK)) continue
+    store<u8>(p, GIZLI)
+    bulundu = true
+  }
+  return bulundu
+}
+
+/** Whether a value has a bubble under a fold, or is blank but for one that may lie there. */
+function altindaMi(i: i32): bool {
+  const d = deger(i)
+  for (let s = 0; s < d.sayi; s++) {
+    const p = yeri(baloncuk(d.ilk + s))
+    const durum = load<u8>(p)
+    if (durum === GIZLI || (durum && degerAl(i) === BOS && yandaVarMi(p, SUPHELI, GIZLI)))
+      return true
+  }
+  return false
 }
 
 /** What is hidden in part belongs to the fold when it lies beside it. False when nothing was added. */
 function yayil(): bool {
   let eklendi = false
-  for (let y = UZAK; y < EN - UZAK; y++) {
-    for (let x = UZAK; x < EN - UZAK; x++) {
+  for (let y = SUPHELI; y < EN - SUPHELI; y++) {
+    for (let x = SUPHELI; x < EN - SUPHELI; x++) {
       const p = hucreler + y * EN + x
       const durum = load<u8>(p)
-      if (!durum || durum === GIZLI || !gizliVarMi(p, durum === SILIK ? UZAK : 1)) continue
+      if (!durum || durum === GIZLI || !yandaVarMi(p, durum >= SILIK ? UZAK : 1, GIZLI)) continue
       store<u8>(p, GIZLI)
       eklendi = true
     }
@@ -119,9 +181,12 @@ function yayil(): bool {
   return eklendi
 }
 
-function gizliVarMi(p: usize, uzak: i32): bool {
+/** Whether another cell, so near to this one, is hidden as surely. */
+function yandaVarMi(p: usize, uzak: i32, enAz: u8): bool {
   for (let y = -uzak; y <= uzak; y++) {
-    for (let x = -uzak; x <= uzak; x++) if (load<u8>(p + y * EN + x) === GIZLI) return true
+    for (let x = -uzak; x <= uzak; x++) {
+      if ((x || y) && load<u8>(p + y * EN + x) >= enAz) return true
+    }
   }
   return false
 }

@@ -139,10 +139,9 @@ function hattaki(i: i32): Baloncuk {
 
 /** Bubbles that say something together. Of two each may be a poor one. */
 const EN_AZ_CIZGI = 3
-/** Print of a line that surely isn't there, of one that surely is, and the limit where nothing else tells. */
+/** Print of a line that surely isn't there, and of one that surely is. */
 const KESIN_BOS: f32 = 0.3
-const KESIN_BASILI: f32 = 1.6
-const EN_AZ_BASKI: f32 = 1.45
+const KESIN_BASILI: f32 = 1.45
 /** A few letters may all be thin ones: then it takes so much less. */
 const AZ_HUCRE = 4
 const AZLIK_PAYI: f32 = 0.15
@@ -156,14 +155,11 @@ function hatEksikMi(asagi: bool, sonda: bool): bool {
   const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda) + azlik
   if (baski < KESIN_BOS || baski > KESIN_BASILI) return baski < KESIN_BOS
   // Above the first line stands the label, which is inked too.
-  const ton: f32 = asagi && !sonda ? -1 : hatTonu(0, asagi, sonda)
-  const enAzTon = sonda ? SON_TONU : ILK_TONU
-  return ton < 0 ? baski < EN_AZ_BASKI : ton < enAzTon
+  return (asagi && !sonda) || hatTonu(0, asagi, sonda) < EN_AZ_SATIR_TONU
 }
 
-/** How dark a printed line is, between paper and the lines beside it. Before the first one stand inked numbers. */
-const ILK_TONU: f32 = 0.5
-const SON_TONU: f32 = 0.32
+/** How dark a printed line is at least, between paper and the lines beside it. The edge of a shadow has less. */
+const EN_AZ_SATIR_TONU: f32 = 0.5
 
 /** By how much printed lines must be darker than what lies outside of them to tell anything. */
 const EN_AZ_TON: f32 = 0.03
@@ -278,9 +274,9 @@ const ISARET_PAYI: f32 = 0.3
 const KESIN_SON: f32 = 0.7
 const KESIN_UZAMA: f32 = 1.6
 /** The limit where nothing else tells. */
-const UZAMA: f32 = 1.2
+const UZAMA: f32 = 1.5
 /** How dark the next line must be with the printed ones as 1. */
-const UZAMA_TONU: f32 = 0.5
+const UZAMA_TONU: f32 = 0.3
 /** The fewer points a cell has, the more alike letters and lines are. */
 const UZAMA_PAYI: f32 = 84
 

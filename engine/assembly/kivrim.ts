@@ -35,11 +35,13 @@ class Olcum {
   yv: f64
   kayma: f64
   agirlik: f64
+  /** By how much it may differ from the rest, in cells, before it loses its say; 0: never. */
+  pay: f64
   /** Of a line that was seen: where along it, in the picture's measure. The place on the sheet follows from the bend. */
   gorunen: f64
   cizgi: i32
 }
-const EN_COK_OLCUM = 256
+const EN_COK_OLCUM = 1024
 let olcumler: usize = 0
 let olcumSayisi = 0
 
@@ -55,14 +57,24 @@ export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, res
   sutun = en > boy ? UZUN : KISA
   satir = en > boy ? KISA : UZUN
   olcu = Math.sqrt(en * en + boy * boy) / 2
-  ayakBul(0.8 * max(resimEni, resimBoyu), resimEni / 2, resimBoyu / 2)
+  const odak = 0.8 * max(resimEni, resimBoyu)
+  // A photograph may have been cut out of a larger one, or taken through another lens.
+  const uzun = ayakBul(odak * 1.4, resimEni / 2, resimBoyu / 2)
+  const kisa = ayakBul(odak * 0.7, resimEni / 2, resimBoyu / 2)
+  const oran = ayakBul(odak, resimEni / 2, resimBoyu / 2)
+  kisalmis =
+    min(min(uzun, kisa), oran) > EN_COK_ORAN || max(max(uzun, kisa), oran) < 1 / EN_COK_ORAN
   memory.fill(yukseklikler, 0, DUGUM * 8)
   olcumler = yer(EN_COK_OLCUM * offsetof<Olcum>())
   olcumSayisi = 0
 }
 
-/** The point of the sheet's plane that lies right below the camera. */
-function ayakBul(odak: f64, ortaX: f64, ortaY: f64): void {
+/** Whether cells are wider than high, or the reverse, by which a pleat shortens the sheet. Printers do so by a hundredth. */
+export let kisalmis = false
+const EN_COK_ORAN: f64 = 1.04
+
+/** Finds the point of the sheet's plane right below the camera; the answer is how wide cells are for their height. */
+function ayakBul(odak: f64, ortaX: f64, ortaY: f64): f64 {
   // Columns of the view, as the camera with this focal length sees them.
   const ax = (h.a - ortaX * h.g) / odak
   const ay = (h.d - ortaY * h.g) / odak
@@ -74,6 +86,7 @@ function ayakBul(odak: f64, ortaX: f64, ortaY: f64): void {
   const bb = bx * bx + by * by + h.h * h.h
   ayakU = -(ax * tx + ay * ty + h.g) / aa
   ayakV = -(bx * tx + by * ty + h.h) / bb
+  return Math.sqrt(aa / bb)
 }
 
 function olcum(i: i32): Olcum {
@@ -89,6 +102,7 @@ export function olcumEkle(u: f64, v: f64, yu: f64, yv: f64, kayma: f64, agirlik:
   o.yv = yv
   o.kayma = kayma
   o.agirlik = agirlik
+  o.pay = 0
   o.cizgi = 0
 }
 
@@ -97,8 +111,27 @@ export function kenarOlcumuEkle(u: f64, v: f64, yu: f64, yv: f64, kayma: f64): v
   if (olcumSayisi === EN_COK_OLCUM) return
   olcumEkle(u, v, yu, yv, kayma, 1)
   const o = olcum(olcumSayisi - 1)
+  o.pay = CIZGI_PAYI
   o.cizgi = 1
   o.gorunen = yu ? v : u
+}
+const CIZGI_PAYI: f64 = 0.2
+
+/** The same for print, so far across and down from where the flat sheet has it. */
+export function baskiOlcumuEkle(u: f64, v: f64, kaymaU: f64, kaymaV: f64): void {
+  for (let i = 0; i < 2 && olcumSayisi < EN_COK_OLCUM; i++) {
+    olcumEkle(u, v, 1 - i, i, i ? kaymaV : kaymaU, 1)
+    olcum(olcumSayisi - 1).pay = BASKI_PAYI
+  }
+}
+const BASKI_PAYI: f64 = 0.3
+
+/** How far the surface moves a place across and down the sheet. */
+export function yuzeyKaymasiU(u: f64, v: f64): f64 {
+  return (yukseklikAl(u, v) / olcu) * (u - ayakU)
+}
+export function yuzeyKaymasiV(u: f64, v: f64): f64 {
+  return (yukseklikAl(u, v) / olcu) * (v - ayakV)
 }
 
 /** Moves what was seen of the frame along its sides to where the present surface puts it. */
@@ -126,9 +159,17 @@ function yukseklikAl(u: f64, v: f64): f64 {
 
 /** Sets px, py to where this place of the sheet is in the picture. */
 export function egriNokta(u: f64, v: f64): void {
-  const y = yukseklikAl(u, v) / olcu
-  h.nokta(u + y * (u - ayakU), v + y * (v - ayakV))
+  h.nokta(u + yuzeyKaymasiU(u, v), v + yuzeyKaymasiV(u, v))
 }
+
+/** How far a shift goes beside the way on which height moves this place: from the camera's foot point outwards. */
+export function capraz(u: f64, v: f64, kaymaU: f64, kaymaV: f64): f64 {
+  const x = u - ayakU
+  const y = v - ayakV
+  return (kaymaU * y - kaymaV * x) / max(Math.sqrt(x * x + y * y), EN_AZ_AYAK)
+}
+/** Right below the camera there is no such way. */
+const EN_AZ_AYAK: f64 = 8
 
 /** How far a height of 1 moves a place in a direction. */
 function etki(o: Olcum): f64 {
@@ -319,8 +360,8 @@ function uymayanlariTart(): void {
   const pay = load<f64>(cozum + CERCEVE * 8)
   for (let i = 0; i < olcumSayisi; i++) {
     const o = olcum(i)
-    if (!o.cizgi) continue
-    const sapma = (yukseklikAl(o.u, o.v) * etki(o) + pay - o.kayma) / 0.2
+    if (!o.pay) continue
+    const sapma = (yukseklikAl(o.u, o.v) * etki(o) + (o.cizgi ? pay : 0) - o.kayma) / o.pay
     o.agirlik = 1 / (1 + sapma * sapma)
   }
 }

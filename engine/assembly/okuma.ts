@@ -17,7 +17,7 @@ import {
 } from './karar'
 import { katlariBul } from './kat'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
-import { duzBasla, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
+import { capraz, duzBasla, kisalmis, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
 import { baloncuklariOlc } from './olcum'
 import { seviyeSec } from './ornek'
 import { piramitBoyutu, piramitKur } from './piramit'
@@ -33,6 +33,7 @@ import {
   kareninV,
   kareYeriU,
   kareYeriV,
+  koselerdenBul,
   koseUzakligi,
   netlik,
   ortaKenardaMi,
@@ -47,7 +48,7 @@ import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './yapilar'
 /** The sheet is looked for in a picture whose longer side is no longer than this. */
 const ARAMA_BOYU = 1000
 /** Paper darker than this shows no pencil. */
-const EN_KOYU_KAGIT = 40
+const EN_KOYU_KAGIT = 45
 /** Share of the bubbles that must lie where the grid has them. */
 const EN_AZ_OTURAN: f32 = 0.8
 /** Points a cell. In a finer picture, single points miss or hit the thin rings by chance. */
@@ -65,13 +66,13 @@ export function oku(
   if (!formSigarMi(a)) return
   calismaAlaniHazirla(
     piramitBoyutu(genislik, yukseklik) +
-      bolgelerBoyutu(genislik, yukseklik) +
+      bolgelerBoyutu(genislik, yukseklik, 2 * ARAMA_BOYU + 1) +
       kivrimBoyutu() +
       formBoyutu(a, KUME_BOYU),
   )
   piramitKur(noktalar, genislik, yukseklik, ARAMA_BOYU)
   sonuc.kod = incele(a, genislik, yukseklik, dosyadan)
-  if (kod.okunduMu(sonuc)) isaretleriYaz(a, sonuc)
+  if (kod.okunduMu(sonuc.kod)) isaretleriYaz(a, sonuc)
   else sekilleriYaz(a, sonuc)
 }
 
@@ -80,10 +81,19 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   sayfaBul(a)
   if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
   const bulunamayan = formuAra(a)
-  if (bulunamayan) {
-    if (bulanikMi()) return bulanikKodu(a, dosyadan)
-    return cerceveVar && !koseKapaliMi(a) && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
-  }
+  if (!bulunamayan) return formuOku(a, genislik, yukseklik, dosyadan)
+  const neden = bulunamayanKodu(bulunamayan, a, dosyadan)
+  if (!koselerdenBul(a) || formuAra(a)) return neden
+  const okunan = formuOku(a, genislik, yukseklik, dosyadan)
+  return okunan === kod.OKUNDU ? okunan : neden
+}
+
+function bulunamayanKodu(bulunamayan: i32, a: Ayarlar, dosyadan: bool): i32 {
+  if (bulanikMi()) return bulanikKodu(a, dosyadan)
+  return cerceveVar && !koseKapaliMi(a) && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
+}
+
+function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 {
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (okunmazMi()) return bulanikKodu(a, dosyadan)
@@ -103,7 +113,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
-  const gizli = katlariBul(a)
+  const gizli = katlariBul(a, silinenVar)
   // Where pale print is wiped out here and there, a fold can't be told from white paper.
   if (gizli && silinenVar && !dosyadan) return parlakKodu(a, dosyadan)
   // A fold hides a few answers. Where most seem hidden, the print is too faint in this picture.
@@ -160,6 +170,8 @@ const KOTU_UZAKLIK: f64 = 1.2
 const ZAYIF_UZAKLIK: f64 = 1.4
 const BENZER_UZAKLIK: f64 = 1.8
 const UZAKLIK_KATI: f64 = 1.6
+/** On a flat sheet the other squares lie no further. */
+const DUZ_UZAKLIK: f64 = 0.3
 
 /**
  * Whether something lies on a single corner. Beside it a dark place may pass for the square, but that is less like one,
@@ -178,7 +190,7 @@ function koseKapaliMi(a: Ayarlar): bool {
   const pay = netlik(kotu) / digerleri
   const uzaklik = koseUzakligi(kotu, a)
   if (digerleri <= ACIK_KARE || pay >= BENZER_KARE) return false
-  if (pay < KOTU_KARE && uzaklik > KOTU_UZAKLIK) return true
+  if ((pay < KOTU_KARE || uzak < DUZ_UZAKLIK) && uzaklik > KOTU_UZAKLIK) return true
   return uzaklik > max(pay < ZAYIF_KARE ? ZAYIF_UZAKLIK : BENZER_UZAKLIK, uzak * UZAKLIK_KATI)
 }
 
@@ -188,14 +200,19 @@ function gorulenSay(ilk: i32, son: i32): i32 {
   return n
 }
 
+/** Cells that a middle square may lie beside the way on which paper bends. Where a pleat shortens the sheet it is more. */
+const EN_COK_CAPRAZ: f64 = 0.4
+
 /** Finds out where every bubble is in the picture. */
 function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   duzBasla(duzlem, a.yatayMesafe, a.dikeyMesafe, genislik, yukseklik)
+  if (kisalmis) return false
   cerceveyiOlc()
   for (let i = 0; i < 2; i++) {
     const u = kareYeriU(4 + i, a)
     const v = kareYeriV(4 + i, a)
     if (!ortaKenardaMi(i, a)) continue
+    if (abs(capraz(u, v, ortaU(i) - u, ortaV(i) - v)) > EN_COK_CAPRAZ) return false
     olcumEkle(u, v, 1, 0, ortaU(i) - u, 3)
     olcumEkle(u, v, 0, 1, ortaV(i) - v, 3)
   }

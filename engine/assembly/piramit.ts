@@ -12,8 +12,8 @@ export class Resim {
   adim: i32
 }
 
-const EN_COK = 6
-const seviyeler = memory.data(EN_COK * 16)
+export const EN_COK_SEVIYE = 6
+const seviyeler = memory.data(EN_COK_SEVIYE * 16)
 export let seviyeSayisi = 0
 /** The level in which the sheet is looked for. There is a smaller one for the print of near sheets. */
 export let aramaSeviyesi = 0
@@ -24,7 +24,9 @@ export function seviye(i: i32): Resim {
 
 /** What the levels need together; the first one lies where the caller has it. */
 export function piramitBoyutu(genislik: i32, yukseklik: i32): usize {
-  return (<usize>genislik * yukseklik * 11) / 32 + (<usize>(genislik + yukseklik) + 64) * EN_COK
+  return (
+    (<usize>genislik * yukseklik * 11) / 32 + (<usize>(genislik + yukseklik) + 64) * EN_COK_SEVIYE
+  )
 }
 
 export function piramitKur(noktalar: usize, genislik: i32, yukseklik: i32, enUzun: i32): void {
@@ -34,7 +36,7 @@ export function piramitKur(noktalar: usize, genislik: i32, yukseklik: i32, enUzu
   ilk.yukseklik = yukseklik
   ilk.adim = genislik
   seviyeSayisi = 1
-  while (seviyeSayisi < EN_COK) {
+  while (seviyeSayisi < EN_COK_SEVIYE) {
     const onceki = seviye(seviyeSayisi - 1)
     if (max(onceki.genislik, onceki.yukseklik) <= enUzun) break
     yariyaIndir(onceki, seviye(seviyeSayisi))
@@ -42,7 +44,7 @@ export function piramitKur(noktalar: usize, genislik: i32, yukseklik: i32, enUzu
   }
   aramaSeviyesi = seviyeSayisi - 1
   const son = seviye(aramaSeviyesi)
-  if (seviyeSayisi === EN_COK || min(son.genislik, son.yukseklik) < EN_AZ_BOY) return
+  if (seviyeSayisi === EN_COK_SEVIYE || min(son.genislik, son.yukseklik) < EN_AZ_BOY) return
   yariyaIndir(son, seviye(seviyeSayisi))
   seviyeSayisi++
 }

@@ -15,6 +15,7 @@ import { cerceveyiIzle, kenarlaMi, SEMBOL_PAYI } from './cerceve'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
 import { cerceveYaninda, kareAra, kareKoyulugu, kareNetligi, kareU, kareV } from './kare'
+import { dortlu, dortluleriBul } from './koseler'
 import { seviyeSec } from './ornek'
 import { aramaSeviyesi, seviye } from './piramit'
 import { Ayarlar } from './yapilar'
@@ -30,6 +31,8 @@ export const cerceveKoseleri = memory.data(64)
 const netlikler = memory.data(6 * 4)
 /** How dark what was found at the corners is. */
 const koyuluklar = memory.data(4 * 4)
+/** How far it lies from where the frame's corners have it, in cells. */
+const sapmalar = memory.data(4 * 8)
 /** Where the two middle squares were seen, in cells; pairs of f64. */
 const ortaYerleri = memory.data(2 * 16)
 
@@ -75,10 +78,15 @@ function uzunluk(p: usize, i: i32, j: i32): f64 {
   return Math.sqrt(dx * dx + dy * dy)
 }
 
-/** How many cells the frame's corner lies from where its square has it. */
-export function koseUzakligi(i: i32, a: Ayarlar): f64 {
+/** Finds in the picture where the squares have a corner of the frame. */
+function cerceveKosesi(i: i32, a: Ayarlar): void {
   const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
   duzlem.nokta(i === 1 || i === 2 ? a.yatayMesafe + pay : -pay, i >= 2 ? a.dikeyMesafe + pay : -pay)
+}
+
+/** How many cells the frame's corner lies from where its square has it. */
+export function koseUzakligi(i: i32, a: Ayarlar): f64 {
+  cerceveKosesi(i, a)
   const x = load<f64>(cerceveKoseleri + i * 16) - px
   const y = load<f64>(cerceveKoseleri + i * 16, 8) - py
   return Math.sqrt(x * x + y * y) / hucreBoyu
@@ -89,10 +97,14 @@ const denemeKoseleri = memory.data(64)
 const gecici = memory.data(64)
 
 export function sayfaBul(a: Ayarlar): void {
+  karelerden = false
   cerceveVar = false
   enIyiPuan = -1
   adaylariAra(a)
-  if (enIyiPuan < 0) return
+  if (enIyiPuan >= 0) bulunaniAl(a)
+}
+
+function bulunaniAl(a: Ayarlar): void {
   cerceveVar = true
   memory.copy(denemeKoseleri, enIyiler, 64)
   memory.copy(cerceveKoseleri, enIyiler + 64, 64)
@@ -114,6 +126,37 @@ function adaylariAra(a: Ayarlar): void {
   }
 }
 
+/** Looks for the sheet by its corner squares alone. Without four plain ones all stays as it was found before. */
+export function koselerdenBul(a: Ayarlar): bool {
+  karelerden = true
+  enIyiPuan = max(enIyiPuan, SAGLAM)
+  const enAz = enIyiPuan
+  // Noise breaks small squares; in a smaller picture there is less of it.
+  for (let no = max(aramaSeviyesi - 1, 0); no <= aramaSeviyesi; no++) {
+    const dolu = yerSakla()
+    const n = dortluleriBul(no, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
+    for (let i = 0; i < n; i++) karelerdenDene(dortlu(i), a)
+    yeriGeriAl(dolu)
+  }
+  const bulundu = enIyiPuan > enAz
+  if (bulundu || cerceveVar) bulunaniAl(a)
+  return bulundu
+}
+
+/** Tries four squares as the sheet's corners. */
+function karelerdenDene(kareler: usize, a: Ayarlar): void {
+  memory.copy(denemeKoseleri, kareler, 64)
+  uzunuYatir(a)
+  duzlem.kur(0, 0, a.yatayMesafe, a.dikeyMesafe, denemeKoseleri)
+  for (let k = 0; k < 4; k++) {
+    cerceveKosesi(k, a)
+    store<f64>(denemeKoseleri + k * 16, px)
+    store<f64>(denemeKoseleri + k * 16, py, 8)
+  }
+  yonBul(a)
+  tut(a)
+}
+
 function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
   const resim = seviye(no)
   const dolu = yerSakla()
@@ -131,16 +174,21 @@ function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
       store<f64>(denemeKoseleri + k * 8, <f64>load<f32>(koseler + k * 4) * kat)
     }
     yonBul(a)
-    const p = puan(a)
-    if (p <= enIyiPuan) continue
-    enIyiPuan = p
-    enIyiUzaklik = enCokUzaklik
-    memory.copy(enIyiler, denemeKoseleri, 64)
-    memory.copy(enIyiler + 64, cerceveKoseleri, 64)
-    memory.copy(enIyiler + 128, netlikler, 16)
+    tut(a)
   }
   yeriGeriAl(dolu)
   return enIyiPuan >= SAGLAM && enIyiUzaklik < EN_COK_UZAK
+}
+
+/** Keeps the last candidate when it is the best so far. */
+function tut(a: Ayarlar): void {
+  const p = puan(a)
+  if (p <= enIyiPuan) return
+  enIyiPuan = p
+  enIyiUzaklik = enCokUzaklik
+  memory.copy(enIyiler, denemeKoseleri, 64)
+  memory.copy(enIyiler + 64, cerceveKoseleri, 64)
+  memory.copy(enIyiler + 128, netlikler, 16)
 }
 
 const enIyiler = memory.data(64 + 64 + 16)
@@ -152,6 +200,7 @@ let enIyiUzaklik: f64 = 0
 const EN_COK_UZAK: f64 = 1.7
 /** Squares that can't be anything else. */
 const SAGLAM_NETLIK: f32 = 0.5
+const BELLI_NETLIK: f32 = 0.6
 /** The score of a form with four such squares, and of one in the middle of the picture. */
 const SAGLAM: f32 = 10
 const ORTADA: f32 = SAGLAM + 0.97
@@ -194,20 +243,28 @@ export function boyuUyuyorMu(a: Ayarlar, kareSayisi: i32): bool {
 }
 
 /** Sees to it that the quadrilateral's long sides are the form's. Which of the two is up comes later. */
-function yonBul(a: Ayarlar): void {
+function uzunuYatir(a: Ayarlar): void {
   const p = denemeKoseleri
   const yatay = uzunluk(p, 0, 1) + uzunluk(p, 2, 3)
   const dikey = uzunluk(p, 1, 2) + uzunluk(p, 3, 0)
   cevir(p, a.yatayMesafe > a.dikeyMesafe === yatay > dikey ? 0 : 1)
+}
+
+function yonBul(a: Ayarlar): void {
+  const p = denemeKoseleri
+  uzunuYatir(a)
   memory.copy(cerceveKoseleri, p, 64)
-  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
-  const en = a.yatayMesafe
-  const boy = a.dikeyMesafe
-  duzlem.kur(-pay, -pay, en + 2 * pay, boy + 2 * pay, p)
+  cerceveyeGoreKur(a, p)
   seviyeSec(kenardanHucre(a, p), 8)
-  koseleriAra(a, 1.2)
+  koseleriAra(a, true)
   // The squares' own plane shows more exactly where they are, and finds those that were missed.
-  if (toplamNetlik() > 1) koseleriAra(a, 0.6)
+  if (toplamNetlik() > 1) koseleriAra(a, false)
+}
+
+/** Lays the sheet's plane through the inner corners of its frame. */
+function cerceveyeGoreKur(a: Ayarlar, p: usize): void {
+  const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
+  duzlem.kur(-pay, -pay, a.yatayMesafe + 2 * pay, a.dikeyMesafe + 2 * pay, p)
 }
 
 /** How many points of the picture a cell has. */
@@ -226,7 +283,9 @@ function cevir(p: usize, ilk: i32): void {
   for (let i = 0; i < 4; i++) memory.copy(p + i * 16, gecici + ((i + ilk) & 3) * 16, 16)
 }
 
-function koseleriAra(a: Ayarlar, pay: f64): void {
+/** Looks for the squares where the frame's corners have them, `cerceveden`, or the squares that were found before. */
+function koseleriAra(a: Ayarlar, cerceveden: bool): void {
+  const pay = cerceveden ? 1.2 : 0.6
   const en = a.yatayMesafe
   const boy = a.dikeyMesafe
   for (let i = 0; i < 4; i++) {
@@ -235,9 +294,12 @@ function koseleriAra(a: Ayarlar, pay: f64): void {
     kareAra(duzlem, u, v, a.sembolBoyu, pay, pay)
     // Where the paper's corner is bent, the frame's outline misses it by more.
     if (kareNetligi < SAGLAM_NETLIK) kareAra(duzlem, u, v, a.sembolBoyu, pay * 2, pay * 2)
-    const cerceveli =
-      cerceveYaninda(u > 0 ? 1 : -1, 0, a.sembolBoyu) &&
-      cerceveYaninda(0, v > 0 ? 1 : -1, a.sembolBoyu)
+    if (cerceveden) store<f64>(sapmalar + i * 8, max(abs(kareU - u), abs(kareV - v)))
+    const yanda = cerceveYaninda(u > 0 ? 1 : -1, 0, a.sembolBoyu)
+    const altta = cerceveYaninda(0, v > 0 ? 1 : -1, a.sembolBoyu)
+    // Of a thin frame one side may be too faint, but then the square is plain.
+    const belli = kareNetligi >= BELLI_NETLIK && yerindeMi(i)
+    const cerceveli = (yanda && altta) || ((yanda || altta) && belli)
     store<f32>(netlikler + i * 4, cerceveli ? kareNetligi : 0)
     store<f32>(koyuluklar + i * 4, kareKoyulugu)
     duzlem.nokta(kareU, kareV)
@@ -258,12 +320,22 @@ function soluklariAt(): void {
   }
   for (let i = 0; i < 4; i++) {
     const soluk = load<f32>(koyuluklar + i * 4) < enKoyu * EN_AZ_SIYAH
-    // A soft reflection makes one paler, but leaves it square.
-    if (soluk && netlik(i) < enNet * KARE_GIBI) store<f32>(netlikler + i * 4, 0)
+    // A soft reflection makes one paler, but leaves it square, and where it belongs.
+    if (soluk && netlik(i) < (yerindeMi(i) ? YERINDE_NET : enNet * KARE_GIBI))
+      store<f32>(netlikler + i * 4, 0)
   }
 }
 const EN_AZ_SIYAH: f32 = 0.6
 const KARE_GIBI: f32 = 0.68
+const YERINDE_NET: f32 = 0.4
+
+/** Whether a square was found where the frame's corners have it. Beside a finger it would be another dark place. */
+function yerindeMi(i: i32): bool {
+  return !karelerden && load<f64>(sapmalar + i * 8) < YERINDE
+}
+const YERINDE: f64 = 0.4
+/** Whether the frame's corners were only guessed from squares: then they prove none. */
+let karelerden = false
 
 function ortaCerceveliMi(a: Ayarlar, i: i32): bool {
   const disari: f32 = i ? 1 : -1

@@ -16,8 +16,8 @@ export const KIRISIK = 11
 export const COKLU_ISARET = 12
 export const ODAKLANIYOR = 13
 
-export function okunduMu(sonuc: Sonuc): bool {
-  return sonuc.kod === OKUNDU || sonuc.kod === KIRISIK || sonuc.kod === COKLU_ISARET
+export function okunduMu(kod: i32): bool {
+  return kod === OKUNDU || kod === KIRISIK || kod === COKLU_ISARET
 }
 
 export function sonucListesiYap(sayi: i32): SonucListesi {

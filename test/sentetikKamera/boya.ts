@@ -88,3 +88,19 @@ export function katla(
     return Math.abs(u * c + v * s) * 2 < boy && Math.abs(v * c - u * s) * 2 < en
   }
 }
+
+/** Takes a strip out of the sheet from edge to edge, as a pleat does. */
+export function pileYap(sayfa: Sayfa, yer: number, en: number, yatay: boolean): Sayfa {
+  const { olcek, noktalar } = sayfa
+  const [ilk, eksik] = [Math.round(yer * olcek), Math.round(en * olcek)]
+  const genislik = sayfa.genislik - (yatay ? 0 : eksik)
+  const yukseklik = sayfa.yukseklik - (yatay ? eksik : 0)
+  const kalan = new Uint16Array(genislik * yukseklik)
+  for (let y = 0; y < yukseklik; y++)
+    for (let x = 0; x < genislik; x++) {
+      const kayma = (yatay ? y : x) < ilk ? 0 : eksik
+      const nereden = yatay ? (y + kayma) * sayfa.genislik + x : y * sayfa.genislik + x + kayma
+      kalan[y * genislik + x] = noktalar[nereden]!
+    }
+  return { genislik, yukseklik, olcek, noktalar: kalan }
+}

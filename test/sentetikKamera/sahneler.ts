@@ -18,7 +18,7 @@ import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/bellekDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
 import { type Baski, type BaskiKusuru, formuBas, kotuBas, sayfaBoyutu } from './baski'
-import { katla, type Sayfa } from './boya'
+import { katla, pileYap, type Sayfa } from './boya'
 import { benzerFormlar, formlar } from './formlar'
 import { type Cekim, cek, hucreBoyu, ortadaMi, PARMAK_YARICAPI } from './kamera'
 import { type DogruAlan, doldur, type Kalem } from './ogrenci'
@@ -41,12 +41,13 @@ export const okunmazlar = {
   parlak: [9],
 } as const
 export type Okunmaz = keyof typeof okunmazlar
-/** Sheets with a fold that hides some bubbles. */
-export type SahneTuru = Okunur | Okunmaz | 'katli'
+/** Sheets with a fold that hides some bubbles, and with a pleat from edge to edge, behind which all others have moved. */
+export type SahneTuru = Okunur | Okunmaz | 'katli' | 'pileli'
 export const sahneTurleri = [
   ...okunurlar,
   ...(Object.keys(okunmazlar) as Okunmaz[]),
   'katli' as const,
+  'pileli' as const,
 ]
 
 /** A sheet before a phone, with what the reader is told, and what it should find. */
@@ -230,7 +231,8 @@ function katiYap(
     degerler: alan.degerler.map((kabul, j) => {
       const gizli = alanlar[i]!.baloncuklar[j]!.map(kutu => gizliMi(kutuMerkezi(kutu)))
       if (!gizli.includes(true)) return kabul
-      return gizli[kabul[0]!] || kabul[0] === -1 ? [-2] : [...kabul, -2]
+      // Of a mark enough may stick out to be read.
+      return kabul[0] === -1 ? [-2] : [...kabul, -2]
     }),
   }))
 }
@@ -286,7 +288,8 @@ export function sahneKur(
     if (r.sans(0.5)) [okunan, basilan] = [basilan, okunan]
   }
   const yerlesim = formYerlesimiOlustur(basilan)
-  const { sayfa, disCerceve } = yerlesim
+  const { disCerceve } = yerlesim
+  let { sayfa } = yerlesim
 
   let cekim: Cekim = { genislik, yukseklik, ...cekimSec(zorluk, r, e, guc) }
   // Small sheets are stiffer.
@@ -299,7 +302,7 @@ export function sahneKur(
   }
   const olcek = OLCEKLER.find(o => o >= hucre) ?? OLCEKLER.at(-1)!
   const baski = (formNo + r.tam(2)) % baskilar.length
-  const dolu = baskiGetir(basilan, olcek, baski)
+  let dolu = baskiGetir(basilan, olcek, baski)
   // Printers that fit a page into their margins print it at 97 %, with more white around it.
   if (e.sans(0.25 * guc.baski)) {
     const pay = 0.015 * Math.max(sayfa.genislik, sayfa.yukseklik)
@@ -314,6 +317,13 @@ export function sahneKur(
     baskilar[baski]!.ogrenci,
   )
   const dogru = tur === 'katli' ? katiYap(dolu, yerlesim, yazilan, r) : yazilan
+  if (tur === 'pileli') {
+    const en = r.aralik(0.3, 3)
+    const yatay = r.sans(0.5)
+    const boy = yatay ? sayfa.yukseklik : sayfa.genislik
+    dolu = pileYap(dolu, boy * r.aralik(0.15, 0.85), en, yatay)
+    sayfa = { ...sayfa, [yatay ? 'yukseklik' : 'genislik']: boy - en }
+  }
 
   if (zorluk !== 'kolay' && r.sans(0.5)) {
     // Beside another form's sheet the right one would be read, and rightly so.
