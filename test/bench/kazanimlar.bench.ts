@@ -25,7 +25,7 @@ const { telefon } = await doluTelefonAl(async () => {
     Array.from({ length: 5000 }, (_, i) =>
       yeniKayit(veri.kazanimTablosu, {
         kazanimGrupId: gruplar[i % 50]!.id,
-        kazanim: `M.8.${i + 1}. Verilen pozitif tam sayıların çarpanlarını ve katlarını ${isler[i % 4]}.`,
+        kazanim: `M.8.${i + 1}. Verilen doğal sayıların bütün çarpanlarını ve katlarını ${isler[i % 4]}.`,
       }),
     ),
   )

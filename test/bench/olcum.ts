@@ -216,9 +216,10 @@ export function listeyiOlc(
   })
   olcum(`A letter typed into the search of ${kayitlar}`, { enFazla: 50, birim: 'ms' }, async () => {
     await ac()
-    if (!aramaAcik) await telefon.dokun('Ara')
+    const alan = telefon.sayfa.getByRole('textbox', { name: 'Ara' })
+    await (aramaAcik ? alan.focus() : telefon.dokun('Ara'))
     await durulunca()
-    return gorunmeSuresi(telefon.sayfa.getByRole('textbox', { name: 'Ara' }), bulunan, harf)
+    return gorunmeSuresi(alan, bulunan, harf)
   })
   olcum(`JavaScript memory with ${kayitlar} open`, { enFazla: 50, birim: 'MB' }, async () => {
     await ac()
