@@ -88,7 +88,9 @@ export class KayitListe<K extends ListeKaydi> {
     this.#kapat = kapat
     const birakanlar = [
       reaction(() => [this.arama.metin, this.siralamaTuru, this.artan], this.listeyiDiz),
-      autorun(() => this.arama.acik && this.aramaDizini, { delay: 100 }),
+      autorun(() => (this.arama.acik || this.tanim.aramaFiltrede) && this.aramaDizini, {
+        delay: 100,
+      }),
       reaction(() => anaVeritabani.gelisler, this.gelenleriGoster),
       reaction(() => this.okuma.okunma, this.okundu, { fireImmediately: true }),
     ]
