@@ -180,6 +180,8 @@ export default defineConfig({
           },
         },
         file_handlers: [{ action: './', accept: DOSYA_TURLERI }],
+        // A second window would have to ask for the records.
+        launch_handler: { client_mode: 'navigate-existing' },
         icons: [
           { src: 'assets/icon/icon-192.png', sizes: '192x192', type: 'image/png' },
           { src: 'assets/icon/icon.png', sizes: '512x512', type: 'image/png' },

@@ -144,6 +144,15 @@ function tekrarlar(form: OptikForm, cokDersli: boolean): FormKusuru[] {
   })
 }
 
+/** On a form with several lessons, answers without one would have no key. */
+export const derssizCevaplar = ({ sinavType, alanlar = [] }: OptikForm): FormKusuru[] =>
+  alanlar
+    .filter(
+      ({ formAlanType, dersId }) =>
+        sinavType !== 1 && formAlanType === alanTurleri.cevaplar && dersId < 1,
+    )
+    .map(alan => kusur([alan], 'itemSecmediniz', 'ders'))
+
 /** What is wrong with areas wherever they stand. */
 export function alanKusurlari(form: OptikForm): FormKusuru[] {
   const { alanlar = [], bilgilendirmeAlanlari = [] } = form
@@ -154,14 +163,13 @@ export function alanKusurlari(form: OptikForm): FormKusuru[] {
       .filter(alan => alan.tur !== FOTOGRAF && !alan.metin.trim())
       .map(alan => kusur([alan], 'itemBelirlemediniz', 'aciklama')),
     ...alanlar.flatMap(alan => {
-      const { formAlanType, etiketiGizle, etiket, dersId, ilkSoruNumarasi, desen } = alan
+      const { formAlanType, etiketiGizle, etiket, ilkSoruNumarasi, desen } = alan
       const cevapMi = formAlanType === alanTurleri.cevaplar
       return [
         ...(formAlanType in TUR_ADLARI ? [] : [kusur([alan], 'itemSecmediniz', 'tur')]),
         ...(etiketiGizle === 1 || etiket.trim()
           ? []
           : [kusur([alan], 'itemBelirlemediniz', 'etiket')]),
-        ...(cevapMi && cokDersli && dersId < 1 ? [kusur([alan], 'itemSecmediniz', 'ders')] : []),
         ...(cevapMi && (ilkSoruNumarasi < 1 || ilkSoruNumarasi > EN_BUYUK_SORU_NO)
           ? [kusur([alan], 'itemGecersiz', 'ilkSoruNumarasi')]
           : []),
@@ -171,6 +179,7 @@ export function alanKusurlari(form: OptikForm): FormKusuru[] {
           : []),
       ]
     }),
+    ...derssizCevaplar(form),
     ...tekrarlar(form, cokDersli),
   ]
 }

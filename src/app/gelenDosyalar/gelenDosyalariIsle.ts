@@ -1,5 +1,6 @@
 import { olumluMesajGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
+import { komut } from '../../common/komut'
 import { onayDialogGoster } from '../../common/onayDialog'
 import type { DosyaVerisi } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
@@ -58,7 +59,9 @@ export async function gelenDosyalariIsle(dosyalar: readonly DosyaVerisi[]): Prom
       else digerleri.push(dosya)
     }
     sonra = (await optikFormlariIceAktar(tasarimlar)) ?? sonra
-    for (const dosya of digerleri) sonra = (await cevapAnahtariIceAktar(dosya)) ?? sonra
+    // What is wrong with one keeps no other.
+    for (const dosya of digerleri)
+      sonra = (await komut('gelenAnahtar', () => cevapAnahtariIceAktar(dosya))) ?? sonra
   }
   // At the end: a question about the next file would come over the screen.
   await sonra?.()

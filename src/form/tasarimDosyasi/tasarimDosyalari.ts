@@ -10,7 +10,7 @@ import { yeniKayit } from '../../model/tablo'
 import { type Ders, dersTablosu, type OptikForm } from '../../model/tablolar'
 import { sabitDersAdi, varsayilanDersListesi } from '../builtIn/hazirDersler'
 import { dersleriGetir, optikFormlariYukle } from '../builtIn/standartVeriler'
-import { kagitKusurlari } from '../formKusurlari'
+import { derssizCevaplar, kagitKusurlari } from '../formKusurlari'
 import { kusurMetni } from '../kusurMetni'
 import { type Tasarim, tasarimCoz, tasarimdanForm, tasarimMetni } from './tasarimMetni'
 
@@ -31,9 +31,10 @@ export const tasarimOku = async (dosya: DosyaVerisi): Promise<GelenTasarim | und
   return tasarim && { dosyaAdi: dosya.ad, tasarim }
 }
 
-/** Finds lessons by their names; new ones are noted in `yeniler`. */
+/** Finds lessons by their names, 0 without one; new ones are noted in `yeniler`. */
 function dersArayici(dersler: readonly Ders[], yeniler: Ders[]) {
   return (ad: string): number => {
+    if (!ad.trim()) return 0
     const kayitli = [...dersler, ...yeniler].find(ders => dersAdiEsitMi(sabitDersAdi(ders), ad))
     if (kayitli) return kayitli.id
     const yeni = yeniKayit(dersTablosu, { id: yeniKayitId(), ad })
@@ -60,7 +61,7 @@ export async function tasarimlariKaydet(
   for (const { dosyaAdi, tasarim } of gelenler) {
     const form = tasarimdanForm(tasarim, dersIdBul)
     const ad = form.ad || dosyaAdi
-    const [kusur] = kagitKusurlari(form)
+    const [kusur] = [...kagitKusurlari(form), ...derssizCevaplar(form)]
     if (adlar.has(ad)) alinmayanlar.push(yazi('itemZatenMevcut', { aynen: `"${ad}"` }))
     else if (kusur) alinmayanlar.push(`"${ad}": ${kusurMetni(kusur)}`)
     else {

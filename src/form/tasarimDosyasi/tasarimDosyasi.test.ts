@@ -88,7 +88,7 @@ test('a damaged file, one of another kind and one that is there already keep no 
   expect(mesaj.split('\n\n')).toHaveLength(3)
 })
 
-test('a design of the first generation takes its lessons from the labels', async () => {
+test('a design of the first generation takes its lessons from the labels, and needs them', async () => {
   const alan = {
     id: 1,
     formAlanType: 5,
@@ -97,14 +97,20 @@ test('a design of the first generation takes its lessons from the labels', async
     blokSayisi: 1,
     bloktakiVeriSayisi: 20,
   }
-  const icerik = {
-    formJson: JSON.stringify({ id: 7, ad: 'Eski', kagitType: 4, yonType: 1, sinavType: 2 }),
-    formAlanlarJson: JSON.stringify(
-      ['Fizik', 'Robotik'].map((etiket, sira) => JSON.stringify({ ...alan, etiket, x: sira * 9 })),
-    ),
+  const oku = async (...etiketler: readonly string[]) => {
+    const alanlar = etiketler.map((etiket, sira) =>
+      JSON.stringify({ ...alan, etiket, x: sira * 9 }),
+    )
+    const metin = await metinSifrele(
+      JSON.stringify({
+        formJson: JSON.stringify({ id: 7, ad: 'Eski', kagitType: 4, yonType: 1, sinavType: 2 }),
+        formAlanlarJson: JSON.stringify(alanlar),
+      }),
+    )
+    return (await al([new DosyaVerisi('eski', 'tpft', metin)])).formlar
   }
-  const metin = await metinSifrele(JSON.stringify(icerik))
-  const { formlar } = await al([new DosyaVerisi('eski', 'tpft', metin)])
+  expect(await oku('Fizik', ' ')).toEqual([])
+  const [form] = await oku('Fizik', 'Robotik')
   const [robotik] = await db.dersler.sorgula()
-  expect(formlar[0]!.alanlar!.map(({ dersId }) => dersId)).toEqual([8, robotik!.id])
+  expect(form!.alanlar!.map(({ dersId }) => dersId)).toEqual([8, robotik!.id])
 })
