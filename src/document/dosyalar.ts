@@ -59,7 +59,7 @@ const MIME_TURLERI: Record<string, string> = {
   xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
 }
 
-export const mimeTuruBul = (yol: string): string =>
+const mimeTuruBul = (yol: string): string =>
   MIME_TURLERI[yol.split('.').at(-1)!.toLowerCase()] ?? 'application/octet-stream'
 
 export const resimDosyasiMi = (ad = ''): boolean => /\.(png|jpe?g|bmp)$/i.test(ad)
@@ -129,7 +129,7 @@ export async function dosyayiAc(dosya: DosyaVerisi): Promise<void> {
 }
 
 /** Prints a PDF that asks for it; see `yazdirma`. Elsewhere the share sheet leads to the printers. */
-export async function dosyayiYazdir(pdf: DosyaVerisi): Promise<void> {
+async function dosyayiYazdir(pdf: DosyaVerisi): Promise<void> {
   gezgin.acmayiDenetle()
   if (!yazdirma.yazdir(disariVer([pdf])[0]!)) await dosyalariPaylas([pdf])
 }

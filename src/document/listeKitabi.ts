@@ -4,7 +4,7 @@ import { sesCal } from '../common/sesler'
 import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
-import { getMetinYonu } from '../i18n/yerel'
+import { sagdanSolaMi } from '../i18n/yerel'
 import { calismaKitabiOlustur } from './calismaKitabi'
 import { type DosyaIsi, dosyalariYap } from './dosyaIsleri'
 import { koyuRenkSeti } from './raporRenkleri'
@@ -48,7 +48,7 @@ export function listeKitabiYap(
   return calismaKitabiOlustur({
     tablolar,
     renkler: koyuRenkSeti,
-    sagdanSola: getMetinYonu() === 'rtl',
+    sagdanSola: sagdanSolaMi(),
     sayfaKelimesi: yazi('sayfa'),
   })
 }

@@ -34,7 +34,7 @@ const kenarGenisligi = (tur: number) => [1.27 * CM, 2 * CM, 2.66 * CM][tur] ?? 2
 export const boyutSec = <T>(boyutlar: readonly T[], yaziBoyutu: number, digeri: T): T =>
   boyutlar[yaziBoyutu] ?? digeri
 
-export const YAZI_RENGI: Renk = [48, 61, 92]
+const YAZI_RENGI: Renk = [48, 61, 92]
 const USTUNDE = { tur: 'bosluk', yukseklik: CM } as const
 const ALTINDA = { tur: 'bosluk', yukseklik: 0.2 * CM } as const
 

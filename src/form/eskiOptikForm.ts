@@ -38,8 +38,8 @@ export const ESKI_ALAN = {
   y: 0,
   yonType: 0,
 }
-export type EskiOptikForm = Readonly<typeof ESKI_FORM>
-export type OptikFormAlan = Readonly<typeof ESKI_ALAN>
+type EskiOptikForm = Readonly<typeof ESKI_FORM>
+type OptikFormAlan = Readonly<typeof ESKI_ALAN>
 
 export const eskiFormOku = (nesne: Nesne): EskiOptikForm => eskiKayitOku(ESKI_FORM, nesne)
 export const eskiAlanOku = (nesne: Nesne): OptikFormAlan => eskiKayitOku(ESKI_ALAN, nesne)

@@ -60,13 +60,13 @@ export const izgaraBoyutu = (form: OptikForm): Boyut => ({
 })
 
 /** Areas that only touch don't overlap. */
-export const alanlarCakisiyorMu = (a: Kutu, b: Kutu): boolean =>
+const alanlarCakisiyorMu = (a: Kutu, b: Kutu): boolean =>
   a.x < b.x + b.genislik &&
   b.x < a.x + a.genislik &&
   a.y < b.y + b.yukseklik &&
   b.y < a.y + a.yukseklik
 
-export const sayfadaMi = (form: OptikForm, { x, y, genislik, yukseklik }: Kutu): boolean => {
+const sayfadaMi = (form: OptikForm, { x, y, genislik, yukseklik }: Kutu): boolean => {
   const izgara = izgaraBoyutu(form)
   return x >= 0 && y >= 0 && x + genislik <= izgara.genislik && y + yukseklik <= izgara.yukseklik
 }

@@ -80,7 +80,7 @@ export const yigin = (parcalar: readonly Blok[]): Pick<Blok, 'yukseklik' | 'ciz'
 })
 
 /** How much room it takes to begin with it on a page. */
-export function enAzYer(blok: Blok): number {
+function enAzYer(blok: Blok): number {
   if (!blok.parcalar?.length) return blok.yukseklik
   return Math.min(blok.yukseklik, (blok.ust?.yukseklik ?? 0) + baslangicYeri(blok.parcalar, 0))
 }

@@ -8,7 +8,7 @@ import { type Genislik, genislikleriBol } from './genislikler'
 import { enUzunKelime, satirlaraBol, satirYuksekligi } from './satirlar'
 import { kagittakiHiza, tabloGenisligi, tabloyuDiz } from './tabloDizgisi'
 
-export const YAZI_BOYUTU = 12
+const YAZI_BOYUTU = 12
 
 export interface Sayfa extends Boyut {
   readonly sagdanSola: boolean

@@ -35,7 +35,7 @@ export interface SatirDugumu extends Ortak {
 }
 
 /** One below the other. */
-export interface SutunDugumu extends Ortak {
+interface SutunDugumu extends Ortak {
   readonly tur: 'sutun'
   readonly ogeler: readonly Dugum[]
   /** Goes to the next page as a whole. */
@@ -51,7 +51,7 @@ export interface AkisDugumu extends Ortak {
   readonly ortali?: boolean
 }
 
-export interface KutuDugumu extends Ortak {
+interface KutuDugumu extends Ortak {
   readonly tur: 'kutu'
   readonly oge: Dugum
   readonly bosluk?: number
@@ -63,7 +63,7 @@ export interface KutuDugumu extends Ortak {
 }
 
 /** Falls away where a page begins or ends. */
-export interface BoslukDugumu extends Ortak {
+interface BoslukDugumu extends Ortak {
   readonly tur: 'bosluk'
   readonly yukseklik: number
 }
@@ -77,7 +77,7 @@ export interface CizimDugumu extends Ortak, Boyut {
 }
 
 /** A picture alone on a page, in the middle of its room. */
-export interface ResimDugumu extends Ortak {
+interface ResimDugumu extends Ortak {
   readonly tur: 'resim'
   readonly baytlar: Uint8Array
   /** Its share of the room in both directions. */
@@ -87,7 +87,7 @@ export interface ResimDugumu extends Ortak {
 }
 
 /** What follows begins on a new page. Stands only between the nodes of a document, not within one. */
-export interface SayfaSonuDugumu extends Ortak {
+interface SayfaSonuDugumu extends Ortak {
   readonly tur: 'sayfaSonu'
 }
 

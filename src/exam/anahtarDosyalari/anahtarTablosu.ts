@@ -48,7 +48,7 @@ interface HucreYaniti {
 }
 
 /** `ozelMetinler` are those of all languages: the file may come from a phone with another one. */
-export function cevapMetnindenYanit(
+function cevapMetnindenYanit(
   metin: string,
   harfler: readonly string[],
   ozelMetinler: ReadonlyMap<Anahtar, readonly string[]>,

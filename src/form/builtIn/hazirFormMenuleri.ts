@@ -73,7 +73,7 @@ export async function varsayilanFormlariKur(): Promise<boolean> {
 const KUCUK_FORMLAR = [10, 16, 26, 30, 40]
 const ILK_KUCUK_FORM: Readonly<Record<number, number>> = { 5: 40, 4: 45, 3: 50 }
 
-export const kucukFormlariOlustur = async (soruSayisi: number): Promise<boolean> =>
+const kucukFormlariOlustur = async (soruSayisi: number): Promise<boolean> =>
   formlariEkle(
     (await secenekSayisiSec()).map(
       secenek => ILK_KUCUK_FORM[secenek]! + KUCUK_FORMLAR.indexOf(soruSayisi),
@@ -130,9 +130,9 @@ async function sinavFormlariniOlustur(baslik: string, sinavlar: readonly SinavSa
   if (dersler.length > 0) await standartKayitEkle(standartDersler, dersler)
   return formlariEkle(secilenler.map(([, , form]) => form))
 }
-export const osymFormlariniOlustur = (): Promise<boolean> =>
+const osymFormlariniOlustur = (): Promise<boolean> =>
   sinavFormlariniOlustur('ÖSYM Sınavları', OSYM_SINAVLARI)
-export const burslulukFormlariniOlustur = (): Promise<boolean> =>
+const burslulukFormlariniOlustur = (): Promise<boolean> =>
   sinavFormlariniOlustur('Bursluluk Sınavı', BURSLULUK_SINAVLARI)
 
 /** `eklenince` is called after forms were added. */
@@ -151,7 +151,7 @@ const oge = (
     }),
 })
 
-export const ozelFormMenusuGoster = (eklenince: Eklenince): Promise<void> =>
+const ozelFormMenusuGoster = (eklenince: Eklenince): Promise<void> =>
   secimMenusuGoster(yazi('ozelFormOlustur'), {
     ogeler: [
       ...(dilTurkceMi() ? [oge('Bursluluk Sınavı', burslulukFormlariniOlustur, eklenince)] : []),

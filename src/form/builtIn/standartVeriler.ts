@@ -62,7 +62,7 @@ export const standartDesenler: StandartTuru<IsaretDeseni> = {
 }
 
 /** Says of every ready-made item whether it is switched on. */
-export const standartVerileriYukle = (): Promise<StandartData[]> => db.standartDatalar.sorgula()
+const standartVerileriYukle = (): Promise<StandartData[]> => db.standartDatalar.sorgula()
 
 const acikMi =
   (acikOlanlar: readonly StandartData[], [acan]: readonly number[]) =>

@@ -23,7 +23,7 @@ export interface SayfaDuzeni {
 }
 
 /** The paper on which a sheet fills the page; 5 is half of A7. */
-export function kagitOlcusuEslestir(boyut: number, kagitType: number): number {
+function kagitOlcusuEslestir(boyut: number, kagitType: number): number {
   if (boyut === 1) return { 1: 2, 2: 3 }[kagitType] ?? 4
   if (boyut === 2) return { 2: 1, 3: 2, 4: 3 }[kagitType] ?? 5
   return kagitType

@@ -56,7 +56,7 @@ const blokSayisi = (genislik: number, { solGenislik, blokGenisligi }: Olculer) =
   Math.floor((genislik - solGenislik) / blokGenisligi)
 
 /** The smallest paper that holds all; 0 when none does. */
-export function hizliFormKagitBoyutuSec(istek: HizliFormIstegi): number {
+function hizliFormKagitBoyutuSec(istek: HizliFormIstegi): number {
   const olcu = olculer(istek)
   const uygun = KUCUKTEN_BUYUGE.find(kagitType => {
     const { genislik, yukseklik } = sayfa(kagitType)
