@@ -59,15 +59,21 @@ export const ciziciyiHazirla = (): Promise<void> => cizici.hazirla()
 /** Gives back the memory that a large document has taken. */
 export const ciziciyiBirak = (): void => cizici.durdur()
 
+/** A large drawing takes longer to send than to draw, and while it is moved it is asked for all the time. */
+let gonderilenNo = 0
+
 /** A drawing for the screen, or the part of it that is seen, `olcek` pixels to a unit. */
-export const cizimiGoster = async (
+export async function cizimiGoster(
   cizim: Cizim,
   olcek: number,
   bolge: Kutu = { x: 0, y: 0, ...cizim },
-): Promise<ImageBitmap> =>
-  // A large drawing takes longer to send than to draw, and while it is moved it is asked for all the time.
-  (await cizici.goster(cizim.no, olcek, bolge)) ??
-  (await cizici.goster(cizim.no, olcek, bolge, cizim))!
+): Promise<ImageBitmap> {
+  const { no } = cizim
+  const gonderildi = no === gonderilenNo
+  gonderilenNo = no
+  const resim = gonderildi ? await cizici.goster(no, olcek, bolge) : undefined
+  return resim ?? (await cizici.goster(no, olcek, bolge, cizim))!
+}
 
 /** `ilerleme` is told before each piece, and ends the work when it throws. */
 export const pdfOlustur = (belge: Belge, ilerleme: (ad: string) => void = () => {}) =>

@@ -22,7 +22,7 @@ export const FormYapragi = observer(({ form }: { form: OptikForm }) => {
         onKeyDown={c.tusaBasildi}
         style={{ display: 'block', width: '100%', height: '100%', touchAction: 'none' }}
       />
-      {!c.tumu.okundu && <MesgulKatmani />}
+      {!c.tumu.deger && <MesgulKatmani />}
     </Cizilen>
   )
 })

@@ -1,4 +1,4 @@
-import { autorun, computedStruct, makeAutoObservable, reaction, when } from 'mobx'
+import { autorun, computedStruct, makeAutoObservable, reaction } from 'mobx'
 import type { KeyboardEvent, PointerEvent } from 'react'
 import { Okuma } from '../../common/Okuma'
 import {
@@ -90,11 +90,8 @@ export class FormYapragiController {
       },
       { deep: false, autoBind: true },
     )
-    this.tumu = resimOkumasi(async () => {
-      // The canvas tells it once it stands.
-      await when(() => this.sigan !== undefined)
-      return this.#ciz(this.sayfa, this.sigan!.olcek)
-    })
+    // Nothing before the canvas stands. Then it is drawn while React is still at work.
+    this.tumu = resimOkumasi(async () => this.sigan && this.#ciz(this.sayfa, this.sigan.olcek))
     this.yakini = resimOkumasi(async () => {
       const { gorunenParca, gorunum } = this
       return gorunenParca && this.#ciz(gorunenParca, gorunum!.olcek)
@@ -147,7 +144,7 @@ export class FormYapragiController {
     this.boyutuAl(tuval)
     tuval.addEventListener('wheel', this.tekerlek, { passive: false })
     const birakanlar = [
-      reaction(() => [this.cizim, this.sigan], this.tumu.yenile),
+      reaction(() => [this.cizim, this.sigan], this.tumu.yenile, { fireImmediately: true }),
       reaction(() => [this.cizim, this.gorunenParca, this.gorunum], this.yakini.yenile, {
         // What has changed on the sheet is sharp at once.
         scheduler: ciz =>

@@ -1,7 +1,6 @@
-import ErrorRounded from '@mui/icons-material/ErrorRounded'
 import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { type CSSProperties, useState } from 'react'
+import { type CSSProperties, useDeferredValue, useState } from 'react'
 import { type Kutu, kutuMerkezi } from '../../../document/kutu'
 import { yazi } from '../../../i18n/metinler'
 import { yerelRakamliMetin } from '../../../i18n/rakamlar'
@@ -48,25 +47,31 @@ const Tahta = styled('div')({
   },
   '& > button:focus-visible + .alan': { outline: `3px solid ${MAVI}` },
   '& > .alan': {
-    color: KIRMIZI,
     pointerEvents: 'none',
-    '&.hatali > svg': { display: 'block' },
-    '&.hatali': {
-      border: `2px dashed ${KIRMIZI}`,
-      background: `repeating-linear-gradient(45deg, ${KIRMIZI}26 0 3px, transparent 3px 9px)`,
-    },
-    '&.kalkik': { outline: `3px solid ${MAVI}` },
-    '&.kalkik.hatali': { outlineColor: KIRMIZI },
-    // There from the start: one that comes while something is moved would cost a frame.
-    '& > svg': {
-      display: 'none',
+    border: '2px dashed transparent',
+    // There from the start: new text takes a frame's time, and it may come while something is moved.
+    '&::after': {
+      content: '"!"',
+      visibility: 'hidden',
       position: 'absolute',
       insetBlockStart: -2,
       insetInlineEnd: -2,
-      fontSize: 20,
+      width: 18,
       borderRadius: '50%',
-      backgroundColor: '#fff',
+      backgroundColor: KIRMIZI,
+      color: '#fff',
+      fontSize: 14,
+      fontWeight: 700,
+      lineHeight: '18px',
+      textAlign: 'center',
     },
+    '&.hatali': {
+      borderColor: KIRMIZI,
+      background: `repeating-linear-gradient(45deg, ${KIRMIZI}26 0 3px, transparent 3px 9px)`,
+    },
+    '&.hatali::after': { visibility: 'visible' },
+    '&.kalkik': { outline: `3px solid ${MAVI}`, willChange: 'transform' },
+    '&.kalkik.hatali': { outlineColor: KIRMIZI },
   },
 })
 
@@ -78,15 +83,12 @@ const yeri = ({ x, y, genislik, yukseklik }: Kutu): CSSProperties => ({
   height: yuzde(yukseklik),
 })
 
-/** One for all, so that it isn't drawn anew with its area. */
-const hataSimgesi = <ErrorRounded />
-
 interface OgeOzellikleri {
   c: TahtaController
   oge: FormOgesi
   sira: number
   /** What is wrong with it. */
-  kusur: string
+  kusur: string | undefined
 }
 const Oge = observer(({ c, oge, sira, kusur }: OgeOzellikleri) => {
   const kalkik = c.havadaMi && c.kaldirilan?.id === oge.id
@@ -105,20 +107,20 @@ const Oge = observer(({ c, oge, sira, kusur }: OgeOzellikleri) => {
         style={yeri({ ...kutu, ...kutuMerkezi(kutu) })}
       />
       <div
+        ref={kalkik ? c.hedefiGoster : undefined}
         className={['alan', kusur && 'hatali', kalkik && 'kalkik'].filter(Boolean).join(' ')}
-        style={yeri(kutu)}
-      >
-        {hataSimgesi}
-      </div>
+        style={yeri(kalkik ? { ...kutu, x: 0, y: 0 } : kutu)}
+      />
     </>
   )
 })
-/** Only what another place of the lifted area changes is drawn anew. */
-const Ogeler = observer(({ c }: { c: TahtaController }) =>
-  c.ogeler.map((oge, sira) => (
-    <Oge key={oge.id} c={c} oge={oge} sira={sira} kusur={c.kusurMetni(oge)} />
-  )),
-)
+const Ogeler = observer(({ c }: { c: TahtaController }) => {
+  // After the frame in which something has moved: it has no time left for it.
+  const kusurMetinleri = useDeferredValue(c.kusurMetinleri)
+  return c.ogeler.map((oge, sira) => (
+    <Oge key={oge.id} c={c} oge={oge} sira={sira} kusur={kusurMetinleri.get(oge.id)} />
+  ))
+})
 
 /** What was lifted, cut out of the sheet once and then only shifted. */
 const Tasinan = observer(({ c, oge }: { c: TahtaController; oge: FormOgesi }) => (

@@ -8,7 +8,6 @@ import { yazi } from '../../../i18n/metinler'
 import type { OptikForm } from '../../../model/tablolar'
 import { ciktiSecenekleriOku } from '../../ciktiAyarlari/formCiktiAyarlari'
 import {
-  type FormKusuru,
   type FormOgesi,
   formKusurlari,
   formOgeleri,
@@ -69,7 +68,7 @@ export class TahtaController {
     })
     makeAutoObservable(
       this,
-      { yaprak: false, islemler: false, hedef: computedStruct },
+      { yaprak: false, islemler: false, hedef: computedStruct, kusurMetinleri: computedStruct },
       { deep: false, autoBind: true },
     )
   }
@@ -88,24 +87,21 @@ export class TahtaController {
     const { tasinan } = this
     return tasinan && birakilanYer(this.islemler.form(), ogeKutusu(tasinan.oge), tasinan.yer)
   }
-  /** As it would be if what is lifted were let go now. */
-  get form(): OptikForm {
+  get ogeler(): readonly FormOgesi[] {
+    return formOgeleri(this.islemler.form())
+  }
+  /** What is wrong with each, by its id, as if what is lifted were let go now. */
+  get kusurMetinleri(): ReadonlyMap<number, string> {
     const { kaldirilan, hedef } = this
     const form = this.islemler.form()
-    return kaldirilan && hedef ? ogeyiYaz(form, { ...kaldirilan, ...hedef }) : form
-  }
-  get ogeler(): readonly FormOgesi[] {
-    return formOgeleri(this.form)
-  }
-  get kusurlar(): readonly FormKusuru[] {
-    return formKusurlari(this.form)
-  }
-  /** What is wrong with it, as it is told. */
-  kusurMetni(oge: FormOgesi): string {
-    return this.kusurlar
-      .filter(({ ogeler }) => ogeler.includes(oge))
-      .map(kusurMetni)
-      .join('. ')
+    const kusurlar = formKusurlari(
+      kaldirilan && hedef ? ogeyiYaz(form, { ...kaldirilan, ...hedef }) : form,
+    )
+    const metinler = new Map<number, string>()
+    for (const kusur of kusurlar)
+      for (const { id } of kusur.ogeler)
+        metinler.set(id, [metinler.get(id), kusurMetni(kusur)].filter(Boolean).join('. '))
+    return metinler
   }
   /** Where a box is seen on the board, in shares of its size. */
   ekranda({ x, y, genislik, yukseklik }: Kutu): Kutu {
@@ -124,13 +120,27 @@ export class TahtaController {
   /** To be called from the ref of the canvas that shows what is lifted. */
   tasinaniGoster(tuval: HTMLCanvasElement): () => void {
     this.#kopyala(tuval)
-    // Past React, which takes half of a frame's time on a cheap phone.
-    return autorun(() => {
-      if (!this.tasinan) return
-      const { oge, yer } = this.tasinan
-      const { x, y, genislik, yukseklik } = this.ekranda({ ...this.kutusu(oge), ...yer })
-      tuval.style.transform = `translate(${(x / genislik) * 100}%, ${(y / yukseklik) * 100}%)`
+    return this.#yerineTasi(tuval, () => this.tasinan?.yer)
+  }
+  /** The same for what outlines the cells that it will take. */
+  hedefiGoster(cerceve: HTMLElement | null): (() => void) | undefined {
+    return cerceve ? this.#yerineTasi(cerceve, () => this.hedef) : undefined
+  }
+  /** Past React, which takes half of a frame's time on a cheap phone. */
+  #yerineTasi({ style }: HTMLElement, yerBul: () => Nokta | undefined) {
+    const birak = autorun(() => {
+      const yer = yerBul()
+      if (!this.kaldirilan || !yer) return
+      const { x, y, genislik, yukseklik } = this.ekranda({
+        ...this.kutusu(this.kaldirilan),
+        ...yer,
+      })
+      style.transform = `translate(${(x / genislik) * 100}%, ${(y / yukseklik) * 100}%)`
     })
+    return () => {
+      birak()
+      style.transform = ''
+    }
   }
   /** Cuts what is lifted out of the sheet, no larger than the screen. */
   #kopyala(tuval: HTMLCanvasElement) {
@@ -145,7 +155,7 @@ export class TahtaController {
       yukseklik: Math.round(yukseklik * olcek),
     }
     yaprak.resmet(tuval, { olcek, x: -x * olcek, y: -y * olcek }, boyut)
-    if (this.kusurlar.some(({ ogeler }) => ogeler.some(({ id }) => id === tasinan.oge.id)))
+    if (this.kusurMetinleri.has(tasinan.oge.id))
       this.#ustundekiniSil(tuval, tasinan.oge, olcek).catch(hata => hataKaydet(hata, 'Tahta'))
   }
   /** What lies over it would seem to be lifted too. */
@@ -330,7 +340,7 @@ export class TahtaController {
     }
     olay.preventDefault()
     const yer = { x: oge.x + ok.x, y: oge.y + ok.y }
-    this.yerlestir(oge, birakilanYer(this.form, ogeKutusu(oge), yer))
+    this.yerlestir(oge, birakilanYer(this.islemler.form(), ogeKutusu(oge), yer))
   }
 }
 
