@@ -106,10 +106,13 @@ function pastaSecenegi(veri: GrafikVerisi): EChartsCoreOption {
         type: 'pie',
         radius: '55%',
         center: ['50%', '52%'],
+        labelLine: { length: 10, length2: 6 },
         label: {
           color: yazi,
+          bleedMargin: 2,
           formatter: ({ name, percent }: { name: string; percent: number }) =>
-            name && `${name} ${yerelRakamliMetin(Math.round(percent * 100) / 100)}%`,
+            // In two lines: beside the pie a phone has room for one word.
+            name && `${name}\n${yerelRakamliMetin(Math.round(percent * 100) / 100)}%`,
         },
         data: [
           ...dilimler

@@ -46,7 +46,8 @@ test.each(Object.entries(grafikTurleri))(
   (_, tur) => {
     const veri = tur === pasta ? grafik(tur, [12], [6], [2]) : grafik(tur, [1, 9], [5, 0], [4, 1])
     const adimlar = grafikCiz(veri, BOYUT)
-    const beklenen = tur === pasta ? ['Doğru 60%', 'Yanlış 30%', 'Boş 10%'] : ['1', '2', '10', '0']
+    const beklenen =
+      tur === pasta ? ['Doğru', '60%', 'Yanlış', '30%', 'Boş', '10%'] : ['1', '2', '10', '0']
     expect(yazilar(adimlar)).toEqual(
       expect.arrayContaining([veri.baslik, 'Doğru', 'Boş', ...beklenen]),
     )
@@ -57,5 +58,7 @@ test.each(Object.entries(grafikTurleri))(
 )
 
 test('a pie with one value shows its share of the whole', () => {
-  expect(yazilar(grafikCiz(grafik(pasta, [5]), BOYUT))).toContain('Doğru 25%')
+  expect(yazilar(grafikCiz(grafik(pasta, [5]), BOYUT))).toEqual(
+    expect.arrayContaining(['Doğru', '25%']),
+  )
 })
