@@ -37,6 +37,14 @@ test('what lies under a row changes the record as it is now, not as it was befor
   await adiDegistir('Ali Demir', 'Ali Demirci')
   await adiDegistir('Ali Demirci', 'Ali Demirel')
   await telefon.gor('Ali Demirel')
+
+  // The phone ends the page in the middle of typing.
+  await telefon.dokun('Öğrenci Ekle')
+  await sayfa.getByLabel('Ad soyad').fill('Ali Demirtaş')
+  await sayfa.reload()
+  await expect.poll(() => sayfa.getByLabel('Ad soyad').inputValue()).toBe('Ali Demirtaş')
+  await telefon.dokun('Kaydet', 'Kapat', '30 kayıt')
+  await telefon.gor('Ali Demirtaş')
 })
 
 test('a held group is selected with its closed records, and deleted with those that can be', async () => {

@@ -77,6 +77,8 @@ const ISLEMLER: Record<string, () => unknown> = {
   // When home is drawn: the first tap on a tile must wait neither for its code nor for the alphabet.
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))
+    // It would hold up a list that is being scrolled by now.
+    await when(() => gezgin.bosta)
     dogalKarsilastir('a', 'b')
     await Promise.allSettled([
       ekranlar.OptikFormListesi.yukle(),

@@ -1,6 +1,5 @@
 import Close from '@mui/icons-material/Close'
 import SearchOutlined from '@mui/icons-material/SearchOutlined'
-import { InputBase } from '@mui/material'
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
@@ -52,22 +51,22 @@ export const AramaAlani = observer(({ arama, ipucu, sabit = false }: AramaAlaniO
   }
   return (
     <>
-      <InputBase
+      <input
+        // biome-ignore lint/a11y/noAutofocus: the teacher has just asked for it
         autoFocus={!sabit}
-        fullWidth
-        inputRef={alan}
+        ref={alan}
         value={arama.metin}
         placeholder={ipucu ?? yazi('ara')}
+        aria-label={ipucu ?? yazi('ara')}
+        enterKeyHint="search"
         onChange={olay => arama.yaz(olay.target.value)}
         onKeyDown={olay => {
           if (olay.key === 'Escape') arama.kapat()
           // The phone's search key puts the keyboard away, or it covers what was found.
           if (olay.key === 'Enter') alan.current?.blur()
         }}
-        slotProps={{ input: { 'aria-label': ipucu ?? yazi('ara'), enterKeyHint: 'search' } }}
-        sx={{ fontSize: '1.125rem', paddingInline: 1, minHeight: 48 }}
       />
-      {arama.metin && <CubukDugmesi metin={yazi('sil')} Ikon={Close} bas={temizle} />}
+      <CubukDugmesi metin={yazi('sil')} Ikon={Close} bas={temizle} />
     </>
   )
 })

@@ -58,6 +58,25 @@ export const Cubuk = styled('header')(
         '&[aria-pressed=true]': { backgroundColor: '#ffffff40' },
         '&:focus-visible': { outline: '2px solid', outlineOffset: -4 },
       },
+      '& > input': {
+        flex: 1,
+        minWidth: 0,
+        minHeight: 48,
+        padding: '4px 8px 5px',
+        border: 0,
+        outline: 0,
+        background: 'none',
+        color: 'inherit',
+        font: 'inherit',
+        // Safari enlarges the page for a field with smaller letters.
+        fontSize: 'max(1.125rem, 16px)',
+        letterSpacing: 'inherit',
+        unicodeBidi: 'plaintext',
+        textAlign: 'left',
+        '&::placeholder': { color: 'inherit', opacity: koyu ? 0.5 : 0.42 },
+        // What empties the field.
+        '&:placeholder-shown + button': { visibility: 'hidden' },
+      },
       '& > .geri': { transform: direction === 'rtl' ? 'scaleX(-1)' : 'none' },
       '& > .basliklar': { flex: 1, minWidth: 0, paddingInline: 8, containerType: 'inline-size' },
       '& > .basliklar > *': {

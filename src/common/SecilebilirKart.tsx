@@ -1,6 +1,5 @@
 import CheckCircleOutlined from '@mui/icons-material/CheckCircleOutlined'
-import { styled } from '@mui/material/styles'
-import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
+import type { CSSObject, Theme } from '@mui/material/styles'
 import { type CSSProperties, type ReactNode, useState } from 'react'
 import { KartHareketi, type PanelGenislikleri } from './kartHareketi'
 import type { SecimMenuOgesi } from './menuler'
@@ -39,93 +38,91 @@ const dugmeGenisligi = ({ yalnizIkon }: KartEylemi) => (yalnizIkon ? 3 : 5)
 const genislik = (eylemler: readonly KartEylemi[] = []) =>
   eylemler.reduce((toplam, eylem) => toplam + dugmeGenisligi(eylem), 0)
 
-const Kart = styled('div')(
-  // Worked out once, not for every row that comes into sight.
-  memoTheme(({ theme: { palette, gorunum, modernMi } }) => {
-    const koyu = palette.mode === 'dark'
-    const seciliZemin = koyu ? '#22372a' : modernMi ? '#e6f4e7' : '#c8e6c9'
-    return {
+/** The look of all cards, for what holds them: a style of its own for each would take longer than to draw it. */
+export function kartStilleri({ palette, gorunum, modernMi }: Theme): CSSObject {
+  const koyu = palette.mode === 'dark'
+  const seciliZemin = koyu ? '#22372a' : modernMi ? '#e6f4e7' : '#c8e6c9'
+  return {
+    position: 'relative',
+    isolation: 'isolate',
+    overflow: 'hidden',
+    margin: gorunum.kartAraligi,
+    borderRadius: gorunum.kartKosesi,
+    border: `1px solid ${modernMi ? palette.divider : '#9e9e9e80'}`,
+    '--zemin': palette.zemin.kart,
+    '&[data-secili=true]': { '--zemin': seciliZemin, borderColor: '#43a047' },
+    '& > .yuzey': {
       position: 'relative',
-      isolation: 'isolate',
-      overflow: 'hidden',
-      margin: gorunum.kartAraligi,
-      borderRadius: gorunum.kartKosesi,
-      border: `1px solid ${modernMi ? palette.divider : '#9e9e9e80'}`,
-      '--zemin': palette.zemin.kart,
-      '&[data-secili=true]': { '--zemin': seciliZemin, borderColor: '#43a047' },
-      '& > .yuzey': {
-        position: 'relative',
-        zIndex: 1,
-        display: 'flex',
-        alignItems: 'center',
-        minHeight: 56,
-        // Over a solid ground, or the buttons beneath would show through.
-        background: `linear-gradient(var(--renk, transparent), var(--renk, transparent)), var(--zemin)`,
-        transition: 'transform 160ms ease-out, clip-path 160ms ease-out',
+      zIndex: 1,
+      display: 'flex',
+      alignItems: 'center',
+      minHeight: 56,
+      // Over a solid ground, or the buttons beneath would show through.
+      background: `linear-gradient(var(--renk, transparent), var(--renk, transparent)), var(--zemin)`,
+      transition: 'transform 160ms ease-out, clip-path 160ms ease-out',
+    },
+    '& > .yuzey > .on': { display: 'flex', paddingInlineStart: 12, pointerEvents: 'none' },
+    // While rows are being selected, a tap there selects too.
+    '&:not([data-secili]) > .yuzey > .on button': { pointerEvents: 'auto', zIndex: 1 },
+    '& > .yuzey > .icerik': {
+      flex: 1,
+      minWidth: 0,
+      minHeight: 48,
+      padding: '8px 12px',
+      border: 0,
+      background: 'none',
+      color: 'inherit',
+      font: 'inherit',
+      textAlign: 'start',
+      outline: 'none',
+      touchAction: 'pan-y',
+      userSelect: 'none',
+      WebkitTouchCallout: 'none',
+      cursor: 'pointer',
+      // The whole card takes the tap.
+      '&::after': { content: '""', position: 'absolute', inset: 0 },
+      '&:active::after': { background: palette.action.selected },
+      '&:focus-visible::after': {
+        outline: `3px solid ${palette.primary.main}`,
+        outlineOffset: -3,
+        borderRadius: gorunum.kartKosesi,
       },
-      '& > .yuzey > .on': { display: 'flex', paddingInlineStart: 12, pointerEvents: 'none' },
-      // While rows are being selected, a tap there selects too.
-      '&:not([data-secili]) > .yuzey > .on button': { pointerEvents: 'auto', zIndex: 1 },
-      '& > .yuzey > .icerik': {
-        flex: 1,
-        minWidth: 0,
-        minHeight: 48,
-        padding: '8px 12px',
-        border: 0,
-        background: 'none',
-        color: 'inherit',
-        font: 'inherit',
-        textAlign: 'start',
-        outline: 'none',
-        touchAction: 'pan-y',
-        userSelect: 'none',
-        WebkitTouchCallout: 'none',
-        cursor: 'pointer',
-        // The whole card takes the tap.
-        '&::after': { content: '""', position: 'absolute', inset: 0 },
-        '&:active::after': { background: palette.action.selected },
-        '&:focus-visible::after': {
-          outline: `3px solid ${palette.primary.main}`,
-          outlineOffset: -3,
-          borderRadius: gorunum.kartKosesi,
-        },
-      },
-      '& > .yuzey > .icerik ~ button': {
-        zIndex: 1,
-        display: 'grid',
-        placeItems: 'center',
-        minWidth: 48,
-        minHeight: 48,
-        border: 0,
-        background: 'none',
-        color: 'inherit',
-        cursor: 'pointer',
-      },
-      '& > .yuzey:has(> .altinda)': { flexWrap: 'wrap' },
-      '& > .yuzey > .altinda': { flex: '1 0 100%', zIndex: 1 },
-      '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
-      '& > .panel': { position: 'absolute', insetBlock: 0, display: 'flex' },
-      '& > .bas': { insetInlineStart: 0 },
-      '& > .son': { insetInlineEnd: 0 },
-      '& > .panel > button': {
-        display: 'flex',
-        flexDirection: 'column',
-        alignItems: 'center',
-        justifyContent: 'center',
-        gap: 4,
-        border: 0,
-        padding: 2,
-        font: 'inherit',
-        fontSize: '0.8125rem',
-        overflowWrap: 'anywhere',
-        background: palette.marka.main,
-        color: '#fff',
-        '&[data-kirmizi=true]': { background: '#f44336', color: '#000' },
-        '&:focus-visible': { outline: '3px solid currentColor', outlineOffset: -6 },
-      },
-    }
-  }),
-)
+    },
+    '& > .yuzey > .icerik ~ button': {
+      zIndex: 1,
+      display: 'grid',
+      placeItems: 'center',
+      minWidth: 48,
+      minHeight: 48,
+      border: 0,
+      background: 'none',
+      color: 'inherit',
+      cursor: 'pointer',
+    },
+    '& > .yuzey:has(> .altinda)': { flexWrap: 'wrap' },
+    '& > .yuzey > .altinda': { flex: '1 0 100%', zIndex: 1 },
+    '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
+    '& > .panel': { position: 'absolute', insetBlock: 0, display: 'flex' },
+    '& > .bas': { insetInlineStart: 0 },
+    '& > .son': { insetInlineEnd: 0 },
+    '& > .panel > button': {
+      display: 'flex',
+      flexDirection: 'column',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 4,
+      border: 0,
+      padding: 2,
+      font: 'inherit',
+      fontSize: '0.8125rem',
+      overflowWrap: 'anywhere',
+      background: palette.marka.main,
+      color: '#fff',
+      '&[data-kirmizi=true]': { background: '#f44336', color: '#000' },
+      '&:focus-visible': { outline: '3px solid currentColor', outlineOffset: -6 },
+    },
+  }
+}
 
 /** A record's card: tapped, held to select it, or pushed aside for the actions beneath. */
 export const SecilebilirKart = ({
@@ -150,10 +147,10 @@ export const SecilebilirKart = ({
     return { bas: genislik(paneller?.bas), son: genislik(paneller?.son) }
   }
   return (
-    <Kart
+    <div
+      className="kart"
       data-secili={secili}
       style={renk ? ({ '--renk': renk } as CSSProperties) : undefined}
-      onContextMenu={olay => olay.preventDefault()}
     >
       <div ref={hareket.yuzeyiAl} className="yuzey">
         {on && <span className="on">{on}</span>}
@@ -207,6 +204,6 @@ export const SecilebilirKart = ({
             })}
           </div>
         ))}
-    </Kart>
+    </div>
   )
 }

@@ -82,3 +82,26 @@ test('what a closed screen had under way opens nothing, while a tap still does',
   await silme
   expect(acikOlanlar()).toEqual([Ana, Liste])
 })
+
+test('a command of a closed screen opens nothing while others are at work', async () => {
+  const okuma = is()
+  const acan = komut('aç', async () => {
+    await ekranAc(Liste, '')
+    await sonra()
+    void ekranAc(Liste, 'açan')
+  })
+  const kapanan = komut('sil', async () => {
+    await okuma.bitis
+    await pencereAc(Soru)
+  })
+  gezgin.geri()
+  gezgin.dokunuldu()
+  const dokunulan = komut('düzenle', async () => {
+    await sonra()
+    void ekranAc(Liste, 'dokunulan')
+  })
+  await sonra()
+  okuma.bitir()
+  await Promise.all([kapanan, acan, dokunulan])
+  expect(acikOlanlar()).toEqual([Ana, Liste, Liste])
+})

@@ -2,7 +2,7 @@ import { yazi } from '../i18n/metinler'
 import { bilgiMesajiGoster } from './bildirimler'
 import { hataKaydet, Uyari } from './hatalar'
 import { type Ekran, gezgin, type TembelEkran } from './katman'
-import { komut } from './komut'
+import { calistir } from './komut'
 
 export { type Ekran, type EkranOzellikleri, gezgin, type TembelEkran } from './katman'
 
@@ -18,7 +18,7 @@ export const ekran = <A = undefined, S = void>(
 export const henuzYok = (): void => bilgiMesajiGoster(yazi('buOzellikIcinUygulamaGuncellenmeli'))
 
 const koduGetir = <A, S>(ekran: TembelEkran<A, S>) =>
-  komut(
+  calistir(
     'ekranAc',
     async calisma => {
       try {

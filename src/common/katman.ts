@@ -1,4 +1,4 @@
-import { makeAutoObservable, observable, reaction } from 'mobx'
+import { makeAutoObservable, observable, reaction, when } from 'mobx'
 import type { FunctionComponent } from 'react'
 import { geriTusunuDinle } from '../platform/gecmis'
 import { yaziliyorMu, yazmalariBekle } from '../store/yazmalar'
@@ -21,6 +21,16 @@ export interface TembelEkran<A = undefined, S = void> {
   /** Leaves the screen below in sight. */
   pencere?: true
 }
+/** How long others wait for a closed screen's commands. What may never end was broken off: see `Calisma.bekle`. */
+const SABIR = 3000
+
+/** Goes on when no command of these layers is at work any more: at once if there is none. */
+const bitince = (katmanlar: readonly Katman[], devam: () => void) =>
+  when(() => katmanlar.every(({ calismalar }) => calismalar.length === 0), devam, {
+    timeout: SABIR,
+    onError: devam,
+  })
+
 // biome-ignore lint/suspicious/noExplicitAny: the stack holds screens of every kind
 type HerEkran = Ekran<any, any>
 
@@ -44,7 +54,8 @@ export class Katman {
     this.pencere = pencere
     this.cevapla = sonuc => {
       gezgin.cikar(this)
-      cevap(sonuc)
+      // What its commands still ask for would pass for a wish of whoever opened it.
+      bitince([this], () => cevap(sonuc))
     }
   }
 }
@@ -52,6 +63,8 @@ export class Katman {
 class Gezgin {
   katmanlar: readonly Katman[] = []
   #kapananlar: readonly Katman[] = []
+  /** Commands that have waited for those of closed screens. */
+  readonly #bekleyenler = new WeakSet<Calisma>()
   #dokunusta = false
   #yazilinca: Katman | undefined
   constructor() {
@@ -92,14 +105,27 @@ class Gezgin {
     })
   }
   /**
+   * To be called when a command begins. One that a tap asked for waits for those of closed screens, so that these
+   * alone can ask for anything meanwhile.
+   */
+  kapananlariBekle(calisma: Calisma): Promise<unknown> | undefined {
+    const kapananlar = this.#calisanKapananlar()
+    if (!this.#dokunusta || kapananlar.length === 0) return undefined
+    const bittiler = new Promise<void>(devam => bitince(kapananlar, devam))
+    return calisma.bekle(bittiler).then(() => this.#bekleyenler.add(calisma))
+  }
+  #calisanKapananlar() {
+    this.#kapananlar = this.#kapananlar.filter(({ calismalar }) => calismalar.length > 0)
+    return this.#kapananlar
+  }
+  /**
    * To be called before anything is put before the teacher: a window, a screen, the share sheet. Ends what a
-   * closed screen still had under way. Only its commands can ask for that while none is at work on the topmost
-   * layer and nothing was tapped.
+   * closed screen still had under way: while that goes on, only a tap can ask for anything, or a command that has
+   * waited in vain.
    */
   acmayiDenetle(): void {
-    this.#kapananlar = this.#kapananlar.filter(({ calismalar }) => calismalar.length > 0)
-    const sahipli = this.#dokunusta || this.ust?.calismalar.length
-    if (this.#kapananlar.length > 0 && !sahipli) throw new Iptal()
+    const sahipli = this.#dokunusta || this.ust?.calismalar.some(c => this.#bekleyenler.has(c))
+    if (!sahipli && this.#calisanKapananlar().length > 0) throw new Iptal()
   }
   /**
    * The back key: cancels what can be cancelled, or else closes the topmost layer, which counts as no answer.

@@ -51,13 +51,27 @@ export class Calisma {
   }
 }
 
+type Is<T> = (calisma: Calisma) => Promise<T>
+
 /**
  * Runs what a tap asked for. Shows that the app is busy and always ends that, logs an error once and
  * tells the teacher. Meanwhile no tap reaches the screen; see `dokunusSuzgeci`.
  */
-export async function komut<T>(
+export const komut = <T>(
   etiket: string,
-  is: (calisma: Calisma) => Promise<T>,
+  is: Is<T>,
+  secenek?: { iptalEdilebilir?: boolean },
+): Promise<T | undefined> =>
+  calistir(
+    etiket,
+    calisma => gezgin.kapananlariBekle(calisma)?.then(() => is(calisma)) ?? is(calisma),
+    secenek,
+  )
+
+/** The same for what puts nothing before the teacher: it waits for no closed screen. */
+export async function calistir<T>(
+  etiket: string,
+  is: Is<T>,
   { iptalEdilebilir = false } = {},
 ): Promise<T | undefined> {
   const katman = gezgin.ust

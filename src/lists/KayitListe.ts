@@ -153,18 +153,15 @@ export class KayitListe<K extends ListeKaydi> {
     const { kayitlar = [], karsilastir, dizilmedi } = this
     return karsilastir && !dizilmedi ? yonluSirala(kayitlar, karsilastir, this.artan) : kayitlar
   }
-  /** The searched texts, folded once and not for each letter that is typed. */
-  get aramaDizini(): ReadonlyMap<K, string> {
+  /** The searched texts of `sirali`, folded once and not for each letter that is typed. */
+  get aramaDizini(): readonly string[] {
     const { arananMetinler = kayit => [this.adlar.get(kayit)] } = this.tanim
-    return new Map(
-      this.kayitlar?.map(kayit => [
-        kayit,
-        aramaIcinKatla(
-          arananMetinler(kayit)
-            .map(metin => metin ?? '')
-            .join('\n'),
-        ),
-      ]),
+    return this.sirali.map(kayit =>
+      aramaIcinKatla(
+        arananMetinler(kayit)
+          .map(metin => metin ?? '')
+          .join('\n'),
+      ),
     )
   }
   get filtre(): Partial<K> {
@@ -175,12 +172,12 @@ export class KayitListe<K extends ListeKaydi> {
     const filtre = Object.entries(this.filtre) as [keyof K, unknown][]
     const aranan = aramaIcinKatla(this.arama.metin)
     let kalan = this.sirali
-    if (filtre.length > 0)
-      kalan = kalan.filter(kayit => filtre.every(([alan, deger]) => kayit[alan] === deger))
     if (aranan) {
       const { aramaDizini } = this
-      kalan = kalan.filter(kayit => aramaDizini.get(kayit)?.includes(aranan))
+      kalan = kalan.filter((_, sira) => aramaDizini[sira]!.includes(aranan))
     }
+    if (filtre.length > 0)
+      kalan = kalan.filter(kayit => filtre.every(([alan, deger]) => kayit[alan] === deger))
     const { yeniler } = this
     if (yeniler.length === 0) return kalan
     return [
@@ -199,9 +196,6 @@ export class KayitListe<K extends ListeKaydi> {
   }
   get gruptakiler(): ReadonlySet<unknown> {
     return new Set(this.gruplar.flatMap(({ kayitlar }) => kayitlar))
-  }
-  gruptaMi(satir: unknown): boolean {
-    return this.gruptakiler.has(satir)
   }
   /** Whether what belongs to a row is in sight. What a search has found always is. */
   acikMi(anahtar: number | string): boolean {

@@ -1,11 +1,19 @@
 import ExpandMoreOutlined from '@mui/icons-material/ExpandMoreOutlined'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import { styled, Typography } from '@mui/material'
+import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
 import { useVirtualizer } from '@tanstack/react-virtual'
 import { observer } from 'mobx-react-lite'
-import { type KeyboardEvent, useCallback, useDeferredValue, useLayoutEffect, useRef } from 'react'
+import {
+  type KeyboardEvent,
+  type MouseEvent,
+  useCallback,
+  useDeferredValue,
+  useLayoutEffect,
+  useRef,
+} from 'react'
 import { metinOlcegi } from '../common/gorunumAyarlari'
-import { type KartEylemleri, SecilebilirKart } from '../common/SecilebilirKart'
+import { type KartEylemleri, kartStilleri, SecilebilirKart } from '../common/SecilebilirKart'
 import { yazi } from '../i18n/metinler'
 import { GrupSatiri, type KayitListe } from './KayitListe'
 import type { ListeKaydi, SatirBilgisi, SatirMenuOgesi } from './kayitListeTanimi'
@@ -18,35 +26,38 @@ interface ListeOzelligi<K extends ListeKaydi> {
 const Kaydirici = styled('div')({ flex: 1, minHeight: 0, overflow: 'auto' })
 
 // One set of styles for all rows: thousands of them come and go while the list is scrolled.
-const Satirlar = styled('ul')(({ theme }) => ({
-  margin: 0,
-  padding: 0,
-  listStyle: 'none',
-  position: 'relative',
-  '& > li': { position: 'absolute', insetInline: 0 },
-  '&[data-gecis] > li': { transition: 'top var(--sure)' },
-  '&[data-gecis] > li > div': {
-    transition: 'opacity var(--sure)',
-    '@starting-style': { opacity: 0 },
-  },
-  // "9-A" stays "9-A" in a right-to-left language.
-  '& .ad, & .iki > span': { unicodeBidi: 'plaintext', textAlign: 'left' },
-  '& .ad, & .alt': { overflowWrap: 'anywhere', whiteSpace: 'pre-line' },
-  '& .ad': { display: 'block', fontSize: '1rem' },
-  '& .iki': {
-    display: 'flex',
-    flexWrap: 'wrap',
-    justifyContent: 'space-between',
-    columnGap: 12,
-  },
-  '& > li[data-grupta]': { insetInlineStart: 16 },
-  '& .ayrinti': { padding: '0 16px 8px' },
-  '& .ackapat[aria-expanded=true] svg': { transform: 'rotate(180deg)' },
-  '& .alt': {
-    fontSize: '0.875rem',
-    color: theme.palette.text.secondary,
-  },
-}))
+const Satirlar = styled('ul')(
+  memoTheme(({ theme }) => ({
+    margin: 0,
+    padding: 0,
+    listStyle: 'none',
+    position: 'relative',
+    '& > li': { position: 'absolute', insetInline: 0 },
+    '& > li > .kart': kartStilleri(theme),
+    '&[data-gecis] > li': { transition: 'top var(--sure)' },
+    '&[data-gecis] > li > div': {
+      transition: 'opacity var(--sure)',
+      '@starting-style': { opacity: 0 },
+    },
+    // "9-A" stays "9-A" in a right-to-left language.
+    '& .ad, & .iki > span': { unicodeBidi: 'plaintext', textAlign: 'left' },
+    '& .ad, & .alt': { overflowWrap: 'anywhere', whiteSpace: 'pre-line' },
+    '& .ad': { display: 'block', fontSize: '1rem' },
+    '& .iki': {
+      display: 'flex',
+      flexWrap: 'wrap',
+      justifyContent: 'space-between',
+      columnGap: 12,
+    },
+    '& > li[data-grupta]': { insetInlineStart: 16 },
+    '& .ayrinti': { padding: '0 16px 8px' },
+    '& .ackapat[aria-expanded=true] svg': { transform: 'rotate(180deg)' },
+    '& .alt': {
+      fontSize: '0.875rem',
+      color: theme.palette.text.secondary,
+    },
+  })),
+)
 
 const Metinler = ({ ad, adSon, alt, altSon, ornek }: SatirBilgisi) => (
   <>
@@ -105,50 +116,47 @@ const AcKapatDugmesi = observer(
   },
 )
 
+/** What sets the card of a record apart from that of a group. */
+const kayitKarti = <K extends ListeKaydi>(liste: KayitListe<K>, kayit: K) => ({
+  satir: liste.tanim.satir(kayit),
+  anahtar: kayit.id,
+  secili: liste.secim.has(kayit.id),
+  bas: () => liste.satiraBas(kayit),
+  uzunBas: liste.secilebilir ? () => liste.satiraUzunBas(kayit) : undefined,
+  eylemler: () => kartEylemleri(satirMenusu(liste, kayit), () => satirMenusunuGoster(liste, kayit)),
+})
+const grupKarti = <K extends ListeKaydi>(liste: KayitListe<K>, grup: GrupSatiri<K>) => ({
+  satir: grup.grup.satir(grup.kayitlar),
+  anahtar: grup.anahtar,
+  secili: liste.seciliMi(grup.kayitlar),
+  bas: () => liste.grubaBas(grup),
+  uzunBas: liste.secilebilir && !liste.tekSecim ? () => liste.grubaUzunBas(grup) : undefined,
+  eylemler: () =>
+    kartEylemleri(grup.grup.menu?.(grup.kayitlar) ?? [], () => grupMenusunuGoster(grup)),
+})
+
+// One for both: a search puts records where groups stood.
 const Satir = observer(
-  <K extends ListeKaydi>({ liste, kayit }: ListeOzelligi<K> & { kayit: K }) => {
-    const satir = liste.tanim.satir(kayit)
+  <K extends ListeKaydi>({ liste, oge }: ListeOzelligi<K> & { oge: K | GrupSatiri<K> }) => {
+    const grupMu = oge instanceof GrupSatiri
+    const { satir, anahtar, secili, ...kart } = grupMu
+      ? grupKarti(liste, oge)
+      : kayitKarti(liste, oge)
     const { ad, on, renk, altinda, ayrinti } = satir
     return (
       <>
         <SecilebilirKart
-          secili={liste.secimModu ? liste.secim.has(kayit.id) : undefined}
+          {...kart}
+          secili={liste.secimModu ? secili : undefined}
           renk={renk}
           on={on}
           altinda={altinda?.()}
-          sonda={ayrinti && <AcKapatDugmesi liste={liste} anahtar={kayit.id} ad={ad} />}
-          bas={() => liste.satiraBas(kayit)}
-          uzunBas={liste.secilebilir ? () => liste.satiraUzunBas(kayit) : undefined}
-          eylemler={() =>
-            kartEylemleri(satirMenusu(liste, kayit), () => satirMenusunuGoster(liste, kayit))
-          }
+          sonda={(grupMu || ayrinti) && <AcKapatDugmesi liste={liste} anahtar={anahtar} ad={ad} />}
         >
           <Metinler {...satir} />
         </SecilebilirKart>
-        {ayrinti && liste.acikMi(kayit.id) && <div className="ayrinti">{ayrinti()}</div>}
+        {ayrinti && liste.acikMi(anahtar) && <div className="ayrinti">{ayrinti()}</div>}
       </>
-    )
-  },
-)
-
-const Grup = observer(
-  <K extends ListeKaydi>({ liste, grup }: ListeOzelligi<K> & { grup: GrupSatiri<K> }) => {
-    const { anahtar, kayitlar } = grup
-    const satir = grup.grup.satir(kayitlar)
-    return (
-      <SecilebilirKart
-        secili={liste.secimModu ? liste.seciliMi(kayitlar) : undefined}
-        renk={satir.renk}
-        on={satir.on}
-        sonda={<AcKapatDugmesi liste={liste} anahtar={anahtar} ad={satir.ad} />}
-        bas={() => liste.grubaBas(grup)}
-        uzunBas={liste.secilebilir && !liste.tekSecim ? () => liste.grubaUzunBas(grup) : undefined}
-        eylemler={() =>
-          kartEylemleri(grup.grup.menu?.(kayitlar) ?? [], () => grupMenusunuGoster(grup))
-        }
-      >
-        <Metinler {...satir} />
-      </SecilebilirKart>
     )
   },
 )
@@ -182,12 +190,17 @@ const oklaGez = (olay: KeyboardEvent) => {
   komsu.querySelector<HTMLElement>('.icerik')?.focus()
 }
 
+/** A finger that holds a card selects it: the browser's own menu would lie over that. */
+const menuyuTut = (olay: MouseEvent) => {
+  if ((olay.target as Element).closest('.kart')) olay.preventDefault()
+}
+
 /** Nobody sees an animation that is over before the next frame. */
 const KARE = 16
 
 /** The rows of a list. Only those in sight exist. */
 export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
-  const { satirlar: gorunen } = liste
+  const { satirlar: gorunen, gruptakiler } = liste
   // A search puts other texts into the rows that stand there: new ones for each letter would take too long.
   const araniyor = liste.arama.acik
   const kaydirici = useRef<HTMLDivElement>(null)
@@ -227,7 +240,8 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
     const { sure, bastan } = liste.gecisiAl(gorunen)
     // Asked of the page, the place would cost a layout for each letter of a search.
     if (bastan && sanal.scrollOffset) sanal.scrollToOffset(0)
-    if (!kap || sure < KARE) return
+    // What a search finds is there at once.
+    if (!kap || sure < KARE || (bastan && liste.arama.acik)) return
     kap.style.setProperty('--sure', `${sure}ms`)
     kap.dataset.gecis = ''
     const sayac = setTimeout(() => delete kap.dataset.gecis, sure)
@@ -238,7 +252,7 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
   const ilkKayit = gorunen.find(satir => !(satir instanceof GrupSatiri))
   return (
     <Kaydirici ref={kaydirici}>
-      <Satirlar ref={kabiAl} onKeyDown={oklaGez}>
+      <Satirlar ref={kabiAl} onKeyDown={oklaGez} onContextMenu={menuyuTut}>
         {sanal.getVirtualItems().map(({ key, index }) => {
           const satir = gorunen[index]!
           return (
@@ -248,14 +262,10 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
               data-index={index}
               aria-setsize={gorunen.length}
               aria-posinset={index + 1}
-              data-grupta={liste.gruptaMi(satir) || undefined}
+              data-grupta={gruptakiler.has(satir) || undefined}
               data-kontrol={satir === ilkKayit ? 'ilkKayit' : undefined}
             >
-              {satir instanceof GrupSatiri ? (
-                <Grup liste={liste} grup={satir} />
-              ) : (
-                <Satir liste={liste} kayit={satir} />
-              )}
+              <Satir liste={liste} oge={satir} />
             </li>
           )
         })}

@@ -211,7 +211,7 @@ export function listeyiOlc(
   })
   olcum(`Frames skipped while ${kayitlar} scroll`, { enFazla: 0, birim: '' }, async () => {
     await ac()
-    await yavaslat(telefon)
+    await durulunca()
     return atlananKareler(telefon)
   })
   olcum(`A letter typed into the search of ${kayitlar}`, { enFazla: 50, birim: 'ms' }, async () => {

@@ -1,3 +1,6 @@
+import { writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { createCanvas } from '@napi-rs/canvas'
 import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
 import type {} from '../ornekOkul/main'
 import { yaprakCek } from '../sentetikKamera/yapraklar'
@@ -29,7 +32,7 @@ async function kayitlar() {
 }
 
 const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
-const { telefon } = await doluTelefonAl(kayitlar)
+const { telefon, klasor } = await doluTelefonAl(kayitlar)
 await telefon.profil.addInitScript(kamerayiTak)
 
 const menuyuAc = async () => {
@@ -89,4 +92,32 @@ olcum('Memory that ten papers leave behind', { enFazla: 1, birim: 'MB' }, async 
   const once = await bellek(telefon)
   for (let i = 0; i < 10; i++) await yaprakOku()
   return (await bellek(telefon)) - once
+})
+
+/** A new sheet as the phone's own camera stores it. */
+async function fotografCek(): Promise<string> {
+  const { genislik, yukseklik, noktalar } = yaprakCek(form, siradaki++, [3000, 4000]).resim
+  const tuval = createCanvas(genislik, yukseklik)
+  const cizim = tuval.getContext('2d')
+  const resim = cizim.createImageData(genislik, yukseklik)
+  new Uint32Array(resim.data.buffer).set(
+    Uint32Array.from(noktalar, nokta => 0xff000000 + nokta * 0x010101),
+  )
+  cizim.putImageData(resim, 0, 0)
+  const dosya = join(klasor, `${siradaki}.jpg`)
+  await writeFile(dosya, await tuval.encode('jpeg', 92))
+  return dosya
+}
+olcum('A photograph of 12 megapixels read and stored', { enFazla: 1000, birim: 'ms' }, async () => {
+  const dosya = await fotografCek()
+  await telefon.baslat()
+  await telefon.dokun('Sınavlar', 'Yazılı', 'Kağıtlar', 'Ekle')
+  const secici = telefon.sayfa.waitForEvent('filechooser')
+  await telefon.dokun('Resimlerden oku')
+  const secilen = await secici
+  await yavaslat(telefon)
+  const basla = performance.now()
+  await secilen.setFiles(dosya)
+  await telefon.gor('Eklenen (1 Kağıt)')
+  return performance.now() - basla
 })

@@ -1,33 +1,45 @@
 import { bosBirakilamazDogrula } from '../../src/common/dogrulama'
 import { ekranAc } from '../../src/common/gezgin'
+import { ekranlar } from '../../src/ekranlar'
 import { dogalKarsilastir } from '../../src/i18n/siralama'
 import { kayitFormu } from '../../src/lists/KayitFormu'
 import { kayitListesi } from '../../src/lists/KayitListesi'
 import type { KayitFormArgumani } from '../../src/lists/kayitFormTanimi'
 import type { KayitListeTanimi } from '../../src/lists/kayitListeTanimi'
-import type { Kisi, KisiDeposu } from './kisiler'
+import { type Kisi, KisiDeposu } from './kisiler'
 
-const KisiFormu = kayitFormu<Kisi, KayitFormArgumani<Kisi> & { depo: KisiDeposu }>(({ depo }) => ({
-  oge: 'ogrenci',
-  yeni: () => ({ id: 0, ad: '', sinif: '', kalici: false }),
-  ad: kisi => kisi.ad,
-  alanlar: [
-    { alan: 'ad', etiket: 'adSoyad', dogrula: bosBirakilamazDogrula },
-    { alan: 'sinif', etiket: 'sinif' },
-  ],
-  adiylaBul: async ad => depo.kisiler.find(kisi => kisi.ad === ad),
-  depo,
-}))
+/** `adet` names the store, as plain data: a form that is opened again after a reload has nothing else. */
+interface DepoArgumani {
+  adet: number
+}
+
+const KisiFormu = kayitFormu<Kisi, KayitFormArgumani<Kisi> & DepoArgumani>(({ adet }) => {
+  const depo = new KisiDeposu(adet)
+  return {
+    oge: 'ogrenci',
+    yeni: () => ({ id: 0, ad: '', sinif: '', kalici: false }),
+    ad: kisi => kisi.ad,
+    alanlar: [
+      { alan: 'ad', etiket: 'adSoyad', dogrula: bosBirakilamazDogrula },
+      { alan: 'sinif', etiket: 'sinif' },
+    ],
+    adiylaBul: async ad => depo.kisiler.find(kisi => kisi.ad === ad),
+    depo,
+  }
+})
+// By its name there it is opened again.
+KisiFormu.displayName = 'KisiFormu'
+Object.assign(ekranlar, { KisiFormu })
 
 /** A member of the record lists, as short as the real ones. */
 export const OrnekListe = kayitListesi<
   Kisi,
-  { depo: KisiDeposu; secim?: KayitListeTanimi<Kisi>['secim']; gruplu?: true }
->(({ depo, secim, gruplu }) => ({
+  DepoArgumani & { secim?: KayitListeTanimi<Kisi>['secim']; gruplu?: true }
+>(({ adet, secim, gruplu }) => ({
   oge: 'ogrenci',
   baslik: 'ogrenciler',
   sahip: -1000,
-  kayitlar: async () => depo.kisiler,
+  kayitlar: async () => new KisiDeposu(adet).kisiler,
   satir: ({ ad, sinif, kalici }) => ({ ad, alt: sinif, altSon: kalici ? 'Kalıcı' : undefined }),
   arananMetinler: ({ ad, sinif }) => [ad, sinif],
   siralamaTurleri: [
@@ -36,9 +48,9 @@ export const OrnekListe = kayitListesi<
     'tarih',
   ],
   klonla: ({ ad }) => ({ ad }),
-  ekle: taslak => ekranAc(KisiFormu, { depo, taslak }),
-  duzenle: kayit => ekranAc(KisiFormu, { depo, kayit }),
-  sil: depo.sil,
+  ekle: taslak => ekranAc(KisiFormu, { adet, taslak }),
+  duzenle: kayit => ekranAc(KisiFormu, { adet, kayit }),
+  sil: kisi => new KisiDeposu(adet).sil(kisi),
   secim,
   ...(gruplu && {
     gruplar: () =>

@@ -13,16 +13,31 @@ const ADLAR =
   )
 const SOYADLAR = 'Yılmaz Şahin İnce Öztürk Çelik Işık Ünal Demir Güneş Aydın Kılıç'.split(' ')
 
-/** A store in memory. Every tenth of the first records can't be deleted, the first of them is İbrahim Yılmaz. */
+const ornekKisiler = (adet: number): readonly Kisi[] =>
+  Array.from({ length: adet }, (_, sira) => ({
+    id: sira + 1,
+    ad: `${ADLAR[sira % ADLAR.length]} ${SOYADLAR[sira % SOYADLAR.length]}`,
+    sinif: `${9 + (sira % 4)}-${'ABCÇ'[sira % 3]}`,
+    kalici: sira % 10 === 0,
+  }))
+
+/**
+ * A store that survives a reload. Every tenth of its first records can't be deleted, the first of them is İbrahim
+ * Yılmaz.
+ */
 export class KisiDeposu {
-  kisiler: readonly Kisi[]
+  readonly #ad: string
+  readonly #ilkler: readonly Kisi[]
   constructor(adet: number) {
-    this.kisiler = Array.from({ length: adet }, (_, sira) => ({
-      id: sira + 1,
-      ad: `${ADLAR[sira % ADLAR.length]} ${SOYADLAR[sira % SOYADLAR.length]}`,
-      sinif: `${9 + (sira % 4)}-${'ABCÇ'[sira % 3]}`,
-      kalici: sira % 10 === 0,
-    }))
+    this.#ad = `kisiler${adet}`
+    this.#ilkler = ornekKisiler(adet)
+  }
+  get kisiler(): readonly Kisi[] {
+    const yazilan = localStorage.getItem(this.#ad)
+    return yazilan ? JSON.parse(yazilan) : this.#ilkler
+  }
+  set kisiler(kisiler: readonly Kisi[]) {
+    localStorage.setItem(this.#ad, JSON.stringify(kisiler))
   }
   ekle = async (kisi: Kisi): Promise<Kisi> => {
     const eklenen = { ...kisi, id: Date.now() }

@@ -14,11 +14,9 @@ import { acilis } from '../../src/app/acilis'
 import { Kok } from '../../src/app/Kok'
 import { ekranAc, gezgin } from '../../src/common/gezgin'
 import { Sayfa } from '../../src/common/Sayfa'
-import { KisiDeposu } from './kisiler'
 import { OrnekListe } from './OrnekListe'
 
-type Secenekler = Omit<Parameters<typeof OrnekListe>[0]['arguman'], 'depo'>
-const DUGMELER: Record<string, { adet: number } & Secenekler> = {
+const DUGMELER: Record<string, Parameters<typeof OrnekListe>[0]['arguman']> = {
   '30 kayıt': { adet: 30 },
   '5000 kayıt': { adet: 5000 },
   'Boş liste': { adet: 0 },
@@ -33,8 +31,7 @@ class Baslangic {
     makeAutoObservable(this, {}, { autoBind: true })
   }
   async ac(ad: string): Promise<void> {
-    const { adet, ...secenekler } = DUGMELER[ad]!
-    const secilenler = await ekranAc(OrnekListe, { depo: new KisiDeposu(adet), ...secenekler })
+    const secilenler = await ekranAc(OrnekListe, DUGMELER[ad]!)
     this.goster(secilenler?.map(kisi => kisi.ad).join(', ') ?? '-')
   }
   goster(cevap: string): void {

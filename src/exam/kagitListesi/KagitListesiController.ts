@@ -76,6 +76,8 @@ export class KagitListesiController {
   }
   sinaviGoster(sinav: Sinav): void {
     this.sinav = sinav
+    // If this one can't be read, nothing may reach the papers of the one before.
+    this.#veri = undefined
   }
   async kagitlariOku(
     goster: (kagitlar: readonly SonucluKagit[]) => void,

@@ -16,6 +16,10 @@ const ResimDugmesi = styled('button')({
   cursor: 'pointer',
 })
 
+const boyutlar = { boyut: 55, yaricap: 21 }
+// Always the same element: a search that puts another student into the row draws it no second time.
+const RESIMSIZ = <ProfilResmi {...boyutlar} />
+
 interface OgrenciResmiOzellikleri {
   ogrenci: Ogrenci
   resimler: OgrenciResimleri
@@ -28,16 +32,15 @@ export const OgrenciResmi = observer(({ ogrenci, resimler }: OgrenciResmiOzellik
     if (okunacak) resimler.iste(ogrenci.id)
   }, [okunacak, ogrenci, resimler])
   const resim = okunacak ? resimler.oku(ogrenci.id) : ogrenci.resim
-  const gorunen = <ProfilResmi resim={resim} boyut={55} yaricap={21} />
   return resim ? (
     <ResimDugmesi
       type="button"
       aria-label={`${yazi('fotograf')} ${ogrenci.adSoyad}`}
       onClick={() => resimGoruntule({ baslik: ogrenci.adSoyad, resim })}
     >
-      {gorunen}
+      <ProfilResmi resim={resim} {...boyutlar} />
     </ResimDugmesi>
   ) : (
-    gorunen
+    RESIMSIZ
   )
 })
