@@ -78,7 +78,7 @@ const ISLEMLER: Record<string, () => unknown> = {
   ekranlar: async () => {
     await new Promise(devam => setTimeout(devam, 1000))
     // It would hold up a list that is being scrolled by now.
-    await when(() => gezgin.bosta)
+    await when(() => gezgin.katmanlar.length < 2)
     dogalKarsilastir('a', 'b')
     await Promise.allSettled([
       ekranlar.OptikFormListesi.yukle(),
