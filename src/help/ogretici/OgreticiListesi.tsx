@@ -97,7 +97,10 @@ export const OgreticiListesi = observer(({ c, once }: OgreticiListesiOzellikleri
       <Okunan okuma={c.icerik}>
         {() =>
           bolumler.length > 0 ? (
-            bolumler.map(bolum => <BolumKarti key={bolum.baslik} bolum={bolum} once={once} />)
+            // Made anew for each search: only those that are seen are drawn before the next letter.
+            bolumler.map(bolum => (
+              <BolumKarti key={`${bolum.baslik} ${c.arama.metin}`} bolum={bolum} once={once} />
+            ))
           ) : (
             <BosDurumGorunumu mesaj={yazi('itemBulunamadi', 'ogretici')} />
           )
