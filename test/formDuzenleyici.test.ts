@@ -1,9 +1,14 @@
 import type { CDPSession } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Kutu, Nokta } from '../src/document/kutu'
-import { alfabeler, SINIF_SEMBOLLERI } from '../src/form/builtIn/hazirDesenler'
+import { alfabeler, RAKAMLAR, SINIF_SEMBOLLERI } from '../src/form/builtIn/hazirDesenler'
+import { hizliFormAlanlariniOlustur } from '../src/form/duzenleyici/hizliForm/hizliFormYerlesimi'
+import { yeniKayit } from '../src/model/tablo'
+import { optikFormTablosu } from '../src/model/tablolar'
 import type {} from './ornekOkul/main'
+import { yaprakCek } from './sentetikKamera/yapraklar'
 import { type Telefon, telefonAl } from './telefon'
+import { kamerayiTak, yaprakTut } from './yaprakKamerasi'
 
 const A4_SUTUNLARI = 38
 
@@ -144,4 +149,46 @@ test('a ready-made form is only changed as a copy, and two forms stored in one v
   await telefon.gor('Optik form güncellendi')
   await telefon.dugme('Başka').waitFor()
   await telefon.dugme('LGS').waitFor()
+})
+
+test('a quick form is made while an exam is added, and its filled-in sheet is read', async () => {
+  const telefon = await telefonAl({
+    oncesinde: kamerayiTak,
+    kayitlar: async () => {
+      const { id: okulId } = await veri.okullar.ekle(
+        veri.yeniKayit(veri.okulTablosu, { ad: 'Lise' }),
+      )
+      const ogrenci = { okulId, numara: 1001, adSoyad: 'Ayşe Kaya' }
+      await veri.ogrenciler.ekle(veri.yeniKayit(veri.ogrenciTablosu, ogrenci))
+      const { standartDataTablosu } = veri
+      await veri.standartDatalar.ekle(veri.yeniKayit(standartDataTablosu, { tur: 1, kayitId: 25 }))
+    },
+  })
+  await telefon.dokun('Sınavlar', 'Sınav Ekle', 'Optik Form Ekle', 'Devam et')
+  await telefon.ekraniBekle('HizliOptikFormPage')
+  await yaz(telefon, 'Ad', 'On soru')
+  await telefon.dokun('Kitapçık türü olsun')
+  await sec(telefon, { 'Cevap Seçenek Seti': 'ABCD' })
+  await yaz(telefon, 'Soru Sayısı Alt Sınırı', '10')
+  await yaz(telefon, 'Öğrenci No Uzunluğu', '4')
+  await telefon.dokun('Kaydet')
+  await telefon.gor('Optik form eklendi')
+  await telefon.dokun('Kapat')
+  await telefon.ekraniBekle('SinavFormu')
+  await yaz(telefon, 'Sınav Adı', 'Yazılı')
+  await yaz(telefon, 'Soru Sayısı', '10')
+  await telefon.dokun('Kaydet', 'Kapat', 'Yazılı', 'Cevaplar', '1, A')
+  await telefon.geri()
+  await telefon.dokun('Yazılı', 'Kamerayla oku')
+  const form = hizliFormAlanlariniOlustur(yeniKayit(optikFormTablosu), {
+    cevapDeseni: 'ABCD',
+    kitapcikDeseni: '',
+    numaraDeseni: RAKAMLAR,
+    numaraUzunlugu: 4,
+    soruSayisi: 10,
+  })
+  await yaprakTut(telefon.sayfa, yaprakCek(form, 1001).resim)
+  // Most questions have no answer yet.
+  await telefon.dokun('Kontrolü kapat', 'Tamam')
+  await telefon.gor('Ayşe Kaya')
 })
