@@ -35,7 +35,7 @@ const Toplamlar = styled('div')(({ theme: { palette } }) => ({
 
 const Alanlar = observer(
   ({ sayfa, ogrenciler }: SayfaOzellikleri & { ogrenciler: readonly Ogrenci[] }) => {
-    const { formSeti, kagit, dersId } = sayfa
+    const { formSeti, kitapcikType, dersId } = sayfa
     const { dersler, kitapciklar } = formSeti
     return (
       <Box
@@ -77,7 +77,7 @@ const Alanlar = observer(
             <SecimAlani
               etiket={yazi('kitapcikTuru')}
               secenekler={kitapciklar.map((metin, deger) => ({ deger, metin }))}
-              deger={kagit.kitapcikType}
+              deger={kitapcikType}
               degisince={sayfa.kitapcikSec}
             />
           </div>

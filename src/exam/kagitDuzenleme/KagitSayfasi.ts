@@ -92,8 +92,22 @@ export class KagitSayfasi {
     return this.kagit !== this.ilk && ozeti(this.kagit) !== ozeti(this.ilk)
   }
 
+  // Apart from the paper, which is another one after each tapped answer: the fields aren't drawn anew.
+  get numara(): string {
+    return this.kagit.numara
+  }
+  get sinif(): string {
+    return this.kagit.sinif
+  }
+  get adSoyad(): string {
+    return this.kagit.adSoyad
+  }
+  get kitapcikType(): number {
+    return this.kagit.kitapcikType
+  }
+
   get sorular(): readonly CevapAnahtariSoru[] {
-    return dersVeKitapcikSorulari(this.formSeti.anahtar, this.dersId, this.kagit.kitapcikType)
+    return dersVeKitapcikSorulari(this.formSeti.anahtar, this.dersId, this.kitapcikType)
   }
   get harfler(): readonly string[] {
     return secenekHarfleri(this.formSeti.optikForm, this.dersId)
@@ -159,7 +173,7 @@ export class KagitSayfasi {
     return this.denetlenenler.has(alan) ? this.#denetle(alan) : undefined
   }
   #denetle(alan: KagitAlani) {
-    return DOGRULAMALAR[alan](this.kagit[alan].trim())
+    return DOGRULAMALAR[alan](this[alan].trim())
   }
   /** Whether it can be stored. Else its fields tell what they lack. */
   denetle(): boolean {

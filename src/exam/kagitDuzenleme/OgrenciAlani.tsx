@@ -34,7 +34,7 @@ interface OgrenciAlaniOzellikleri {
 }
 
 export const OgrenciAlani = observer(({ sayfa, alan, ogrenciler }: OgrenciAlaniOzellikleri) => {
-  const metin = sayfa.kagit[alan]
+  const metin = sayfa[alan]
   const hata = sayfa.hata(alan)
   return (
     <Autocomplete
