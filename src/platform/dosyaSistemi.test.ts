@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { geciciKlasorGetir, uygulamaKlasoruGetir } from './dosyaSistemi'
+import { geciciKlasorGetir, topluIsKlasoruGetir, uygulamaKlasoruGetir } from './dosyaSistemi'
 
 test('files of a folder are found by their path, until it is emptied', async () => {
   const resimler = uygulamaKlasoruGetir('kagit_resim')
@@ -24,4 +24,11 @@ test('a first write that was broken off leaves no file', async () => {
   kaynak.arrayBuffer = () => Promise.reject(new Error('disk full'))
   await expect(resimler.yaz('3.jpeg', kaynak)).rejects.toThrow('disk full')
   expect(await resimler.oku('3.jpeg')).toBeUndefined()
+})
+
+test('a folder that was looked for too early is found once it is there', async () => {
+  const resimler = topluIsKlasoruGetir('kagit_resim')
+  expect(await resimler.oku('14/1.jpeg')).toBeUndefined()
+  await resimler.yaz('14/1.jpeg', 'resim')
+  expect(await (await resimler.oku('14/1.jpeg'))?.text()).toBe('resim')
 })

@@ -35,8 +35,12 @@ function hatirlayanBul(): KlasorBul {
   const bulunanlar = new Map<string, ReturnType<KlasorBul>>()
   return (adlar, create) => {
     const anahtar = [create, ...adlar].join('/')
-    const klasor = bulunanlar.get(anahtar) ?? klasorBul(adlar, create)
+    const bulunan = bulunanlar.get(anahtar)
+    if (bulunan) return bulunan
+    const klasor = klasorBul(adlar, create)
     bulunanlar.set(anahtar, klasor)
+    // One that isn't there may be made later.
+    klasor.catch(() => bulunanlar.delete(anahtar))
     return klasor
   }
 }
