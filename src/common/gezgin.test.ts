@@ -1,4 +1,5 @@
-import { beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { isci } from '../platform/isci'
 import { yazmayiIzle } from '../store/yazmalar'
 import { type Ekran, ekranAc, gezgin, pencereAc } from './gezgin'
 import { komut } from './komut'
@@ -19,6 +20,7 @@ function is() {
 const sonra = () => new Promise(devam => setTimeout(devam))
 
 beforeEach(() => gezgin.bastanBasla(Ana))
+afterEach(() => void vi.useRealTimers())
 
 test('a screen opens itself with another argument', async () => {
   void ekranAc(Liste, 'okul')
@@ -104,4 +106,31 @@ test('a command of a closed screen opens nothing while others are at work', asyn
   okuma.bitir()
   await Promise.all([kapanan, acan, dokunulan])
   expect(acikOlanlar()).toEqual([Ana, Liste, Liste])
+})
+
+test('a closed screen’s work in a worker is waited for, however slow the phone; what never answers isn’t', async () => {
+  vi.useFakeTimers()
+  const gonderilen = { postMessage() {}, terminate() {} } as unknown as Worker
+  const okuyucu = isci<{ oku: () => Promise<void> }>(() => gonderilen)
+  void ekranAc(Liste, '')
+  const okuma = komut('oku', async () => {
+    await okuyucu.oku().catch(() => {})
+    await pencereAc(Soru)
+  })
+  gezgin.geri()
+  gezgin.dokunuldu()
+  void komut('aç', () => ekranAc(Liste, 'dokunulan'))
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(acikOlanlar()).toEqual([Ana])
+  okuyucu.durdur()
+  await okuma
+  await vi.advanceTimersByTimeAsync(0)
+  expect(acikOlanlar()).toEqual([Ana, Liste])
+
+  void komut('paylaş', () => new Promise(() => {}))
+  gezgin.geri()
+  gezgin.dokunuldu()
+  void komut('aç', () => ekranAc(Liste, 'sonraki'))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(acikOlanlar()).toEqual([Ana, Liste])
 })

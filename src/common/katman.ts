@@ -1,6 +1,7 @@
 import { makeAutoObservable, observable, reaction, when } from 'mobx'
 import type { FunctionComponent } from 'react'
 import { geriTusunuDinle } from '../platform/gecmis'
+import { isciCalisiyorMu } from '../platform/isci'
 import { yaziliyorMu, yazmalariBekle } from '../store/yazmalar'
 import { Iptal } from './hatalar'
 import type { Calisma } from './komut'
@@ -21,15 +22,28 @@ export interface TembelEkran<A = undefined, S = void> {
   /** Leaves the screen below in sight. */
   pencere?: true
 }
-/** How long others wait for a closed screen's commands. What may never end was broken off: see `Calisma.bekle`. */
-const SABIR = 3000
+/** Seconds without any work of the app, after which a closed screen's command is given up. */
+const SABIR = 3
 
-/** Goes on when no command of these layers is at work any more: at once if there is none. */
-const bitince = (katmanlar: readonly Katman[], devam: () => void) =>
-  when(() => katmanlar.every(({ calismalar }) => calismalar.length === 0), devam, {
-    timeout: SABIR,
-    onError: devam,
-  })
+/**
+ * Goes on when no command of these layers is at work any more: at once if there is none. The app's own work is
+ * waited for as long as it takes, but the phone may never answer, as a share sheet that was left.
+ */
+function bitince(katmanlar: readonly Katman[], devam: () => void) {
+  const bitti = () => katmanlar.every(({ calismalar }) => calismalar.length === 0)
+  if (bitti()) return devam()
+  let sabir = SABIR
+  const bitir = () => {
+    clearInterval(bakis)
+    izleme()
+    devam()
+  }
+  const izleme = when(bitti, bitir)
+  const bakis = setInterval(() => {
+    sabir = isciCalisiyorMu() ? SABIR : sabir - 1
+    if (sabir === 0) bitir()
+  }, 1000)
+}
 
 // biome-ignore lint/suspicious/noExplicitAny: the stack holds screens of every kind
 type HerEkran = Ekran<any, any>

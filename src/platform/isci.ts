@@ -97,6 +97,10 @@ export function isciOl(islemler: Islemler, kapi: Kapi | undefined = iscideMi ? s
   }
 }
 
+let cagriSayisi = 0
+/** Whether any worker has a call to answer. */
+export const isciCalisiyorMu = (): boolean => cagriSayisi > 0
+
 /** `baslat` makes the worker; it is called for the first call, and again after the worker has died. */
 export function isci<I extends Islemler>(baslat: () => Worker): Isci<I> {
   let calisan: Worker | undefined
@@ -139,8 +143,9 @@ export function isci<I extends Islemler>(baslat: () => Worker): Isci<I> {
     }
     return yeni
   }
-  const cagir = (ad: string, argumanlar: unknown[]) =>
-    new Promise((cevapla, reddet) => {
+  const cagir = (ad: string, argumanlar: unknown[]) => {
+    cagriSayisi++
+    return new Promise((cevapla, reddet) => {
       calisan ??= yeniIsci()
       const no = ++sonNo
       const islevler = [...argumanlar.keys()].filter(i => typeof argumanlar[i] === 'function')
@@ -148,7 +153,8 @@ export function isci<I extends Islemler>(baslat: () => Worker): Isci<I> {
       const istek: Istek = { no, ad, argumanlar: gidecek, islevler }
       calisan.postMessage(istek, tasima(gidecek))
       bekleyenler.set(no, { argumanlar, cevapla, reddet })
-    })
+    }).finally(() => cagriSayisi--)
+  }
   const durdur = () => bitir(new DOMException('The worker was stopped', 'AbortError'))
 
   return new Proxy({ durdur } as Isci<I>, {
