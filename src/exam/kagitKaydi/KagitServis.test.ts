@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { Uyari } from '../../common/hatalar'
 import * as db from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { alanTurleri } from '../../form/alanOlculeri'
@@ -92,6 +93,24 @@ test('the paper before goes with its picture, or both stay as they are when stor
   expect(await db.kagitlar.sinavKagitlariSonuclariyla(sinav.id)).toEqual([kalan])
   expect(await kagitResmiOku(eski!)).toBeUndefined()
   expect(await kagitResmiOku(kalan!)).toBeDefined()
+})
+
+test('what another phone has deleted takes no paper, and costs none', async () => {
+  await db.ogrenciler.ekle(
+    yeniKayit(t.ogrenciTablosu, { okulId: sinav.okulId, numara: 8, adSoyad: 'Can' }),
+  )
+  const { servis } = await kosuBaslat({ oncekiKagit: true })
+  for (const numara of ['7', '8']) await servis.kagidiKaydet({ kagit: await oku(numara), kaynak })
+  const [kagit, digeri] = servis.veri.kagitlar
+  await db.kagitlar.sil(kagit!)
+  const degisen = { kagit: { ...kagit!, numara: '8' }, kaynak: 'guncellemeEkrani' } as const
+  await expect(servis.kagidiKaydet(degisen)).rejects.toThrow(Uyari)
+  expect(await db.kagitlar.sorgula()).toMatchObject([{ id: digeri!.id }])
+
+  await db.sinavlar.sil(sinav)
+  const yeni = { kagit: await oku('7'), kaynak } as const
+  await expect(servis.kagidiKaydet(yeni)).rejects.toThrow(Uyari)
+  expect(await db.kagitlar.sorgula()).toEqual([])
 })
 
 test('an unknown student is added to the school and found the next time', async () => {

@@ -1,8 +1,9 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { hataKaydet } from '../../common/hatalar'
+import { hataKaydet, Uyari } from '../../common/hatalar'
 import { listeFarki } from '../../common/listeFarki'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
+import { yazi } from '../../i18n/metinler'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, type Sinav } from '../../model/tablolar'
 import {
@@ -61,6 +62,12 @@ async function digerOkullaraBak(numara: number | undefined): Promise<Cevaplar['d
     numara === undefined ? undefined : db.ogrenciler.bul({ numara }),
   ])
   return { ogrenciVar, okul: ogrenci && (await db.okullar.bul({ id: ogrenci.okulId })) }
+}
+
+/** Another phone may have deleted them since this run began: nobody would ever see what is stored now. */
+async function silinmediyse({ id, sinavId }: SonucluKagit, guncelleme: boolean) {
+  if (!(await db.sinavlar.sayi({ id: sinavId }))) throw new Uyari(yazi('itemSilindi', 'sinav'))
+  if (guncelleme && !(await db.kagitlar.sayi({ id }))) throw new Uyari(yazi('itemSilindi', 'kagit'))
 }
 
 /** One run in which papers of an exam come in: from the camera, from pictures or from the editor. */
@@ -167,14 +174,15 @@ export class KagitServis {
     { kagit: { geciciResimYolu }, kaynak }: GelenKagit,
     { kagit, silinecek, yeniOgrenci }: Extract<KagitKarari, { karar: 'kaydet' }>,
   ): Promise<KayitSonucu> {
+    const guncelleme = kaynak === 'guncellemeEkrani'
+    await silinmediyse(kagit, guncelleme)
     const toplu = new Toplu()
-    const yazilan =
-      kaynak === 'guncellemeEkrani'
-        ? await db.kagitlar.guncelle(kagit, toplu)
-        : await db.kagitlar.ekle(
-            { ...kagit, id: 0, sonuclar: kagit.sonuclar.map(sonuc => ({ ...sonuc, id: 0 })) },
-            toplu,
-          )
+    const yazilan = guncelleme
+      ? await db.kagitlar.guncelle(kagit, toplu)
+      : await db.kagitlar.ekle(
+          { ...kagit, id: 0, sonuclar: kagit.sonuclar.map(sonuc => ({ ...sonuc, id: 0 })) },
+          toplu,
+        )
     if (silinecek) await db.kagitlar.sil(silinecek, toplu)
     // By the key as it stands now: it may have changed since this run began.
     notlariYenile({ kagitId: yazilan!.id }, toplu)
