@@ -45,6 +45,8 @@ export class KagitListesiController {
   sinav: Sinav | undefined
   /** Of `kagitlar` the list has the latest. */
   #veri: SinavVerisi | undefined
+  /** Each exam's classes are asked about once, not after each visit of the camera. */
+  #siniflariSorulan: number | undefined
   readonly liste: KayitListe<SonucluKagit>
   readonly #arguman: SinavKagitlariControllerArgument
   #kapat: () => void = () => {}
@@ -102,7 +104,13 @@ export class KagitListesiController {
   }
   async okununca(): Promise<void> {
     if (this.liste.okuma.suruyor) await this.liste.okuma.bekle()
-    else if (!this.salt && this.#veri) await sinifAdlariniKontrolEt(this.#veri.ogrenciler)
+    else if (!this.salt && this.#veri && this.#siniflariSorulan !== this.sinav!.id) {
+      this.#siniflariSorulan = this.sinav!.id
+      const degisenler = await sinifAdlariniKontrolEt(this.#veri.ogrenciler)
+      const yenileri = new Map(degisenler.map(ogrenci => [ogrenci.id, ogrenci]))
+      const ogrenciler = this.#veri.ogrenciler.map(eski => yenileri.get(eski.id) ?? eski)
+      this.#veri = { ...this.#veri, ogrenciler }
+    }
   }
   sinaviEsitle(): Promise<void> {
     return komut(
