@@ -76,6 +76,9 @@ export async function resimleriOku(
   } finally {
     await okuyucu.durdur()
   }
-  if (sonuc === bos && !calisma.iptalEdildi) throw new Uyari(yazi('islemGerceklestirilemedi'))
+  if (sonuc === bos) {
+    calisma.devam()
+    throw new Uyari(yazi('islemGerceklestirilemedi'))
+  }
   return sonuc
 }
