@@ -3,7 +3,11 @@ import MilitaryTechOutlined from '@mui/icons-material/MilitaryTechOutlined'
 import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { kagitToplami } from '../../exam/kagitToplami'
-import { numaraMetinleriniKarsilastir, numaraOku } from '../../exam/sinavOgrencisiBul'
+import {
+  numaraMetinleriniKarsilastir,
+  numaraOku,
+  sinavOgrencisiBul,
+} from '../../exam/sinavOgrencisiBul'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { ayarlar } from '../../store/ayar'
@@ -34,7 +38,10 @@ function girmeyenler(
   const adi = ({ adSoyad, sinif }: Pick<Kisi, 'adSoyad' | 'sinif'>) => katla(`${adSoyad} ${sinif}`)
   // A number that couldn't be read doesn't make a student absent.
   const girenler = new Map(kagitlar.map(kagit => [numaraOku(kagit.numara) ?? adi(kagit), kagit]))
-  const siniflar = new Set(kagitlar.map(({ sinif }) => sinif).filter(Boolean))
+  // Some schools have no classes; but where one couldn't be read, it isn't all students without one.
+  const siniflar = new Set(
+    kagitlar.map(({ sinif, numara }) => sinif || sinavOgrencisiBul(ogrenciler, numara)?.sinif),
+  )
   const kayitlar = ogrenciler
     .filter(({ sinif }) => siniflar.has(sinif))
     .map((ogrenci): GirmeyenKaydi => {
@@ -170,6 +177,7 @@ export const katilimRaporlari = [
             baslik: 'durum',
             deger: satir =>
               yazi(basariliMi(satir, secenekler) ? 'sinavdaBasarili' : 'sinavdaBasarisiz'),
+            hiza: 'sol',
           },
         ],
       })),

@@ -315,6 +315,14 @@ test('absent are those of the classes that took part, unless a paper has their n
     '2 | 9-A | 9 | Ece Işık | -1.3',
     '3 | 9-A | 11 | Can | -',
   ])
+  const sinifsiz = {
+    ...sinav('A', [{ ad: 'Ali', no: '7', sinif: '', isaretler: 'A' }]),
+    ogrenciler: [ogrenci('Ali', 7, ''), ogrenci('Can', 11, '')],
+  }
+  expect(await tabloYaz('sinav_girmeyenler', sinifsiz)).toEqual([
+    'No | Sınıf | Öğrenci no | Ad soyad',
+    '1 |  | 11 | Can',
+  ])
 })
 
 test('successful is who reaches the limit, in percent of what the exam is worth', async () => {
