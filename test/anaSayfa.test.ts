@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Telefon, telefonAl } from './telefon'
+import { kaydir, type Telefon, telefonAl } from './telefon'
 
 const bildirim = ({ sayfa }: Telefon) => sayfa.getByRole('status').filter({ hasText: 'Bilgi' })
 
@@ -56,7 +56,8 @@ test('a double tap opens one screen, and the back key goes back one step', async
   await telefon.dokun('Sayfalar')
   await telefon.gor('Hakkında')
   await telefon.geri()
-  await telefon.dokun('Sayfalar')
+  // A finger pulls it out as well.
+  await kaydir(telefon, 150, 0, [8, 300])
   await telefon.gor('Hakkında')
 })
 

@@ -2,7 +2,7 @@ import { reaction, when } from 'mobx'
 import { arkaplanIslemleriniBaslat } from '../backup/arkaplan/arkaplanIslemleri'
 import { eskiVeriAyar } from '../backup/eskiVeri/eskiVeriAyar'
 import { artiklariSil } from '../backup/yedek/artiklar'
-import { gezgin } from '../common/gezgin'
+import { ekranAc, gezgin } from '../common/gezgin'
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
@@ -21,6 +21,7 @@ import { BEKLEYEN_ANAHTAR, yarimDeposu } from '../store/yarimIsDeposu'
 import { uygulamaAyarlari } from './ayarlar/uygulamaAyarlari'
 import { paylasilanDosyalariDinle } from './gelenDosyalar/paylasilanDosyalariDinle'
 import { guncellemeKontrolEt } from './guncellemeKontrolu'
+import { yanMenu } from './yanMenu/yanMenuEkrani'
 // The menu comes with what runs beside home, so that it is there at the first tap.
 import './yanMenu/YanMenu'
 
@@ -62,7 +63,12 @@ const ISLEMLER: Record<string, () => unknown> = {
         await ekranAlintisiGonder()
       },
       // Where the buttons were put outside of the screen, this alone brings them in.
-      kenardan: () => uygulamaAyarlari.asistan.oku() === 1 && yuzenDugmeleriGoster(),
+      sondan: () => uygulamaAyarlari.asistan.oku() === 1 && yuzenDugmeleriGoster(),
+      bastan() {
+        if (!gezgin.bosta) return
+        gezgin.dokunuldu()
+        void ekranAc(yanMenu)
+      },
     }),
   yedekArtiklari: artiklariSil,
   eskiVeriler: async () => {

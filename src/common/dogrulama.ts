@@ -54,17 +54,18 @@ export function ondalikOku(metin: string): number | undefined {
   return /^\d{1,15}(\.\d*)?$/.test(sayi) ? Number(sayi) : undefined
 }
 
-/** An empty field passes: nobody is told off before the first digit. */
 const sayisal =
   (oku: (metin: string) => number | undefined): Dogrulama =>
   metin => {
-    if (!metin || oku(metin) !== undefined) return undefined
-    return metin.indexOf(',') > 0
+    const yazilan = metin ?? ''
+    if (oku(yazilan) !== undefined) return undefined
+    return yazilan.indexOf(',') > 0
       ? yazi('itemKullanmayin', { aynen: ',' })
       : yazi('sayisalDegerGiriniz')
   }
-export const sayiDogrula = sayisal(tamSayiOku)
 export const ondalikDogrula = sayisal(ondalikOku)
+/** An empty field passes: nobody is told off before the first digit. */
+export const sayiDogrula: Dogrulama = metin => (metin ? sayisal(tamSayiOku)(metin) : undefined)
 
 export const dosyaAdiDogrula = ilkHata(bosBirakilamazDogrula, metin => {
   const yasak = ['\\', '/'].find(isaret => metin?.includes(isaret))

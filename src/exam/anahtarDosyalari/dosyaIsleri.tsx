@@ -5,6 +5,7 @@ import { type Calisma, komut } from '../../common/komut'
 import { MaddeListesi } from '../../common/MaddeListesi'
 import { eminMisiniz, onayDialogGoster, onayIste } from '../../common/onayDialog'
 import { resimGoruntule } from '../../common/resimGoruntule'
+import { sesCal } from '../../common/sesler'
 import { cizelgeOlustur } from '../../document/calismaKitabi'
 import { DosyaVerisi, dosyalariPaylas, dosyalariSec } from '../../document/dosyalar'
 import { ExcelOkuyucu } from '../../document/ExcelOkuyucu'
@@ -124,7 +125,11 @@ const okunmali = <T,>(okunan: T | undefined, dosya: DosyaVerisi): T => {
   if (!okunan) throw new Uyari(yazi('itemGecersiz', { aynen: dosya.tamAd }))
   return okunan
 }
-const alindi = () => olumluMesajGoster(yazi('itemGuncellendi', 'cevaplar'))
+/** A key that came in has a sound of its own. */
+function alindi() {
+  olumluMesajGoster(yazi('itemGuncellendi', 'cevaplar'), { sesli: false })
+  sesCal('tamamlandi')
+}
 
 const cevapliOlmali = ({ anahtar }: SinavFormSeti) => {
   if (cevapliAnahtarSayisi(anahtar) === 0) throw new Uyari(yazi('itemBulunmuyor', 'cevap'))

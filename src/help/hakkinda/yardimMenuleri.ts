@@ -15,6 +15,7 @@ import { ekranAc } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
+import { MesajServis } from '../../service/mesajlar/mesajServis'
 import { yenilikSayaci } from '../icerik/yenilikler'
 import {
   digerUygulamalar,
@@ -35,7 +36,16 @@ export function yardimMenuGrubu() {
     kontrol: 'yardim',
     Ikon: HelpOutlineOutlined,
     altOgeler: [
-      ...(yaz ? [{ metin: yazi('mesajYazin'), Ikon: MessageOutlined, ac: yaz }] : []),
+      ...(yaz
+        ? [
+            {
+              metin: yazi('mesajYazin'),
+              Ikon: MessageOutlined,
+              sayac: MesajServis.okunmamisSayisi,
+              ac: yaz,
+            },
+          ]
+        : []),
       {
         metin: yazi('ogreticiler'),
         Ikon: AutoStoriesOutlined,

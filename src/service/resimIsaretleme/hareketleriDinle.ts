@@ -1,5 +1,10 @@
 import { sagdanSolaMi } from '../../i18n/yerel'
-import { ikiParmakKaydirmaMi, kenardanKaydirmaMi, type ParmakKaresi } from './parmakHareketleri'
+import {
+  ikiParmakKaydirmaMi,
+  kenardanCekmeMi,
+  kenardanKaydirmaMi,
+  type ParmakKaresi,
+} from './parmakHareketleri'
 
 /** Whether two fingers already mean something there: what takes them by itself tells the browser so. */
 function baskaAnlamiVarMi(hedef: EventTarget | null): boolean {
@@ -10,11 +15,13 @@ function baskaAnlamiVarMi(hedef: EventTarget | null): boolean {
 
 interface Hareketler {
   ikiParmakla: () => unknown
-  kenardan?: () => unknown
+  /** A short swipe from the edge at which lines end, and a longer one from where they begin. */
+  sondan: () => unknown
+  bastan: () => unknown
 }
 
-/** Watches all touches for the two gestures that work on every screen. They take no touch away from it. */
-export function hareketleriDinle({ ikiParmakla, kenardan }: Hareketler): void {
+/** Watches all touches for the gestures that work without a control. They take no touch away from it. */
+export function hareketleriDinle({ ikiParmakla, sondan, bastan }: Hareketler): void {
   let kareler: ParmakKaresi[] = []
   const kareYap = ({ timeStamp: an, touches }: TouchEvent): ParmakKaresi => ({
     an,
@@ -36,7 +43,11 @@ export function hareketleriDinle({ ikiParmakla, kenardan }: Hareketler): void {
     if (!baskaAnlamiVarMi(olay.target)) ikiParmakla()
   })
   dinle('touchend', () => {
-    if (kenardan && kenardanKaydirmaMi(kareler, innerWidth, sagdanSolaMi())) kenardan()
+    const [bas] = kareler
+    const son = kareler.at(-1)
+    const sagdanSola = sagdanSolaMi()
+    if (kenardanKaydirmaMi(kareler, innerWidth, sagdanSola)) sondan()
+    else if (bas && son && kenardanCekmeMi(bas, son, innerWidth, sagdanSola)) bastan()
     kareler = []
   })
 }

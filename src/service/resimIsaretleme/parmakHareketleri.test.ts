@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ikiParmakKaydirmaMi, kenardanKaydirmaMi } from './parmakHareketleri'
+import { ikiParmakKaydirmaMi, kenardanCekmeMi, kenardanKaydirmaMi } from './parmakHareketleri'
 
 const kare = (an: number, ...yerler: [number, number][]) => ({
   an,
@@ -35,4 +35,16 @@ test.each([
 ])('a short swipe from the edge: %s', (_, [x1, x2], dusey, sagdanSola, beklenen) => {
   const kareler = [kare(0, [x1!, 200]), kare(200, [x2!, 200 + dusey])]
   expect(kenardanKaydirmaMi(kareler, 400, sagdanSola)).toBe(beklenen)
+})
+
+test.each([
+  ['from the edge', [10, 100], 10, false, true],
+  ['not far enough', [10, 50], 10, false, false],
+  ['rather downwards', [10, 100], 60, false, false],
+  ['from the middle', [100, 200], 10, false, false],
+  ['outwards', [10, 0], 10, false, false],
+  ['from where the text begins', [390, 300], 10, true, true],
+])('the menu is pulled out: %s', (_, [x1, x2], dusey, sagdanSola, beklenen) => {
+  const son = kare(200, [x2!, 200 + dusey])
+  expect(kenardanCekmeMi(kare(0, [x1!, 200]), son, 400, sagdanSola)).toBe(beklenen)
 })

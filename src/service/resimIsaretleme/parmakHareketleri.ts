@@ -30,6 +30,27 @@ export function ikiParmakKaydirmaMi(bas: ParmakKaresi, son: ParmakKaresi): boole
   )
 }
 
+/** The finger may begin beside a case. */
+const CEKME_KENARI = 20
+
+/** One finger that pulled inwards from the edge at which lines begin. */
+export function kenardanCekmeMi(
+  bas: ParmakKaresi,
+  son: ParmakKaresi,
+  genislik: number,
+  sagdanSola: boolean,
+): boolean {
+  const [ilk] = bas.parmaklar
+  const [yeni] = son.parmaklar
+  if (!ilk || !yeni || bas.parmaklar.length + son.parmaklar.length > 2) return false
+  const yol = sagdanSola ? ilk.x - yeni.x : yeni.x - ilk.x
+  return (
+    (sagdanSola ? genislik - ilk.x : ilk.x) < CEKME_KENARI &&
+    yol >= EN_AZ_YOL &&
+    Math.abs(yeni.y - ilk.y) < yol / 2
+  )
+}
+
 const KENAR = 8
 const KENAR_SURESI = 500
 
