@@ -18,7 +18,7 @@ import TitleOutlined from '@mui/icons-material/TitleOutlined'
 import TonalityOutlined from '@mui/icons-material/TonalityOutlined'
 import { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
 import { ilkDegisimdeAcikla } from '../common/ayarlar/ilkDegisimdeAcikla'
-import type { AnahtarAyari, Metin, SecenekAyari } from '../common/ayarlar/katalog'
+import type { AnahtarAyari, KaydiriciAyari, Metin, SecenekAyari } from '../common/ayarlar/katalog'
 import { okumaYardimi } from '../common/okumaYardimi'
 import { onayIste, uyariDialogGoster } from '../common/onayDialog'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
@@ -107,10 +107,9 @@ export const taramaAyarlari = {
     ...sinavAyari(14, 4),
     baslik: 'okumalarArasiBeklemeSuresi',
     Ikon: AccessTimeOutlined,
-    secenekler: Array.from({ length: 10 }, (_, i): [number, () => string] => [
-      i + 1,
-      () => yazi('adetItem', i + 1, 'saniye'),
-    ]),
+    enAz: 1,
+    enFazla: 10,
+    degerMetni: saniye => yazi('adetItem', saniye, 'saniye'),
   },
   sinavAdi: {
     ...sinavAyari(8, 2),
@@ -248,7 +247,10 @@ export const taramaAyarlari = {
       [1, uyar],
     ],
   },
-} as const satisfies Record<string, SecenekAyari<[sinav: Sinav]> | AnahtarAyari<[sinav: Sinav]>>
+} as const satisfies Record<
+  string,
+  SecenekAyari<[sinav: Sinav]> | AnahtarAyari<[sinav: Sinav]> | KaydiriciAyari<[sinav: Sinav]>
+>
 
 type TaramaAyari = keyof typeof taramaAyarlari
 /** In the order of their screen, under the headings there. */

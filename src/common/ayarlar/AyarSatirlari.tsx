@@ -16,13 +16,14 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import type { Ayar } from '../../store/ayar'
 import { komut } from '../komut'
-import { ondalikYuvarla } from '../sayilar'
 import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../secenekDialog'
 import {
   type AnahtarAyari,
   ayarDegistir,
   type CokluSecenekAyari,
+  type KaydiriciAyari,
   metinOku,
   type Sahibi,
   type SecenekAyari,
@@ -137,8 +138,49 @@ export const AnahtarAyarSatiri = observer(
   ),
 )
 
+interface KaydiriciOzellikleri {
+  takim: Omit<KaydiriciAyari, keyof Ayar<number>>
+  deger: number
+  degisince: (deger: number) => unknown
+}
+
+const KaydiriciAyarSatiri = observer(
+  ({
+    takim: { baslik, Ikon = LooksTwoOutlined, enAz, enFazla, degerMetni = yerelRakamliMetin },
+    deger,
+    degisince,
+  }: KaydiriciOzellikleri) => (
+    <ListItem>
+      <ListItemIcon>
+        <Ikon color="primary" />
+      </ListItemIcon>
+      <ListItemText
+        disableTypography
+        primary={<Typography>{metinOku(baslik)}</Typography>}
+        secondary={
+          <>
+            <Slider
+              aria-label={metinOku(baslik)}
+              value={deger}
+              min={enAz}
+              max={enFazla}
+              valueLabelDisplay="auto"
+              onChange={(_, deger) => degisince(deger)}
+              // As high as a finger, with a rule that touch screens don't overrule.
+              sx={{ '&&': { paddingBlock: '22px' } }}
+            />
+            <Typography variant="body2" color="text.secondary">
+              {degerMetni(deger)}
+            </Typography>
+          </>
+        }
+      />
+    </ListItem>
+  ),
+)
+
 type AyarSatiriOzellikleri<S extends Sahibi> = {
-  ayar: SecenekAyari<S> | CokluSecenekAyari<S> | AnahtarAyari<S>
+  ayar: SecenekAyari<S> | CokluSecenekAyari<S> | AnahtarAyari<S> | KaydiriciAyari<S>
   /** Whose setting it is, where the setting doesn't know. */
 } & (S extends readonly [infer Sahip] ? { sahip: Sahip } : { sahip?: undefined })
 
@@ -146,6 +188,14 @@ type AyarSatiriOzellikleri<S extends Sahibi> = {
 export const AyarSatiri = observer(
   <S extends Sahibi>({ ayar, sahip }: AyarSatiriOzellikleri<S>) => {
     const sahibi = (sahip === undefined ? [] : [sahip]) as unknown as S
+    if ('enFazla' in ayar)
+      return (
+        <KaydiriciAyarSatiri
+          takim={ayar}
+          deger={ayar.oku(...sahibi)}
+          degisince={deger => ayarDegistir(ayar, deger, ...sahibi)}
+        />
+      )
     if (!('secenekler' in ayar))
       return (
         <AnahtarAyarSatiri
@@ -183,50 +233,3 @@ export const OnayKutusuAyarSatiri = ({ isaretli, degisince, ...satir }: OnayKutu
     {isaretli ? <CheckBox color="primary" /> : <CheckBoxOutlineBlank color="action" />}
   </ListItemButton>
 )
-
-interface KaydiriciOzellikleri {
-  baslik: string
-  birim?: string
-  Ikon?: typeof SvgIcon
-  deger: number
-  enAz: number
-  enFazla: number
-  /** Into how many steps the way from the least to the greatest value is divided. */
-  bolme: number
-  degisince: (deger: number) => unknown
-}
-
-export const KaydiriciAyarSatiri = observer((o: KaydiriciOzellikleri) => {
-  const { Ikon = LooksTwoOutlined } = o
-  const yuvarlak = ondalikYuvarla(o.deger, 0)
-  return (
-    <ListItem>
-      <ListItemIcon>
-        <Ikon color="primary" />
-      </ListItemIcon>
-      <ListItemText
-        disableTypography
-        primary={<Typography>{o.baslik}</Typography>}
-        secondary={
-          <>
-            <Slider
-              aria-label={o.baslik}
-              value={o.deger}
-              min={o.enAz}
-              max={o.enFazla}
-              step={(o.enFazla - o.enAz) / o.bolme}
-              valueLabelDisplay="auto"
-              valueLabelFormat={`${yuvarlak}`}
-              onChange={(_, deger) => o.degisince(deger)}
-              // As high as a finger, with a rule that touch screens don't overrule.
-              sx={{ '&&': { paddingBlock: '22px' } }}
-            />
-            <Typography variant="body2" color="text.secondary">
-              {yerelRakamliMetin(yuvarlak)} {o.birim}
-            </Typography>
-          </>
-        }
-      />
-    </ListItem>
-  )
-})

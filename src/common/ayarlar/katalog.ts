@@ -47,7 +47,8 @@ export interface KaydiriciAyari<S extends Sahibi = []> extends DegisenAyar<numbe
   readonly Ikon?: typeof SvgIcon
   readonly enAz: number
   readonly enFazla: number
-  readonly birim?: string
+  /** As it is read below the slider; else the number alone. */
+  readonly degerMetni?: (deger: number) => string
 }
 
 /** A setting that holds several of its choices, as "1,2". */

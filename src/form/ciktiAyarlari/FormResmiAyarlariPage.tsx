@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { AyarSatiri } from '../../common/ayarlar/AyarSatirlari'
-import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
+import type { AnahtarAyari, KaydiriciAyari, SecenekAyari } from '../../common/ayarlar/katalog'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import { uyariGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
@@ -8,7 +8,6 @@ import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { yazi } from '../../i18n/metinler'
 import { formCiktiAyarlari as a } from './formCiktiAyarlari'
 import { GorunumSatirlari } from './GorunumSatirlari'
-import { KopyaSayisiSatiri } from './KopyaSayisiSatiri'
 
 export interface FormResmiAyarlariArgumani {
   /** The forms carry the details of students. */
@@ -17,7 +16,8 @@ export interface FormResmiAyarlariArgumani {
   dosyaCiktisi: boolean
 }
 
-const Satirlar = ({ ayarlar }: { ayarlar: readonly (SecenekAyari | AnahtarAyari)[] }) =>
+type Ayar = SecenekAyari | AnahtarAyari | KaydiriciAyari
+const Satirlar = ({ ayarlar }: { ayarlar: readonly Ayar[] }) =>
   ayarlar.map(ayar => <AyarSatiri key={ayar.no} ayar={ayar} />)
 
 /** How forms are printed or written to files. Answers whether to go on. */
@@ -47,10 +47,9 @@ const FormResmiAyarlariPage: Ekran<FormResmiAyarlariArgumani, true> = observer(
               ...(acik(a.formlariBirlestir) ? [] : [a.formKonumu, a.yerlesim]),
               a.kenarBosluk,
               a.boyut,
-              ...(ogrencili ? [a.siralamaTuru] : []),
+              ...(ogrencili ? [a.siralamaTuru, a.kopyaSayisi] : []),
             ]}
           />
-          {ogrencili && <KopyaSayisiSatiri />}
         </BaslikliKart>
       </OnaySayfasi>
     )

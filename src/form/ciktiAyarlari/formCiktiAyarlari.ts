@@ -12,7 +12,12 @@ import WallpaperOutlined from '@mui/icons-material/WallpaperOutlined'
 import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { ilkDegisimdeAcikla } from '../../common/ayarlar/ilkDegisimdeAcikla'
-import type { AnahtarAyari, DegisenAyar, SecenekAyari } from '../../common/ayarlar/katalog'
+import type {
+  AnahtarAyari,
+  DegisenAyar,
+  KaydiriciAyari,
+  SecenekAyari,
+} from '../../common/ayarlar/katalog'
 import { okumaYardimi } from '../../common/okumaYardimi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
@@ -84,7 +89,7 @@ export const formCiktiAyarlari = {
   resim: { ...ciktiAyari(11, true), baslik: 'resim', Ikon: ImageOutlined },
   zip: { ...ciktiAyari(12, false), baslik: () => 'Zip', Ikon: FolderZipOutlined },
   /** For each student, 1 to 8. */
-  kopyaSayisi: ciktiAyari(13, 1),
+  kopyaSayisi: { ...ciktiAyari(13, 1), baslik: 'kopyaSayisi', enAz: 1, enFazla: 8 },
   /** A picture for each student. */
   tekilResim: { ...ciktiAyari(14, false), baslik: 'tekilResim', Ikon: PhotoLibraryOutlined },
   goruntuKalitesi: {
@@ -136,7 +141,7 @@ export const formCiktiAyarlari = {
   },
 } as const satisfies Record<
   string,
-  SecenekAyari | AnahtarAyari | DegisenAyar<number> | DegisenAyar<string>
+  SecenekAyari | AnahtarAyari | KaydiriciAyari | DegisenAyar<string>
 >
 
 /** What is chosen now, as plain values. */

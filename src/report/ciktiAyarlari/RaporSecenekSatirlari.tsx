@@ -3,10 +3,9 @@ import { observer } from 'mobx-react-lite'
 import {
   AyarSatiri,
   CokluSecenekAyarSatiri,
-  KaydiriciAyarSatiri,
   SecenekAyarSatiri,
 } from '../../common/ayarlar/AyarSatirlari'
-import { metinOku, type SecenekTakimi } from '../../common/ayarlar/katalog'
+import type { SecenekTakimi } from '../../common/ayarlar/katalog'
 import type { Secenek } from '../../common/secenekDialog'
 import type { RaporTuru, SecenekListesi } from '../kinds/raporTuru'
 import { ortakAyar } from '../raporSecenekleriOku'
@@ -41,16 +40,6 @@ interface SatirOzellikleri<V> {
 const SecenekSatiri = observer(<V,>({ tur, veri, ad }: SatirOzellikleri<V>) => {
   const secim = tur.secenekler[ad] ?? tur.ciktiSecenekleri?.[ad]
   const ayar = secenegiBul(tur, ad, secim)
-  if ('enFazla' in ayar)
-    return (
-      <KaydiriciAyarSatiri
-        {...ayar}
-        baslik={metinOku(ayar.baslik)}
-        deger={ayar.oku()}
-        bolme={ayar.enFazla - ayar.enAz}
-        degisince={deger => ayar.yaz(Math.trunc(deger))}
-      />
-    )
   if (!('secenekler' in ayar)) return <AyarSatiri ayar={ayar} />
   const takim = ayar as SecenekTakimi<Deger>
   if ('coklu' in ayar && ayar.coklu)

@@ -186,7 +186,7 @@ export const kopyaRaporu = raporTuru({
       Ikon: LooksTwoOutlined,
       enAz: 0,
       enFazla: 100,
-      birim: '%',
+      degerMetni: yuzde => `${yerelRakamliMetin(yuzde)} %`,
     },
     negatifPuanlar: true,
     siralama: {
