@@ -121,6 +121,12 @@ Matematik
 Kümeler (Doğru : 66.67 %)`)
 })
 
+test('nothing is told of an outcome whose questions have no answer in the key', async () => {
+  const anahtar = veri.formSeti.anahtar.map(soru => ({ ...soru, yanitType: 0 }))
+  const anahtarsiz = { ...veri, formSeti: { ...veri.formSeti, anahtar } }
+  expect(await mesajlar(`- ${alanEtiketi('kazanimAnaliz')}`, anahtarsiz)).toEqual(['-', '-'])
+})
+
 test('a national exam has its scores in place of the points', async () => {
   const puan = (ad: string, deger: number) => ({ ad, deger, enFazla: 500 })
   const ulusal = ornekSinav(

@@ -2,13 +2,11 @@ import { ondalikYuvarla } from '../common/sayilar'
 import { kagitToplami } from '../exam/kagitToplami'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'
-import { yerelRakamliMetin } from '../i18n/rakamlar'
 import type { SinavGrup } from '../model/tablolar'
 import { soruOkuyucu } from '../report/karne/karneSorulari'
-import { kazanimlariSay } from '../report/karne/kazanimSayimi'
+import { kazanimBasarilari, kazanimlariSay } from '../report/karne/kazanimSayimi'
 import { puanBul, puanSiralamasi } from '../report/kinds/dersSonuclari'
 import { kagitlardakiDersler, type SinavRaporVerisi } from '../report/raporVerisi'
-import { yuzdeIsaretiEkle } from '../report/tables/metinler'
 import type { MesajKaynagi } from './mesajAlanlari'
 import { type MesajKelimeleri, mesajMetniOlustur } from './mesajMetni'
 
@@ -90,10 +88,7 @@ export function kagitlariSirala(
 function kazanimBulucu(veri: SinavRaporVerisi): MesajKaynagi['kazanimlar'] {
   const sorulariOku = soruOkuyucu(veri)
   const satirlari = (kagit: SonucluKagit, dersId: number) =>
-    kazanimlariSay(sorulariOku(kagit, dersId)).map(({ kazanim, dogru, yanlis, bos }) => {
-      const yuzde = ((100 * dogru) / (dogru + yanlis + bos)).toFixed(2)
-      return `${kazanim} (${yazi('dogru')} : ${yuzdeIsaretiEkle(yerelRakamliMetin(yuzde))})`
-    })
+    kazanimBasarilari(kazanimlariSay(sorulariOku(kagit, dersId)))
   return kagit =>
     new Map(
       kagitlardakiDersler({ ...veri, kagitlar: [kagit] })

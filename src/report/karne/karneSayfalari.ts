@@ -9,10 +9,11 @@ import { sagdanSolaMi } from '../../i18n/yerel'
 import type { OgrenciPuan, OptikForm } from '../../model/tablolar'
 import { BILGI_RENGI, bilgiSatiri } from '../bilgiSatiri'
 import type { RaporSecenekleri } from '../raporSecenekleri'
-import { dersAdiKisalt, maskele, raporSayiMetni, yuzdeIsaretiEkle } from '../tables/metinler'
+import { dersAdiKisalt, maskele, raporSayiMetni } from '../tables/metinler'
 import { basariGrafigi } from './basariGrafigi'
 import { cevapSatirlari } from './cevapSatirlari'
 import type { DersSatiri, OgrenciKarnesi } from './karneler'
+import { kazanimBasarilari } from './kazanimSayimi'
 
 const KAHVE: Renk = [121, 85, 72]
 const MAVI: Renk = [25, 118, 210]
@@ -157,9 +158,6 @@ function kazanimBolumu(
   ]
 }
 
-const cevapSayisi = (kazanim: { dogru: number; yanlis: number; bos: number }) =>
-  kazanim.dogru + kazanim.yanlis + kazanim.bos
-
 /** A sheet for each student to take home, each on a new page. A scanned paper follows on a page of its own. */
 export function karneSayfalari(
   karneler: readonly OgrenciKarnesi[],
@@ -221,12 +219,7 @@ export function karneSayfalari(
             : []),
           ...(secenekler.kazanimAnaliz === 0
             ? kazanimBolumu(yazi('kazanimAnaliz'), satirlar, bosluk, ({ kazanimlar }) =>
-                kazanimlar.filter(cevapSayisi).map(sayim => {
-                  const yuzde = yerelRakamlaraCevir(
-                    ((100 * sayim.dogru) / cevapSayisi(sayim)).toFixed(2),
-                  )
-                  return `${sayim.kazanim} (${yazi('dogru')} : ${yuzdeIsaretiEkle(yuzde)})`
-                }),
+                kazanimBasarilari(kazanimlar),
               )
             : []),
         ],

@@ -1,7 +1,10 @@
 import { iptalMi } from '../../exam/grading/cevapAnahtari'
 import type { SoruNotu } from '../../exam/grading/degerlendirme'
+import { yazi } from '../../i18n/metinler'
+import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import type { KagitCevabi } from '../kagitCevaplari'
 import type { SinavRaporVerisi } from '../raporVerisi'
+import { yuzdeIsaretiEkle } from '../tables/metinler'
 import type { KarneSorusu } from './karneSorulari'
 
 /** How a student has answered the questions of one learning outcome. */
@@ -47,3 +50,12 @@ export function kazanimlariSay(
   }
   return [...sayimlar].map(([kazanim, sayim]) => ({ kazanim, ...sayim }))
 }
+
+/** How well each of them was reached, as people read it. Without an answer in the key nobody knows. */
+export const kazanimBasarilari = (sayimlar: readonly KazanimSayimi[]): string[] =>
+  sayimlar.flatMap(({ kazanim, dogru, yanlis, bos }) => {
+    const adet = dogru + yanlis + bos
+    if (adet === 0) return []
+    const yuzde = yerelRakamlaraCevir(((100 * dogru) / adet).toFixed(2))
+    return `${kazanim} (${yazi('dogru')} : ${yuzdeIsaretiEkle(yuzde)})`
+  })
