@@ -2,6 +2,7 @@ import { bilgiMesajiGoster } from '../common/bildirimler'
 import { ekranAc, gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
 import { sabitMetin } from '../common/sabitMetinler'
+import { sesCal } from '../common/sesler'
 import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
 import { dosyaSecici } from '../platform/dosyaSecici'
@@ -134,14 +135,23 @@ async function dosyayiYazdir(pdf: DosyaVerisi): Promise<void> {
   if (!yazdirma.yazdir(disariVer([pdf])[0]!)) await dosyalariPaylas([pdf])
 }
 
-/** The ways on which made files leave the app; the title is for those that are shown. */
+/**
+ * The ways on which made files leave the app, told with a sound: they may have taken long. A save has it in its notice.
+ * The title is for those that are shown.
+ */
 export const hedefler: Record<
   Hedef,
   (dosyalar: readonly DosyaVerisi[], baslik: string) => Promise<unknown>
 > = {
-  yazdir: ([pdf]) => dosyayiYazdir(pdf!),
+  yazdir: ([pdf]) => {
+    sesCal('olumlu')
+    return dosyayiYazdir(pdf!)
+  },
   kaydet: dosyalariKaydet,
-  paylas: dosyalariPaylas,
+  paylas: dosyalar => {
+    sesCal('olumlu')
+    return dosyalariPaylas(dosyalar)
+  },
 }
 export type Hedef = 'yazdir' | 'kaydet' | 'paylas'
 

@@ -4,7 +4,6 @@ import type { DosyaVerisi } from '../../document/dosyalar'
 import { kagitResmiOku } from '../../exam/kagitKaydi/kagitResimleri'
 import { yazi } from '../../i18n/metinler'
 import { sinavAyari } from '../../scan/taramaAyarlari'
-import { raporuHazirla } from '../hazirRapor'
 import { karneleriOlustur } from '../karne/karneler'
 import { karneSayfalari } from '../karne/karneSayfalari'
 import { ogrenciSonuclari } from '../kinds/ogrenciSonuclari'
@@ -27,7 +26,7 @@ export async function karneDosyalari(
   const [tur] = ogrenciSonuclari
   const { sinav, optikForm } = veri.formSeti
   const secenekler = raporSecenekleriOku(tur!)
-  const rapor = raporuHazirla(tur!, veri, sinav.ad, secenekler)
+  const rapor = { ad: yazi(tur!.baslik), konu: sinav.ad, secenekler }
   const karneler = karneleriOlustur(veri, secenekler)
     .flatMap(({ karneler }) => karneler)
     .filter(({ kagit }) => kagitIdleri.has(kagit.id))

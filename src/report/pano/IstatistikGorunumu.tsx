@@ -11,7 +11,7 @@ import { type IstatistikKarti, istatistikHucreleri } from './istatistik'
 /** How the scores of each lesson and class are spread. */
 const IstatistikGorunumu = observer(
   ({ sonuclar: kartlar, secenekler }: OzelGorunum<readonly IstatistikKarti[]>) => {
-    const { baslikZemini, baslikYazisi } = renkSetiSec(secenekler.sitil)
+    const { kutuZemini, baslikYazisi } = renkSetiSec(secenekler.sitil)
     if (kartlar.length === 0) return <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
     return (
       <Box sx={{ flex: 1, overflow: 'auto', padding: 1 }}>
@@ -45,7 +45,7 @@ const IstatistikGorunumu = observer(
                       textAlign: 'center',
                       fontWeight: 500,
                       overflowWrap: 'anywhere',
-                      bgcolor: renkMetni(baslikZemini),
+                      bgcolor: renkMetni(kutuZemini),
                       color: renkMetni(baslikYazisi),
                     }}
                   >

@@ -128,7 +128,7 @@ export const istatistikBelgeleri = (
   kartlar: readonly IstatistikKarti[],
   secenekler: RaporSecenekleri,
 ): RaporBelgesi[] => {
-  const { baslikZemini: zemin, baslikYazisi: renk } = renkSetiSec(secenekler.sitil)
+  const { kutuZemini: zemin, baslikYazisi: renk } = renkSetiSec(secenekler.sitil)
   const boyut = boyutSec([20, 16, 24, 14, 28], secenekler.fontBoyutu, 24)
   const kutu = ({ etiket, deger }: IstatistikHucresi): Dugum => ({
     tur: 'kutu',
