@@ -7,12 +7,14 @@ export const BOS = -1
 /** Several marks, or one that can't be told. */
 export const BELIRSIZ = -2
 
-/** Shares of the usual pencil's darkness: a darkest part below the first is no mark, one as clear as the second surely is. */
-const SILIK: f32 = 0.38
-const GERCEK: f32 = 0.85
+/** Shares of the darkness that marks nearby have: below the first there is no mark, from the second on there surely is one. */
+const SILIK: f32 = 0.42
+const GERCEK: f32 = 0.48
 /** In a reflection marks fade before print does. */
 const PARLAK: f32 = 215
-const PARLAK_IZ: f32 = 0.12
+const PARLAK_SILIK: f32 = 0.22
+/** Of two marks in one value the lighter one has at least this share of the other's darkness. What is rubbed out has less. */
+const IKINCI: f32 = 0.6
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
 const TAM_PAY: f32 = 0.9
 /**
@@ -45,9 +47,13 @@ class Kalem {
   koyuluk: f32
   gurultu: f32
 }
+/** Cells along the side of the regions in which marks are added up, and how many regions there are in a row. */
+const BOLGE: f32 = 8
+const BOLGELER = 8
+const BOLGELER_BOYU = BOLGELER * BOLGELER * 8
 /** The app fills in names and numbers in black; booklet and answers are marked by hand. */
-const yazilanlar = changetype<Kalem>(memory.data(offsetof<Kalem>()))
-const isaretlenenler = changetype<Kalem>(memory.data(offsetof<Kalem>()))
+const yazilanlar = changetype<Kalem>(memory.data(offsetof<Kalem>() + BOLGELER_BOYU))
+const isaretlenenler = changetype<Kalem>(memory.data(offsetof<Kalem>() + BOLGELER_BOYU))
 /** The lighter one of them. */
 export let kalemKoyulugu: f32 = 0
 let sonuclar: usize = 0
@@ -78,6 +84,7 @@ export function isaretleriOku(a: Ayarlar): void {
   ikiliAlan = -1
   for (let i = 0; i < degerSayisi; i++) siraylaKarsilastir(i)
   kalemleriOlc(a)
+  bolgeleriTopla(a)
   degerleriYaz(a, SILIK, GERCEK)
 }
 
@@ -90,7 +97,7 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
   const sinir = <f32>a.doluSiniri / 100
   kararsizSayisi = 0
   for (let i = 0; i < degerSayisi; i++) {
-    store<i32>(sonuclar + i * 4, degeriOku(i, sinir, kalemi(i, a), silik, gercek))
+    store<i32>(sonuclar + i * 4, degeriOku(i, sinir, yerelKoyuluk(i, a), silik, gercek))
   }
 }
 const EN_COK_SIRALI = 1024
@@ -103,9 +110,16 @@ function kagidiDuzelt(i: i32): void {
     const b = baloncuk(d.ilk + s)
     const p = b.parlaklik
     const sonraki = s + 1 < d.sayi ? baloncuk(d.ilk + s + 1).parlaklik : p
-    b.parlaklik = (onceki + p + sonraki) / 3
+    b.parlaklik = (yakinlastir(onceki, p) + p + yakinlastir(sonraki, p)) / 3
     onceki = p
   }
+}
+
+/** What differs by more than this share isn't noise, but the edge of a shadow. */
+const KAGIT_GURULTUSU: f32 = 0.1
+
+function yakinlastir(x: f32, p: f32): f32 {
+  return min(max(x, p * (1 - KAGIT_GURULTUSU)), p * (1 + KAGIT_GURULTUSU))
 }
 
 /** The print alone darkens a bubble, some letters more than others: what an empty one of its kind has is taken off. */
@@ -274,7 +288,7 @@ export function isaretlerSecikMi(): bool {
 }
 
 /** Students leave a few marks that can't be told. More come from the picture, and then some may be wrong too. */
-const EN_COK_KARARSIZ = 3
+const EN_COK_KARARSIZ = 4
 const KARARSIZ_PAYI = 40
 
 function cokKararsizMi(): bool {
@@ -287,45 +301,82 @@ function secikMi(kalem: Kalem): bool {
 const EN_COK_BULANIK: f32 = 0.34
 
 /**
- * How clearly a bubble is marked: by its darkest part, which the edge of a shadow darkens too, and by how much darker
- * than its corners it is, which a mark that runs over makes less. A mark has at least one of them.
+ * How dark what stands in a bubble is: as a whole and in its darkest part, for noise changes each in its own way. The edge
+ * of a shadow darkens the corners of the cell too, a mark at most half as much as the bubble.
  */
-function belirginlik(b: Baloncuk): f32 {
-  return b.kalem + b.golgesiz
+function iz(b: Baloncuk): f32 {
+  return min((b.doluluk + b.kalem) / 2, b.golgesiz * 2 + EN_AZ_IZ)
 }
-/** Share of the pencil's darkness that it has in any mark, less what noise may take away. */
-const EN_AZ_BELIRGIN: f32 = 0.95
-const BELIRGIN_GURULTUSU: f32 = 0.06
-/** So much less than the clearest mark of a value has what ran over from it, or was rubbed out. */
-const EN_AZ_IKINCI: f32 = 0.5
-/**
- * What isn't clear enough for a mark, but has this share of the pencil's darkness in its darkest part, and as much beside
- * its corners, may be one under a veil of light: on its own it is asked about. Corners under a mark's edge are dark too.
- */
-const BELKI: f32 = 0.42
-/** The same in a reflection, where there is no noise but a mark fades. */
-const PARLAK_BELKI: f32 = 0.22
-const KOSE_PAYI: f32 = 1.4
-/**
- * A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for: so much of it,
- * as dark as the pencil is, is asked about too.
- */
-const EN_COK_DEGEN: f32 = 0.25
-const DEGEN_KALEM: f32 = 0.52
-const GOLGE_KOSESI: f32 = 1.04
-/** Corners that are darker still have something on them, and a shadow is lighter than most marks. */
-const EN_COK_GOLGE_KOSESI: f32 = 1.15
-const GOLGE_KALEMI: f32 = 0.62
-/** How many values were left open, apart from those with two clear marks and half filled ones. */
-export let kararsizSayisi = 0
+const EN_AZ_IZ: f32 = 0.02
 
-/** The teacher's limit is a share of the bubble: so much of that must be darker than the corners to be sure. */
-const KESIN_GOLGESIZ: f32 = 0.65
+/** The share of a bubble that is filled. */
+function pay(b: Baloncuk): f32 {
+  return b.doluluk / max(b.kalem, 0.01) / TAM_PAY
+}
+
+/** A shadow is lighter than this share of most marks. What is darker and has dark corners too may run over its cell. */
+const GOLGE_KALEMI: f32 = 0.62
+
+/** The region of a pencil in which a place lies: how dark its marks are, added up, then how many, as f32. */
+function bolge(kalem: Kalem, x: i32, y: i32): usize {
+  return changetype<usize>(kalem) + offsetof<Kalem>() + (y * BOLGELER + x) * 8
+}
+
+function bolgeNo(x: f32): i32 {
+  return min(max(<i32>(x / BOLGE), 0), BOLGELER - 1)
+}
+
+/** Adds the mark of a value `kat` times to its region, if it has one. */
+function bolgeyeEkle(kalem: Kalem, b: Baloncuk, kat: f32): void {
+  if (iz(b) < kalem.koyuluk * AYNI_KALEM) return
+  const p = bolge(kalem, bolgeNo(b.u), bolgeNo(b.v))
+  store<f32>(p, load<f32>(p) + iz(b) * kat)
+  store<f32>(p, load<f32>(p, 4) + kat, 4)
+}
+
+function bolgeleriTopla(a: Ayarlar): void {
+  memory.fill(bolge(yazilanlar, 0, 0), 0, BOLGELER_BOYU)
+  memory.fill(bolge(isaretlenenler, 0, 0), 0, BOLGELER_BOYU)
+  for (let i = 0; i < degerSayisi; i++) {
+    if (deger(i).sayi) bolgeyeEkle(kalemi(i, a), baloncuk(deger(i).ilk + enKoyuyuBul(i)), 1)
+  }
+}
+
+/** How dark a mark of this value should be. Under a veil of light all that lie there are paler. */
+function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
+  const kalem = kalemi(i, a)
+  if (!deger(i).sayi) return kalem.koyuluk
+  const b = baloncuk(deger(i).ilk + enKoyuyuBul(i))
+  bolgeyeEkle(kalem, b, -1)
+  let toplam = kalem.koyuluk * OLAGAN_IZ * GENEL_PAY
+  let sayi = GENEL_PAY
+  for (let y = 0; y < BOLGELER; y++) {
+    for (let x = 0; x < BOLGELER; x++) {
+      const p = bolge(kalem, x, y)
+      const dx = <f32>x + 0.5 - b.u / BOLGE
+      const dy = <f32>y + 0.5 - b.v / BOLGE
+      const r: f32 = 1 + (dx * dx + dy * dy) / 2
+      toplam += load<f32>(p) / (r * r)
+      sayi += load<f32>(p, 4) / (r * r)
+    }
+  }
+  bolgeyeEkle(kalem, b, 1)
+  return toplam / sayi
+}
+/** Among few marks the usual darkness counts as one more; as a whole they are somewhat lighter than in their darkest part. */
+const GENEL_PAY: f32 = 1
+const OLAGAN_IZ: f32 = 0.9
+
+/** A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for. */
+const EN_COK_DEGEN: f32 = 0.25
+/** How many values lie so near to a limit that they may be read wrong. */
+export let kararsizSayisi = 0
 
 /** In a reflection marks are lighter than elsewhere: from this share of the pencil's darkness on one isn't faded. */
 const TAM_KALEM: f32 = 0.7
 /** The share of the marks in bright places that may be. */
 const EN_COK_SOLAN: f32 = 0.15
+const KOSE_PAYI: f32 = 1.4
 
 /** Whether marks fade where the paper is bright. Then others there have vanished, even if black print hasn't. */
 export function isaretlerSoluyorMu(a: Ayarlar): bool {
@@ -335,50 +386,47 @@ export function isaretlerSoluyorMu(a: Ayarlar): bool {
     if (!deger(i).sayi) continue
     const b = baloncuk(deger(i).ilk + enKoyuyuBul(i))
     const k = kalemi(i, a).koyuluk
-    if (b.parlaklik < PARLAK || min(b.kalem, b.golgesiz * KOSE_PAYI) < k * PARLAK_BELKI) continue
+    if (b.parlaklik < PARLAK || min(b.kalem, b.golgesiz * KOSE_PAYI) < k * PARLAK_SILIK) continue
     parlaktaki++
     if (b.kalem < k * TAM_KALEM) solan++
   }
   return <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
 }
 
-function degeriOku(i: i32, sinir: f32, kalem: Kalem, silik: f32, gercek: f32): i32 {
+/** Whether a little noise would put a darkness on the other side of a limit. */
+function sinirdaMi(x: f32, sinir: f32): bool {
+  return x > sinir * 0.8 && x < sinir * 1.25
+}
+
+function degeriOku(i: i32, sinir: f32, koyuluk: f32, silik: f32, gercek: f32): i32 {
   const d = deger(i)
-  const kesinBelirgin = kalem.koyuluk * gercek
-  const kesinGolgesiz = kesinBelirgin * sinir * KESIN_GOLGESIZ
-  let enAz = kalem.koyuluk * EN_AZ_BELIRGIN - BELIRGIN_GURULTUSU
-  for (let s = 0; s < d.sayi; s++) {
-    enAz = max(enAz, belirginlik(baloncuk(d.ilk + s)) * EN_AZ_IKINCI)
-  }
-  let isaretli = BOS
-  let cift = false
-  let belirsiz = false
-  let belki = false
-  let soluk = false
+  const enAzPay = sinir - KESIN_BOS
+  let isaretli = -1
+  let enKoyu: f32 = 0
+  let ikinci: f32 = 0
+  let suphe = false
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
-    // On the edge of a shadow two corners of the cell are darker than the bubble.
-    const kosede = b.koyuluk / max(b.kose, 1)
-    const golgede = kosede > GOLGE_KOSESI && kosede < EN_COK_GOLGE_KOSESI
-    if (golgede && b.kalem < kalem.koyuluk * GOLGE_KALEMI) continue
-    const iz = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_IZ : silik)
-    const pay = b.doluluk / max(b.kalem, 0.01) / TAM_PAY
-    if (pay < min(sinir - KESIN_BOS, EN_COK_DEGEN)) continue
-    const izVar = b.kalem >= max(kalem.gurultu * 1.8, iz) && belirginlik(b) >= enAz
-    if (!izVar || pay < sinir - KESIN_BOS) {
-      const enAzGuc = kalem.koyuluk * (b.parlaklik > PARLAK ? PARLAK_BELKI : BELKI)
-      const guclu = min(b.kalem, b.golgesiz * KOSE_PAYI) > enAzGuc
-      if (guclu || b.kalem > kalem.koyuluk * DEGEN_KALEM) belki = true
-      continue
+    if (pay(b) < min(enAzPay, EN_COK_DEGEN)) continue
+    const k = iz(b)
+    if (b.kalem > koyuluk * GOLGE_KALEMI) suphe = true
+    if (pay(b) < enAzPay) continue
+    if (k > enKoyu) {
+      ikinci = enKoyu
+      enKoyu = k
+      isaretli = s
+    } else {
+      ikinci = max(ikinci, k)
     }
-    const belirginMi = belirginlik(b) >= kesinBelirgin && b.golgesiz >= kesinGolgesiz
-    if (!belirginMi) soluk = true
-    if (!belirginMi || pay < sinir - KESIN_DOLU) belirsiz = true
-    else if (isaretli === BOS) isaretli = s
-    else cift = true
   }
-  if (cift) return BELIRSIZ
-  if (!belirsiz && (!belki || isaretli !== BOS)) return isaretli
-  if (soluk || !belirsiz) kararsizSayisi++
-  return BELIRSIZ
+  const b = baloncuk(d.ilk + max(isaretli, 0))
+  const enAz = koyuluk * (b.parlaklik > PARLAK ? PARLAK_SILIK : silik)
+  const enAzGercek = koyuluk * gercek
+  const ikinciSiniri = enKoyu * IKINCI
+  const bos = enKoyu < enAz
+  if (sinirdaMi(enKoyu, enAzGercek) || (bos ? suphe : sinirdaMi(ikinci, ikinciSiniri)))
+    kararsizSayisi++
+  if (bos) return suphe ? BELIRSIZ : BOS
+  const kesin = enKoyu >= enAzGercek && ikinci < ikinciSiniri && pay(b) >= sinir - KESIN_DOLU
+  return kesin ? isaretli : BELIRSIZ
 }
