@@ -8,6 +8,7 @@ import {
   useEffect,
   useEffectEvent,
   useLayoutEffect,
+  useMemo,
   useRef,
 } from 'react'
 import { yazi } from '../i18n/metinler'
@@ -73,6 +74,15 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
   const oge = useRef<HTMLDivElement>(null)
   const odak = useOdak(katman, oge)
   useSolma(oge)
+  // Kept: a screen isn't drawn anew when another one covers it.
+  const icerik = useMemo(
+    () => (
+      <HataSiniri katman={katman}>
+        <Bilesen arguman={katman.arguman} cevapla={katman.cevapla} kapat={katman.kapat} />
+      </HataSiniri>
+    ),
+    [Bilesen, katman],
+  )
   return (
     <KatmanBaglami value={katman}>
       <Box
@@ -98,9 +108,7 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
           }),
         }}
       >
-        <HataSiniri katman={katman}>
-          <Bilesen arguman={katman.arguman} cevapla={katman.cevapla} kapat={katman.kapat} />
-        </HataSiniri>
+        {icerik}
         {ustte && katman.calismalar.length > 0 && (
           <CalismaKatmani calisma={katman.calismalar.at(-1)!} />
         )}
