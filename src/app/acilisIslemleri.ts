@@ -53,6 +53,11 @@ const ISLEMLER: Record<string, () => unknown> = {
       kaplamalariSifirla().catch(hata => hataKaydet(hata, 'kaplamalariSifirla')),
     ),
   acildi: () => bulut.olay('app_open'),
+  gorulenEkranlar: () =>
+    reaction(
+      () => gezgin.ust?.Bilesen.displayName,
+      ekran => ekran && bulut.olay('screen_view', { ekran }),
+    ),
   guncelleme: guncellemeKontrolEt,
   servisler: servisleriBaslat,
   hareketler: () =>

@@ -8,6 +8,7 @@ import { type PointerEvent, useEffect, useRef, useState } from 'react'
 import { gezgin } from '../../common/katman'
 import { sesCal } from '../../common/sesler'
 import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import { MesajServis } from '../../service/mesajlar/mesajServis'
 import { destegeYaz } from '../hakkinda/destegeYaz'
@@ -58,6 +59,7 @@ const YuzenDugme = observer(
     const tutulan = useRef<Nokta & { readonly yer: Nokta }>(undefined)
     const [suruklenen, setSuruklenen] = useState<Nokta>()
     const { x, y } = yuzenDugmeDurumu[tur]
+    const adet = sayi > 0 ? yerelRakamliMetin(sayi) : undefined
     const sakli = { x: x.oku(), y: y.oku() }
     const yer =
       suruklenen ??
@@ -88,7 +90,7 @@ const YuzenDugme = observer(
       >
         <Yuvarlak
           type="button"
-          aria-label={sayi ? `${metin} (${sayi})` : metin}
+          aria-label={adet ? `${metin} (${adet})` : metin}
           data-kontrol={kontrol}
           onPointerDown={olay => {
             olay.currentTarget.setPointerCapture(olay.pointerId)
@@ -103,7 +105,7 @@ const YuzenDugme = observer(
           onClick={() => suruklenen || bas()}
           style={{ width: BOYUT, height: BOYUT, touchAction: 'none' }}
         >
-          <Badge badgeContent={sayi} color="error">
+          <Badge badgeContent={adet} color="error">
             <Ikon sx={{ fontSize: 32 }} />
           </Badge>
         </Yuvarlak>
