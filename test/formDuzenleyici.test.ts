@@ -128,7 +128,10 @@ test('a ready-made form is only changed as a copy, and two forms stored in one v
       )
     },
   })
-  await telefon.dokun('Formlar', 'LGS', 'Ayrıntılı güncelle', 'Çoğalt', 'Kaydet')
+  await telefon.dokun('Formlar', 'LGS', 'Ayrıntılı güncelle', 'Çoğalt')
+  // It begins without a name, and can't have that of another form.
+  await yaz(telefon, 'Ad', 'LGS')
+  await telefon.dokun('Kaydet')
   await telefon.gor('LGS zaten var')
   await yaz(telefon, 'Ad', 'Bizim LGS')
   await telefon.sayfa.keyboard.press('Enter')

@@ -25,6 +25,7 @@ import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import type { Sinav } from '../model/tablolar'
 import { type Ayar, ayarlar } from '../store/ayar'
+import { kameraKapanabilirMi } from './kameraKapanabilir'
 
 const uyar = () => yazi('itemGoster', 'uyari')
 
@@ -52,6 +53,8 @@ const kameraAyari = ayarlar(ayarSahipleri.Kamera)
 export const okunanKagitSayisi = kameraAyari(1, 0)
 /** The notice that the phone may end the app when the camera opens was seen. */
 export const kameraUyarisiOnaylandi = kameraAyari(4, false)
+
+const cozunurluk = sinavAyari(7, 1)
 
 /** Who has read so many papers knows how it is done. */
 const USTALIK = 100
@@ -166,9 +169,11 @@ export const taramaAyarlari = {
     ...anahtar('yonlendirmeUyarilari', 'formOkunamadiAyarAciklama', TipsAndUpdatesOutlined),
     degismedenOnce: ipuclariKapansinMi,
   },
-  /** Some phones need another default; see `varsayilanla`. */
   kameraCozunurluk: {
-    ...sinavAyari(7, 1),
+    ...cozunurluk,
+    // Where the camera may end the app, it begins with larger pictures.
+    oku: (sinav: Sinav) =>
+      (kameraKapanabilirMi() ? cozunurluk.varsayilanla(2) : cozunurluk).oku(sinav),
     baslik: 'kameraCozunurluk',
     Ikon: HighQualityOutlined,
     secenekler: ['240p', '480p', '720p', '1080p', '2160p', 'max'].map(

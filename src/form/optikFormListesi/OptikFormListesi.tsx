@@ -17,7 +17,7 @@ import { formEkleMenusuGoster, formListesiMenusu, formSatirMenusu } from './form
 
 const KAGIT_ADLARI: Readonly<Record<number, string>> = { 1: 'A7', 2: 'A6', 3: 'A5', 4: 'A4' }
 
-/** What a copy begins with: the teacher's own form, whatever it was copied from. */
+/** What a copy begins with: the teacher's own form, whatever it was copied from. It needs a name of its own. */
 const formuKopyala = ({
   id,
   degisimZamani,
@@ -26,6 +26,7 @@ const formuKopyala = ({
   ...form
 }: OptikForm): Partial<OptikForm> => ({
   ...form,
+  ad: '',
   olusturulmaType: 0,
   alanlar: alanlar.map(alan => ({ ...alan, id: yeniKayitId() })),
   bilgilendirmeAlanlari: bilgilendirmeAlanlari.map(alan => ({ ...alan, id: yeniKayitId() })),

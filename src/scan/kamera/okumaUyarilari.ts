@@ -4,15 +4,13 @@ import { sesCal } from '../../common/sesler'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import type { Sinav } from '../../model/tablolar'
-import { cihaz } from '../../platform/cihaz'
+import { kameraKapanabilirMi, surumeBakildi } from '../kameraKapanabilir'
 import { kameraUyarisiOnaylandi, parlamaBiliniyorAyari } from '../taramaAyarlari'
-
-/** On these releases the camera may end the app. */
-const KAPANAN_SURUMLER = [12, 13]
 
 export async function kapanmaUyarisiGoster(): Promise<void> {
   if (kameraUyarisiOnaylandi.oku()) return
-  if (!KAPANAN_SURUMLER.includes((await cihaz.androidSurumu()) ?? 0)) return
+  await surumeBakildi
+  if (!kameraKapanabilirMi()) return
   const onaylandi = await onayIste({
     baslik: yazi('kameraUygulamaKapanabilir'),
     mesaj: yazi('kameraUygulamaKapanabilirAciklama'),
