@@ -116,6 +116,8 @@ class Acilis {
     return gezgin.katmanlar.length > 0
   }
   async tekrarDene(): Promise<void> {
+    // The network may come back long after a tap has done it: all open screens would be lost.
+    if (this.durum !== 'acilamadi') return
     if (!this.ekranVar) return this.basla()
     this.durumaGec('aciliyor')
     if (await this.veritabaniniAc()) this.durumaGec('acik')
