@@ -3,6 +3,7 @@ import { gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
 import { dahaYeniMi } from '../common/surumler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
+import { gectiMi, simdi } from '../db/veriDegisiklikServis'
 import { yazi } from '../i18n/metinler'
 import { guncelleme } from '../platform/guncelleme'
 import { uygulamaAyari } from '../store/ayar'
@@ -17,14 +18,13 @@ const sonGuncellemeKontrolZamani = uygulamaAyari(11, 0)
  * interrupts nothing. Without a network there is nothing to offer.
  */
 export async function guncellemeKontrolEt(): Promise<void> {
-  const simdi = Math.floor(Date.now() / 1000)
-  if (simdi < sonGuncellemeKontrolZamani.oku() + GUN) return
+  if (!gectiMi(sonGuncellemeKontrolZamani.oku(), GUN)) return
   const yeniSurum = await guncelleme.sunucudakiSurum().catch(() => undefined)
   const { surum } = UygulamaYapilandirma
   if (!yeniSurum || !dahaYeniMi(yeniSurum, surum)) return
   await guncelleme.indir()
   await when(() => gezgin.bosta)
-  sonGuncellemeKontrolZamani.yaz(simdi)
+  sonGuncellemeKontrolZamani.yaz(simdi())
   const evet = await onayDialogGoster({
     baslik: yazi('guncellemeBulunuyor'),
     mesaj: `${yazi('uygulamayiGuncellemekIstermisiniz')}\n\n${yazi('mevcutSurum')} : ${surum}\n${yazi('yeniSurum')} : ${yeniSurum}`,

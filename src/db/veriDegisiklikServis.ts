@@ -4,14 +4,28 @@ import type { SilinenSatir } from './yazici'
 
 export const simdi = (): number => Math.floor(Date.now() / 1000)
 
+const GUN = 86_400
+
+/**
+ * Whether so many seconds have passed since then. A time far ahead was noted by a clock that has been put right
+ * since: waiting for it could take years.
+ */
+export const gectiMi = (zaman: number, sure: number): boolean => Math.abs(simdi() - zaman) >= sure
+
 /** Unix seconds of the last successful sync; 0 sends everything with the next one. */
 export const sonEsitlemeZamani = uygulamaAyari(8, 0)
+
+/** Since when the next one has to look: from the start when the last one lies ahead. */
+export function esitlemeBasi(): number {
+  const sonuncu = sonEsitlemeZamani.oku()
+  return sonuncu > simdi() + GUN ? 0 : sonuncu
+}
 
 /**
  * The time that a change or deletion is stored with. After the phone's clock was set back it isn't before the last
  * sync, or the next one would pass it over.
  */
-export const degisimAni = (): number => Math.max(simdi(), sonEsitlemeZamani.oku())
+export const degisimAni = (): number => Math.max(simdi(), esitlemeBasi())
 
 export const sonDegisiklikZamani = uygulamaAyari(9, 0)
 

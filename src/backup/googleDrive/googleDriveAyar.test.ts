@@ -17,6 +17,8 @@ test.each([
   [2, 7 * GUN + 5, true, false, true],
   [3, 30 * GUN - 5, true, false, false],
   [3, 30 * GUN + 5, true, false, true],
+  // The clock was ahead then.
+  [1, -300 * GUN, true, false, true],
   [0, 1000 * GUN, true, true, false],
 ])(
   'period %i after %i s, Wi-Fi %s, mobile data %s: due %s',

@@ -5,7 +5,7 @@ import { internetBaglantisiVarMi } from '../../common/adresAc'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
 import { bildirimIzniIste } from '../../common/bildirimIzni'
-import { simdi } from '../../db/veriDegisiklikServis'
+import { gectiMi } from '../../db/veriDegisiklikServis'
 import { baglantilar } from '../../platform/baglantilar'
 import { ayarlar } from '../../store/ayar'
 
@@ -65,7 +65,7 @@ const SURELER: Readonly<Record<number, number>> = {
 
 /** Whether the chosen period has passed since then. */
 export const periyotGectiMi = (zaman: number): boolean =>
-  simdi() - zaman > (SURELER[googleDriveAyar.periyot.oku()] ?? 0)
+  gectiMi(zaman, SURELER[googleDriveAyar.periyot.oku()] ?? 0)
 
 /** Whether a backup may use the network of this moment without being asked for. */
 export const agUygunMu = (): boolean =>

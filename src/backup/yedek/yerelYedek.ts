@@ -25,8 +25,9 @@ export interface YerelYedek {
   readonly dosya: File
 }
 
-/** The latest one first. */
+/** The latest one first; those that lie ahead are by a clock that has been put right since. */
 export async function yerelYedekler(): Promise<YerelYedek[]> {
+  const an = simdi()
   const yedekler = await Promise.all(
     (await klasor.listele()).map(async yol => ({
       yol,
@@ -36,7 +37,7 @@ export async function yerelYedekler(): Promise<YerelYedek[]> {
   )
   return yedekler
     .filter((yedek): yedek is YerelYedek => yedek.dosya !== undefined)
-    .sort((a, b) => b.zaman - a.zaman)
+    .sort((a, b) => Number(a.zaman > an) - Number(b.zaman > an) || b.zaman - a.zaman)
 }
 
 export const yerelYedekleriSil = (): Promise<void> => klasor.bosalt()
@@ -44,7 +45,7 @@ export const yerelYedekleriSil = (): Promise<void> => klasor.bosalt()
 /** Makes a copy when the last one is a day old and something was stored since. */
 export async function yerelYedekAl(calisma: Calisma): Promise<void> {
   const eskiler = await yerelYedekler()
-  const sonuncu = eskiler[0]?.zaman ?? 0
+  const sonuncu = eskiler.find(({ zaman }) => zaman <= simdi())?.zaman ?? 0
   if (simdi() < sonuncu + GUN || sonDegisiklikZamani.oku() <= sonuncu) return
   // Never an empty one in the place of a good one.
   if (await telefonBosMu()) return

@@ -4,7 +4,7 @@ import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
 import { sabitMetin } from '../../common/sabitMetinler'
 import type { SilinecekKayit } from '../../db/esitleme'
 import { anaVeritabani } from '../../db/sqliteDb'
-import { degisimAni, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { degisimAni, esitlemeBasi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { hazirFormlariGetir } from '../../exam/notlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -64,7 +64,7 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   const basla = degisimAni()
   let gidenler: Awaited<ReturnType<typeof silinenleriOku>> | undefined
   const indir = tur === esitlemeTurleri.sunucudanIndir
-  const beri = tur === esitlemeTurleri.guncelVeriler ? sonEsitlemeZamani.oku() : 0
+  const beri = tur === esitlemeTurleri.guncelVeriler ? esitlemeBasi() : 0
   const istek = { cihazNo: await cihazNo.oku(), beri, bos: indir }
   const paket = await anaVeritabani.esitlemePaketi(istek, async () => {
     gidenler = await silinenleriOku()

@@ -155,6 +155,28 @@ test('what both phones changed without a network is there once, and the same rec
   expect(await adlar(ev)).toEqual(['Evde', expect.stringMatching(/^Işıl [AB]$/), 'Okulda'])
 })
 
+test('a phone whose clock was years ahead hears of the others once that is put right', async () => {
+  okul.eline()
+  const bugun = Date.now()
+  vi.setSystemTime(bugun + 1e11)
+  await okul.esitle()
+  vi.setSystemTime(bugun)
+  ev.eline()
+  await okulEkle(ev, 'Atatürk')
+  await hepsiniEsitle(ev, okul)
+  await okulEkle(okul, 'İnönü')
+  await hepsiniEsitle(okul, ev)
+  expect(await ayniMi()).toMatchObject([
+    [{ ad: 'Atatürk' }, { ad: 'İnönü' }],
+    [],
+    [],
+    [],
+    [],
+    [],
+    [],
+  ])
+})
+
 const kesintiler = {
   'before the service has heard of it': () => servis.arizalan({ tur: 'hataSayfasi' }),
   'after the service has stored everything': () => servis.arizalan({ tur: 'kopuk' }),
