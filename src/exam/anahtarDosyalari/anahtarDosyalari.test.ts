@@ -53,8 +53,8 @@ async function doldur(formSeti: SinavFormSeti) {
   return yenile(formSeti)
 }
 
-const sec = (ad: string, icerik: BlobPart) => {
-  dosyaSecici.sec = async () => [new File([icerik], ad)]
+const sec = (ad: string, ...icerikler: readonly BlobPart[]) => {
+  dosyaSecici.sec = async () => icerikler.map(icerik => new File([icerik], ad))
 }
 type Is = keyof typeof dosyaIsleri
 const yap = (is: Is, formSeti: SinavFormSeti, dersId = 0) =>
@@ -117,6 +117,20 @@ test('a key for other lessons is named and changes nothing; answers are replaced
   expect((await yenile(eski)).anahtar.slice(0, 5).map(soru => soru.yanitType)).toEqual([
     16, 0, 0, 0, 0,
   ])
+})
+
+test('of two files the second takes the place of the first only after a yes', async () => {
+  const dolu = await doldur(await sinavAc(TEK_DERS))
+  const { icerik: ilk } = await cevapAnahtariDosyasiYaz(dolu)
+  const degisiklik = d.harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 5 }, 1)
+  await anahtariDegistir(dolu.sinav.id, degisiklik)
+  const { icerik: ikinci } = await cevapAnahtariDosyasiYaz(await yenile(dolu))
+  const bos = await sinavAc(TEK_DERS)
+  sec('a.tpca', ilk, ikinci)
+  const alinan = yap('tpcaDosyasindanAl', bos)
+  await cevapla(undefined)
+  await alinan
+  expect(ozet(await yenile(bos))).toEqual(ozet(dolu))
 })
 
 test('points in a file always have a fraction, and others make it unreadable', async () => {

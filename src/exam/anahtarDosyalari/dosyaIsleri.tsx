@@ -17,6 +17,7 @@ import { cevapliAnahtarSayisi } from '../../model/yanitType'
 import type { AnahtarDegisikligi, ListeYeri } from '../anahtarDegisiklikleri'
 import { anahtariDegistir } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
+import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import { anahtarSatirlari, ozelYanitAnahtarlari, tablodakiYanitlar } from './anahtarTablosu'
 import { cevapAnahtariXmlOku } from './anahtarXml'
 import { ExcelOrnegi } from './ExcelOrnegi'
@@ -155,10 +156,13 @@ export const dosyaIsleri = {
     cevapliOlmali(formSeti)
     await dosyalariPaylas([await cevapAnahtariDosyasiYaz(formSeti)])
   },
-  async tpcaDosyasindanAl(formSeti, _, calisma) {
+  async tpcaDosyasindanAl({ sinav }, _, calisma) {
     for (const dosya of await dosyalariAl('tpca', calisma)) {
       const sorular = await cevapAnahtariDosyasiniCoz(await dosya.icerik.text())
-      if (await butunAnahtariAl(formSeti, okunmali(sorular, dosya))) alindi()
+      const okunan = okunmali(sorular, dosya)
+      // With what the file before has brought: this one would take its place.
+      const formSeti = await sinavVerileriniYukle(sinav)
+      if (formSeti && (await butunAnahtariAl(formSeti, okunan))) alindi()
     }
   },
   async sbsdDosyasindanAl(formSeti, { dersId }, calisma) {

@@ -71,7 +71,7 @@ test('a booklet loses its answers to a match only after a yes, and the first one
 test('points that were looked at stay what they are', async () => {
   const [soru] = c.sorular
   c.soruIslemi(soru!, 'puan')
-  await pencerede(33.333)
+  await pencerede(33.333333)
   expect(c.sorular[0]!.puan).toBe(100 / 3)
   c.soruIslemi(soru!, 'puan')
   await pencerede(40)

@@ -44,7 +44,7 @@ const OZEL_YANITLAR = [
 ] as const
 
 /** So many decimals of a question's points stand in their field. */
-const PUAN_BASAMAGI = 3
+const PUAN_BASAMAGI = 6
 
 /** One exam's key, of which one lesson and booklet is shown. */
 export class CevapAnahtariController {
