@@ -8,7 +8,7 @@ import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import type { OzelGorunum } from '../kinds/raporTuru'
 import { TabloGorunumu } from '../rapor/TabloGorunumu'
 import type { RaporSecenekleri } from '../raporSecenekleri'
-import { dersAdiKisalt } from '../tables/metinler'
+import { dersAdiKisalt, raporSayiMetni } from '../tables/metinler'
 import type { TabloTanimi } from '../tables/raporTablosuYaz'
 import type { DersSatiri, KarneSinifi, OgrenciKarnesi } from './karneler'
 import { ogrenciAdi } from './ogrenciAdi'
@@ -31,6 +31,42 @@ const dersTablosu = (
     { baslik: 'siralama', deger: ({ sira }) => yerelRakamlaraCevir(sira) },
   ],
 })
+
+interface GenelSonucOzellikleri {
+  karne: OgrenciKarnesi
+  secenekler: RaporSecenekleri
+}
+
+/** What the student has reached in the whole exam. A national one has scores of its own. */
+const GenelSonuc = ({ karne, secenekler }: GenelSonucOzellikleri) => {
+  const { net, puan } = karne.sonuc.toplam
+  const ulusalPuanlar = [...karne.puanlar, ...karne.yerlestirmePuanlari]
+  const puanlar = ulusalPuanlar.length > 0 ? ulusalPuanlar : [{ ad: yazi('puan'), deger: puan }]
+  const degerler = [
+    ...[{ ad: yazi('net'), deger: net }, ...puanlar].map(({ ad, deger }) => ({
+      ad,
+      metin: raporSayiMetni(deger, secenekler, { eksiKalir: true }),
+    })),
+    { ad: yazi('siralama'), metin: yerelRakamlaraCevir(karne.sira) },
+  ]
+  return (
+    <Box
+      component="dl"
+      sx={{ flex: 'none', display: 'flex', flexWrap: 'wrap', gap: 1, margin: 0, padding: 1 }}
+    >
+      {degerler.map(({ ad, metin }) => (
+        <Box key={ad} sx={{ flex: '1 0 4.5rem', textAlign: 'center' }}>
+          <Box component="dt" sx={{ fontSize: '0.75rem', color: 'text.secondary' }}>
+            {ad}
+          </Box>
+          <Box component="dd" sx={{ margin: 0, fontWeight: 500 }}>
+            {metin}
+          </Box>
+        </Box>
+      ))}
+    </Box>
+  )
+}
 
 /** One student at a time, found by class and name. */
 const OgrenciSonuclariGorunumu = observer(
@@ -67,6 +103,7 @@ const OgrenciSonuclariGorunumu = observer(
             />
           </Box>
         </Box>
+        <GenelSonuc karne={karne} secenekler={secenekler} />
         <TabloGorunumu
           tablo={dersTablosu(karne, secenekler)}
           secenekler={secenekler}
