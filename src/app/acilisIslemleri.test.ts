@@ -12,6 +12,6 @@ test('a step beside the first screen that fails stops no other', async () => {
   })
   const olay = vi.spyOn(bulut, 'olay')
   await acilisIslemleri()
-  expect(olay).toHaveBeenCalledWith('app_open')
+  expect(olay).toHaveBeenCalledWith('app_open', expect.anything())
   expect(gunluk).toHaveBeenCalledWith('acilisIslemleri:tamEkran', new Error('no screen'))
 })

@@ -9,9 +9,9 @@ import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { yarimIsleriAc } from '../common/yarimIs'
 import { EsitlemeOlayIsleyici } from '../db/esitlemeOlayIsleyici'
 import { ekranlar } from '../ekranlar'
+import { olayGonder } from '../help/baslangic/olaylar'
 import { yuzenDugmeleriGoster } from '../help/yuzenDugmeler/yuzenDugmeDurumu'
 import { dogalKarsilastir } from '../i18n/siralama'
-import { bulut } from '../platform/bulut'
 import { kaliciDepoIste, sekmedeSilinirMi } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
@@ -52,11 +52,11 @@ const ISLEMLER: Record<string, () => unknown> = {
     ekranSistemi.ilkDokunusta(() =>
       kaplamalariSifirla().catch(hata => hataKaydet(hata, 'kaplamalariSifirla')),
     ),
-  acildi: () => bulut.olay('app_open'),
+  acildi: () => olayGonder('app_open'),
   gorulenEkranlar: () =>
     reaction(
       () => gezgin.ust?.Bilesen.displayName,
-      ekran => ekran && bulut.olay('screen_view', { ekran }),
+      ekran => ekran && olayGonder('screen_view', { ekran }),
     ),
   guncelleme: guncellemeKontrolEt,
   servisler: servisleriBaslat,

@@ -1,7 +1,7 @@
 import { when } from 'mobx'
 import { gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
-import { dahaYeniMi } from '../common/surumler'
+import { yeniSurumBul } from '../common/surumler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { gectiMi, simdi } from '../db/veriDegisiklikServis'
 import { yazi } from '../i18n/metinler'
@@ -19,15 +19,14 @@ const sonGuncellemeKontrolZamani = uygulamaAyari(11, 0)
  */
 export async function guncellemeKontrolEt(): Promise<void> {
   if (!gectiMi(sonGuncellemeKontrolZamani.oku(), GUN)) return
-  const yeniSurum = await guncelleme.sunucudakiSurum().catch(() => undefined)
-  const { surum } = UygulamaYapilandirma
-  if (!yeniSurum || !dahaYeniMi(yeniSurum, surum)) return
+  const yeniSurum = await yeniSurumBul()
+  if (!yeniSurum) return
   await guncelleme.indir()
   await when(() => gezgin.bosta)
   sonGuncellemeKontrolZamani.yaz(simdi())
   const evet = await onayDialogGoster({
     baslik: yazi('guncellemeBulunuyor'),
-    mesaj: `${yazi('uygulamayiGuncellemekIstermisiniz')}\n\n${yazi('mevcutSurum')} : ${surum}\n${yazi('yeniSurum')} : ${yeniSurum}`,
+    mesaj: `${yazi('uygulamayiGuncellemekIstermisiniz')}\n\n${yazi('mevcutSurum')} : ${UygulamaYapilandirma.surum}\n${yazi('yeniSurum')} : ${yeniSurum}`,
     onayMetni: yazi('guncelle'),
     iptalMetni: yazi('iptal'),
   })

@@ -1,3 +1,6 @@
+import { guncelleme } from '../platform/guncelleme'
+import { UygulamaYapilandirma } from './yapilandirma'
+
 /** Compares two versions such as 1.10.0 number by number. */
 export function dahaYeniMi(surum: string, eski: string): boolean {
   const eskiSayilar = eski.split('.').map(Number)
@@ -7,3 +10,9 @@ export function dahaYeniMi(surum: string, eski: string): boolean {
 
 /** All its digits as one number, as the tutorials are numbered: 2.3.15 counts as 2315. */
 export const surumSayisi = (surum: string): number => Number(surum.replace(/\D/g, ''))
+
+/** The version that can be loaded in the place of this one, if there is one. */
+export async function yeniSurumBul(): Promise<string | undefined> {
+  const surum = await guncelleme.sunucudakiSurum().catch(() => undefined)
+  return surum && dahaYeniMi(surum, UygulamaYapilandirma.surum) ? surum : undefined
+}

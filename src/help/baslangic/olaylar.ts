@@ -4,19 +4,23 @@ import { bulut } from '../../platform/bulut'
 import { cihaz } from '../../platform/cihaz'
 import { cihazNo } from '../../service/cihaz/cihazNo'
 
-/** Tells how help and reports are used. Nobody waits for it, and a failure is only logged. */
+/** Tells how the app is used. Nobody waits for it, and a failure is only logged. */
 export async function olayGonder(
-  ad: 'degerlendirmeIstendi' | 'uygulamayiPaylasSoruldu' | 'dusukPuanVerildi' | 'tamPuanVerildi',
+  ad:
+    | 'app_open'
+    | 'screen_view'
+    | 'degerlendirmeIstendi'
+    | 'uygulamayiPaylasSoruldu'
+    | 'dusukPuanVerildi'
+    | 'tamPuanVerildi',
   ozellikler: Readonly<Record<string, number | string | boolean>> = {},
 ): Promise<void> {
   try {
-    const { ad: cihazType, detay: cihazDetay } = cihaz.tanim()
-    const id = await cihazNo.oku()
     bulut.olay(ad, {
-      id,
+      id: await cihazNo.oku(),
       dil: dilEtiketi(uygulamaYereli()) ?? '',
-      cihazType,
-      cihazDetay,
+      cihazType: 'web',
+      cihazDetay: cihaz.tanim().detay,
       ...ozellikler,
     })
   } catch (hata) {

@@ -2,11 +2,14 @@ import { existsSync, readdirSync, statSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
+import { gezgin } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { dilYukle } from '../../i18n/dilDosyalari'
 import { yereliKaydet } from '../../i18n/yerel'
 import { baglantilar } from '../../platform/baglantilar'
+import { guncelleme } from '../../platform/guncelleme'
 import { kutuDeposunuBaslat } from '../../store/kutular'
+import { ogreticiyiAc } from '../ogretici/ogreticiyiAc'
 import { getKullanimListe, kullanimListesiIndir } from './kullanimServis'
 import {
   ogreticiAdimlariniOku,
@@ -129,6 +132,29 @@ test('new tutorials of this version are counted until they were seen', async () 
   yenilikleriGorulduIsaretle()
   await ogreticileriIndir()
   expect(yenilikSayaci()).toBe(0)
+})
+
+test('a tutorial of a later version offers that one, and can be read all the same after a no', async () => {
+  icerik.ogreticiler = { ...BOS, a: [{ a: 901, g: 'Gelecek', k: '99.0.0' }] }
+  await ogreticileriIndir()
+  gezgin.bastanBasla(() => null)
+  const yukle = vi.spyOn(guncelleme, 'yukle').mockResolvedValue()
+  const ac = async (sunucudaki: string, cevap?: true) => {
+    guncelleme.sunucudakiSurum = async () => sunucudaki
+    const bitti = ogreticiyiAc(901)
+    await vi.waitUntil(() => gezgin.katmanlar.length > 1)
+    const soruldu = gezgin.ust!.pencere
+    if (soruldu) gezgin.ust!.cevapla(cevap)
+    if (!cevap) await vi.waitUntil(() => gezgin.ust!.Bilesen.displayName === 'OgreticiOynatici')
+    gezgin.ilkEkranaDon()
+    await bitti
+    return soruldu
+  }
+  expect(await ac('1.0.0')).toBe(false)
+  expect(await ac('99.0.0')).toBe(true)
+  expect(yukle).not.toHaveBeenCalled()
+  expect(await ac('99.0.0', true)).toBe(true)
+  expect(yukle).toHaveBeenCalledOnce()
 })
 
 test('the picture of a step is fetched once, and one that can not be had is no failure', async () => {

@@ -55,7 +55,7 @@ const turundekiler = (ogreticiler: readonly Aranan<Ogretici>[], ...turler: reado
 export type Bolumleyici = (icerik: AramayaHazir, aranan: string) => readonly Bolum[]
 
 /** Whether a tutorial tells of something that this version of the app doesn't have yet. */
-const surumuYetmezMi = ({ surum }: Ogretici): boolean =>
+export const surumuYetmezMi = ({ surum }: Ogretici): boolean =>
   surumSayisi(surum) > surumSayisi(UygulamaYapilandirma.surum)
 
 function ogreticiBolumleri(hepsi: readonly Aranan<Ogretici>[]): readonly Bolum[] {

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { bilgiMesajiGoster, olumluMesajGoster, silindiMesajiGoster } from '../../common/bildirimler'
+import { bilgiMesajiGoster, olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
@@ -37,7 +37,8 @@ export class KullaniciAyarlariController {
       if (!onaylandi) return bilgiMesajiGoster(yazi('iptalEdildi'))
       await hesabiSil()
       gezgin.ilkEkranaDon()
-      silindiMesajiGoster()
+      // Says what is gone: the records on the phone stay.
+      uyariGoster(yazi('itemSilindi', 'hesap'))
     })
   }
 
