@@ -85,7 +85,7 @@ const OgrenciSonuclariGorunumu = observer(
               etiket={yazi('sinif')}
               secenekler={siniflar.map(({ sinifAdi }) => ({
                 deger: sinifAdi,
-                metin: sinifAdi || yazi('yok'),
+                metin: sinifAdi || yazi('sinif'),
               }))}
               deger={sinif.sinifAdi}
               degisince={sinif => setSecim({ sinif })}
