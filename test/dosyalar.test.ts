@@ -66,11 +66,9 @@ test('a key comes from another program’s file, and leaves as a code that phone
   expect(kod?.text).toMatch(/\n1C 2AB 3ABC .* 280ABC /)
 })
 
-test('a shared file arrives, and asks for its exam', async () => {
-  const telefon = await telefonAl({ kayitlar, kurulur: true })
-  await telefon.kurulumuBekle()
-  // As the phone does when another app shares a file to this one.
-  await telefon.sayfa.evaluate(icerik => {
+/** As the phone does when another app shares a file to this one. */
+const paylas = ({ sayfa }: Telefon) =>
+  sayfa.evaluate(icerik => {
     const dosyalar = new DataTransfer()
     dosyalar.items.add(new File([icerik], 'Cevaplar & ekler.xml'))
     dosyalar.items.add(new File(['?'], 'resim'))
@@ -82,9 +80,29 @@ test('a shared file arrives, and asks for its exam', async () => {
     document.body.append(form)
     form.submit()
   }, SBSD)
-  await telefon.gor('Cevaplar & ekler.xml için bir sınav seçin')
+
+test('a shared file waits until its exam was chosen; on a full phone the teacher is told', async () => {
+  const telefon = await telefonAl({ kayitlar, kurulur: true, beklenenHata: /QuotaExceeded/ })
+  await telefon.kurulumuBekle()
+  const cdp = await telefon.profil.newCDPSession(telefon.sayfa)
+  const yer = (quotaSize?: number) =>
+    cdp.send('Storage.overrideQuotaForOrigin', { origin: telefon.sunucu.adres, quotaSize })
+  await yer(1)
+  await paylas(telefon)
+  await telefon.gor('Telefonda yer kalmadı. Yer açıp tekrar deneyin.')
+  await yer()
+
+  const soru = 'Cevaplar & ekler.xml için bir sınav seçin'
+  await paylas(telefon)
+  await telefon.gor(soru)
+  await telefon.dokun('Tamam')
+  await telefon.ekraniBekle('SinavListesi')
+  await telefon.baslat()
+  await telefon.gor(soru)
   await telefon.dokun('Tamam', 'Deneme')
   await telefon.ekraniBekle('Cevaplar')
   await telefon.dugme('1, C').waitFor()
   expect(await secililer(telefon)).toEqual(['1, C', '2, A', '2, B'])
+  const kalanlar = async () => (await (await caches.open('gelenDosyalar')).keys()).length
+  expect(await telefon.sayfa.evaluate(kalanlar)).toBe(0)
 })

@@ -2,7 +2,7 @@ import { olumluMesajGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { onayDialogGoster } from '../../common/onayDialog'
-import type { DosyaVerisi } from '../../document/dosyalar'
+import { type DosyaVerisi, dosyaVerisiOlustur } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import { anahtarDosyasiOku, butunAnahtariAl } from '../../exam/anahtarDosyalari/dosyaIsleri'
 import { kayitSecimSayfasiAc } from '../../exam/kayitSecimSayfasiAc'
@@ -14,6 +14,7 @@ import {
   tasarimUzantilari,
 } from '../../form/tasarimDosyasi/tasarimDosyalari'
 import { yazi } from '../../i18n/metinler'
+import type { GelenDosya } from '../../platform/gelenDosyalar'
 
 /** Opens what a file has changed. */
 type Sonra = () => Promise<unknown>
@@ -46,22 +47,27 @@ async function optikFormlariIceAktar(
 }
 
 /** Takes designs and answer keys, whatever their files are called; others are left. */
-export async function gelenDosyalariIsle(dosyalar: readonly DosyaVerisi[]): Promise<void> {
-  const taninir = ({ uzanti }: DosyaVerisi) =>
+export async function gelenDosyalariIsle(gelenler: readonly GelenDosya[]): Promise<void> {
+  const dosyalar = gelenler.map(({ dosya, birak }) => ({ dosya: dosyaVerisiOlustur(dosya), birak }))
+  const taninir = ({ dosya: { uzanti } }: (typeof dosyalar)[number]) =>
     uzanti === 'tpca' || tasarimUzantilari.includes(uzanti)
   let sonra: Sonra | undefined
-  for (const grup of [dosyalar.filter(taninir), dosyalar.filter(dosya => !taninir(dosya))]) {
+  // What is wrong with one keeps no other.
+  const al = async (is: () => Promise<Sonra | undefined>, birakilacaklar: typeof dosyalar) => {
+    sonra = (await komut('gelenDosya', is)) ?? sonra
+    for (const { birak } of birakilacaklar) await birak()
+  }
+  for (const grup of [dosyalar.filter(taninir), dosyalar.filter(gelen => !taninir(gelen))]) {
     const tasarimlar: GelenTasarim[] = []
-    const digerleri: DosyaVerisi[] = []
-    for (const dosya of grup) {
-      const tasarim = dosya.uzanti === 'tpca' ? undefined : await tasarimOku(dosya)
+    const tasarimDosyalari: typeof dosyalar = []
+    const digerleri: typeof dosyalar = []
+    for (const gelen of grup) {
+      const tasarim = gelen.dosya.uzanti === 'tpca' ? undefined : await tasarimOku(gelen.dosya)
       if (tasarim) tasarimlar.push(tasarim)
-      else digerleri.push(dosya)
+      ;(tasarim ? tasarimDosyalari : digerleri).push(gelen)
     }
-    sonra = (await optikFormlariIceAktar(tasarimlar)) ?? sonra
-    // What is wrong with one keeps no other.
-    for (const dosya of digerleri)
-      sonra = (await komut('gelenAnahtar', () => cevapAnahtariIceAktar(dosya))) ?? sonra
+    await al(() => optikFormlariIceAktar(tasarimlar), tasarimDosyalari)
+    for (const gelen of digerleri) await al(() => cevapAnahtariIceAktar(gelen.dosya), [gelen])
   }
   // At the end: a question about the next file would come over the screen.
   await sonra?.()

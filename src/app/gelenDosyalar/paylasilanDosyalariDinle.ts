@@ -1,13 +1,15 @@
-import { komut } from '../../common/komut'
-import { dosyaVerisiOlustur } from '../../document/dosyalar'
+import { hatayiGoster, komut } from '../../common/komut'
 import { gelenDosyalar } from '../../platform/gelenDosyalar'
 
 /** From now on files come in that are opened with the app or shared to it. */
-export const paylasilanDosyalariDinle = (): Promise<void> =>
-  gelenDosyalar.dinle(async dosyalar => {
+export function paylasilanDosyalariDinle(): Promise<void> {
+  const hata = gelenDosyalar.saklamaHatasi()
+  if (hata) hatayiGoster(hata, 'gelenDosyalar')
+  return gelenDosyalar.dinle(async dosyalar => {
     if (dosyalar.length === 0) return
     await komut('gelenDosyalar', async () => {
       const { gelenDosyalariIsle } = await import('./gelenDosyalariIsle')
-      await gelenDosyalariIsle(dosyalar.map(dosyaVerisiOlustur))
+      await gelenDosyalariIsle(dosyalar)
     })
   })
+}
