@@ -50,6 +50,9 @@ test('a group of exams is compared; a student has his own exams ticked and is th
   await telefon.geri()
   await telefon.dokun('Diğer', 'Sınav Değiştir', '1. deneme', 'Tamam', 'Basit')
   await expect.poll(() => sayfa.getByRole('row').count()).toBe(2)
+  await telefon.geri()
+  await telefon.dokun('Diğer', 'Sınav Değiştir')
+  await telefon.gor('Sınav Seç (1)')
 })
 
 test('a font for reports is fetched once; an error page changes nothing', async () => {

@@ -65,7 +65,7 @@ export const ogrenciRaporlari = [
   }),
   raporTuru({
     anahtar: 'ogrenci_kazanim_analiz',
-    bolum: 'diger',
+    bolum: 'digerRaporlar',
     baslik: 'kazanimAnaliz',
     Ikon: SchoolOutlined,
     secenekler: { siralama: ['1', '3'], siralamaYonu: true, ...SAYILAR },

@@ -22,8 +22,9 @@ const KarsilastirmaRaporlari: Ekran<KarsilastirmaRaporlariArgumani> = ({ arguman
   <RaporTurleriSayfasi
     turler={raporTurleri.sinavlar}
     bolumBasligi={bolum => yazi('itemRaporlari', bolum)}
-    ilkKonu={() => konuYap(arguman.sinavlar)}
-    degistir={async () => konuYap(await kayitCokluSecimSayfasiAc())}
+    ilkSecim={arguman.sinavlar}
+    konuYap={konuYap}
+    degistir={seciliSinavlar => kayitCokluSecimSayfasiAc({ seciliSinavlar })}
     kapat={kapat}
   />
 )

@@ -6,30 +6,29 @@ import { raporTurleri } from '../kinds/raporTurleri'
 import type { SinavKumesi } from '../sinavKumesi'
 import { sinavKumesiYukle } from '../sinavKumesiYukle'
 import { type RaporKonusu, RaporTurleriSayfasi } from './RaporTurleriSayfasi'
-import { ogrencininSinavlariniSec } from './raporlariAc'
+import { ogrenciSinavlariniSec } from './raporlariAc'
 
 export interface OgrenciRaporlariArgumani {
   readonly ogrenci: Ogrenci
   readonly sinavlar: readonly Sinav[]
 }
 
-const konuYap = ({ ogrenci, sinavlar }: OgrenciRaporlariArgumani): RaporKonusu<SinavKumesi> => ({
-  baslik: ogrenci.adSoyad,
-  konu: ogrenci.adSoyad,
-  veri: new Okuma(() => sinavKumesiYukle(sinavlar, ogrenci)),
-})
-
 /** All reports of one student. */
-const OgrenciRaporlari: Ekran<OgrenciRaporlariArgumani> = ({ arguman, kapat }) => {
-  const { ogrenci } = arguman
-  return (
-    <RaporTurleriSayfasi
-      turler={raporTurleri.ogrenci}
-      bolumBasligi={bolum => yazi('itemRaporlari', bolum)}
-      ilkKonu={() => konuYap(arguman)}
-      degistir={async () => konuYap({ ogrenci, sinavlar: await ogrencininSinavlariniSec(ogrenci) })}
-      kapat={kapat}
-    />
-  )
-}
+const OgrenciRaporlari: Ekran<OgrenciRaporlariArgumani> = ({
+  arguman: { ogrenci, sinavlar },
+  kapat,
+}) => (
+  <RaporTurleriSayfasi
+    turler={raporTurleri.ogrenci}
+    bolumBasligi={bolum => (bolum === 'digerRaporlar' ? yazi(bolum) : yazi('itemRaporlari', bolum))}
+    ilkSecim={sinavlar}
+    konuYap={(sinavlar): RaporKonusu<SinavKumesi> => ({
+      baslik: ogrenci.adSoyad,
+      konu: ogrenci.adSoyad,
+      veri: new Okuma(() => sinavKumesiYukle(sinavlar, ogrenci)),
+    })}
+    degistir={ogrenciSinavlariniSec}
+    kapat={kapat}
+  />
+)
 export default OgrenciRaporlari

@@ -19,25 +19,29 @@ export interface RaporKonusu<V> extends Omit<RaporArgumani<V>, 'tur'> {
   readonly baslik: string
 }
 
-interface Ozellikler<V> {
+interface Ozellikler<V, S> {
   turler: readonly RaporTuru<V>[]
   bolumBasligi: (bolum: DuzAnahtar) => string
-  ilkKonu: () => RaporKonusu<V>
+  /** What was chosen before the page opened. */
+  ilkSecim: S
+  konuYap: (secim: S) => RaporKonusu<V>
   /** Lets the teacher choose again; nothing when that was left. */
-  degistir: () => Promise<RaporKonusu<V> | undefined>
+  degistir: (secim: S) => Promise<S | undefined>
   kapat: () => void
 }
 
 /** All reports of one family. What they tell of is read while the teacher looks for one. */
 export const RaporTurleriSayfasi = observer(
-  <V,>({ turler, bolumBasligi, ilkKonu, degistir, kapat }: Ozellikler<V>) => {
-    const [{ baslik, ...konu }, setKonu] = useState(ilkKonu)
+  <V, S>({ turler, bolumBasligi, ilkSecim, konuYap, degistir, kapat }: Ozellikler<V, S>) => {
+    const secilince = (secim: S) => ({ secim, konu: konuYap(secim) })
+    const [{ secim, konu }, setSecilen] = useState(() => secilince(ilkSecim))
+    const { baslik, ...arguman } = konu
     // Its code is there before a kind is chosen. What fails is told when it is opened.
     useEffect(() => void ekranlar.RaporPage.yukle().catch(() => {}), [])
     const yenidenSec = () =>
       komut('Raporlar->degistir', async () => {
-        const secilen = await degistir()
-        if (secilen) setKonu(secilen)
+        const yeni = await degistir(secim)
+        if (yeni) setSecilen(secilince(yeni))
       })
     const bolumler = [...new Set(turler.map(({ bolum }) => bolum))]
     return (
@@ -65,7 +69,7 @@ export const RaporTurleriSayfasi = observer(
                   key={tur.anahtar}
                   baslik={yazi(tur.baslik)}
                   Ikon={tur.Ikon ?? AssessmentOutlined}
-                  bas={() => ekranAc(ekranlar.RaporPage, { tur, ...konu })}
+                  bas={() => ekranAc(ekranlar.RaporPage, { tur, ...arguman })}
                 />
               ))}
           </BaslikliKart>

@@ -23,11 +23,9 @@ const SinavRaporlari: Ekran<SinavRaporlariArgumani> = ({ arguman: { sinav }, kap
   <RaporTurleriSayfasi
     turler={raporTurleri.sinav}
     bolumBasligi={yazi}
-    ilkKonu={() => konuYap(sinav)}
-    degistir={async () => {
-      const secilen = await kayitSecimSayfasiAc()
-      return secilen && konuYap(secilen)
-    }}
+    ilkSecim={sinav}
+    konuYap={konuYap}
+    degistir={kayitSecimSayfasiAc}
     kapat={kapat}
   />
 )

@@ -8,12 +8,9 @@ import { yazi } from '../../i18n/metinler'
 import type { Ogrenci, Sinav } from '../../model/tablolar'
 import { ogrenciSecimSayfasiAc } from '../../school/ogrenciSecimSayfasiAc'
 
-/** His own exams are picked already; one of them is enough. */
-export const ogrencininSinavlariniSec = async ({ numara, okulId }: Ogrenci) =>
-  kayitCokluSecimSayfasiAc({
-    listeModu: 1,
-    seciliSinavlar: await ogrencininSinavlariniGetir(numara, okulId),
-  })
+/** Reports of one student need no second exam. */
+export const ogrenciSinavlariniSec = (seciliSinavlar: readonly Sinav[]) =>
+  kayitCokluSecimSayfasiAc({ listeModu: 1, seciliSinavlar })
 
 export const sinavRaporlariniAc = (): Promise<unknown> =>
   komut('Raporlar->sinav', async () =>
@@ -32,6 +29,7 @@ export const ogrenciRaporlariniAc = (secilen?: Ogrenci): Promise<unknown> =>
   komut('Raporlar->ogrenci', async () => {
     const ogrenci = secilen ?? (await ogrenciSecimSayfasiAc())
     if (!ogrenci) throw new Uyari(yazi('itemSecmediniz', 'ogrenci'))
-    const sinavlar = await ogrencininSinavlariniSec(ogrenci)
+    const girdikleri = await ogrencininSinavlariniGetir(ogrenci.numara, ogrenci.okulId)
+    const sinavlar = await ogrenciSinavlariniSec(girdikleri)
     return ekranAc(ekranlar.OgrenciRaporlari, { ogrenci, sinavlar })
   })
