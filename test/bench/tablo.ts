@@ -8,7 +8,8 @@ export default class Tablo implements Reporter {
       console.warn('This computer is busy with other work, which makes all times longer.')
   }
   onTestRunEnd(moduller: readonly TestModule[], hatalar: readonly { message?: string }[]): void {
-    const olcumler = moduller.flatMap(modul => [...modul.children.allTests()])
+    const hepsi = moduller.flatMap(modul => [...modul.children.allTests()])
+    const olcumler = hepsi.filter(olcum => olcum.result().state !== 'skipped')
     const satirlar = olcumler.map(olcum => {
       const { deger, sinir } = olcum.meta()
       return [
@@ -23,6 +24,8 @@ export default class Tablo implements Reporter {
     const yaz = (satir: string[]) =>
       satir.map((hucre, i) => (i ? hucre.padStart(genislikler[i]!) : hucre.padEnd(genislikler[i]!)))
     console.log(`\n${tablo.map(satir => yaz(satir).join('   ')).join('\n')}\n`)
+    const atlanan = hepsi.length - olcumler.length
+    if (atlanan > 0) console.log(`Figures that were not measured: ${atlanan}\n`)
     for (const olcum of olcumler)
       if (olcum.meta().deger === undefined)
         console.error(`${olcum.name}:`, olcum.result().errors?.[0]?.message)
