@@ -106,7 +106,7 @@ export const sablonGruplari = [
   {
     yerler: ['_item', '_adet'],
     bicim: 'cumle',
-    anahtarlar: ['itemAdetKarakterdenOlusmalidir'],
+    anahtarlar: ['itemAdet', 'itemAdetKarakterdenOlusmalidir'],
   },
   {
     yerler: ['_item', '_adet', '_parent'],

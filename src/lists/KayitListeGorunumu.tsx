@@ -49,6 +49,9 @@ const Satirlar = styled('ul')(
       justifyContent: 'space-between',
       columnGap: 12,
     },
+    // Beside a long name there is room for a count: on a line of its own it would read like a part of the name.
+    '& .ad.iki': { flexWrap: 'nowrap' },
+    '& .ad.iki > :last-child': { flex: 'none' },
     '& > li[data-grupta]': { insetInlineStart: 16 },
     '& .ayrinti': { padding: '0 16px 8px' },
     '& .ackapat[aria-expanded=true] svg': { transform: 'rotate(180deg)' },

@@ -1,10 +1,11 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { standartFormlar, standartKayitEkle } from '../../form/builtIn/standartVeriler'
-import { UygulamaMetinleri } from '../../i18n/metinler'
+import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
 import { GrupSatiri } from '../../lists/KayitListe'
 import { yeniKayit } from '../../model/tablo'
 import {
@@ -20,6 +21,7 @@ import { SinavListesiController } from './SinavListesiController'
 
 beforeAll(async () => {
   await kutuDeposunuBaslat()
+  OrtakMetinler.haritadanDoldur(ortakMetinler)
   UygulamaMetinleri.haritadanDoldur(uygulamaMetinleri)
   await standartKayitEkle(standartFormlar, [1])
   // On a busy computer their code takes longer than an answer is waited for.

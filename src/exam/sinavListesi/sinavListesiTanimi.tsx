@@ -1,7 +1,6 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import { tarihMetni } from '../../i18n/tarih'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
@@ -39,9 +38,7 @@ export const sinavListesiTanimi = (
   satir: sinav => ({
     ad: sinav.ad,
     adSon:
-      kagitBilgileri.oku() === 0
-        ? `${yazi('kagit')} : ${yerelRakamliMetin(c.kagitOzeti(sinav).sayi)}`
-        : undefined,
+      kagitBilgileri.oku() === 0 ? yazi('itemAdet', 'kagit', c.kagitOzeti(sinav).sayi) : undefined,
     ...(!basitGorunum() && {
       alt: c.formAdi(sinav),
       altSon: tarihMetni(sinav.tarihOlusturulma),

@@ -5,7 +5,6 @@ import { optikFormlar, sinavlar } from '../../db/kayitlar'
 import { yeniKayitId } from '../../db/sqliteDb'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { kayitListesi } from '../../lists/KayitListesi'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { OptikForm } from '../../model/tablolar'
@@ -52,7 +51,7 @@ const optikFormListesiTanimi = (): KayitListeTanimi<OptikForm> => ({
   },
   satir: form => ({
     ad: form.ad,
-    alt: `${yazi('soru')} : ${yerelRakamliMetin(formSoruSayisi(form))}`,
+    alt: yazi('itemAdet', 'soru', formSoruSayisi(form)),
     altSon: KAGIT_ADLARI[form.kagitType],
   }),
   siralamaTurleri: [
