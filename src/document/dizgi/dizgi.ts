@@ -130,7 +130,11 @@ function satiriDiz(
     : yanYana(ogeler, genislikleriBol(olculer, yer), aralik, genislik, sayfa, ortali)
 }
 
-function akisiDiz({ ogeler, aralik, ortali }: AkisDugumu, genislik: number, sayfa: Sayfa): Blok[] {
+function akisiDiz(
+  { ogeler, aralik, satirAraligi = aralik, ortali }: AkisDugumu,
+  genislik: number,
+  sayfa: Sayfa,
+): Blok[] {
   const satirlar: { ogeler: Dugum[]; genislikler: number[]; dolu: number }[] = []
   for (const oge of ogeler) {
     const en = Math.min(genislik, olc(oge, sayfa).dogal)
@@ -145,7 +149,7 @@ function akisiDiz({ ogeler, aralik, ortali }: AkisDugumu, genislik: number, sayf
   }
   return satirlar.flatMap((satir, i) => {
     const blok = yanYana(satir.ogeler, satir.genislikler, aralik, genislik, sayfa, ortali)
-    return i === 0 ? [blok] : [boslukBirak(aralik), blok]
+    return i === 0 ? [blok] : [boslukBirak(satirAraligi), blok]
   })
 }
 

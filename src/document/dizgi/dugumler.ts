@@ -47,6 +47,8 @@ export interface AkisDugumu extends Ortak {
   readonly tur: 'akis'
   readonly ogeler: readonly Dugum[]
   readonly aralik: number
+  /** Between its lines, where it isn't the same. */
+  readonly satirAraligi?: number
   /** Lower ones stand in the middle of their line. */
   readonly ortali?: boolean
 }

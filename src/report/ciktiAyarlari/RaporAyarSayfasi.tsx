@@ -26,6 +26,8 @@ type Ayar = AnahtarAyari<[number]> | SecenekAyari<[number]>
 const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
   ({ arguman: { tur, veri, sadeMod }, cevapla, kapat }) => {
     const { sahip, tablolar, grafikler, ciktiSecenekleri } = tur
+    // Style and size of text stand above, as for every report.
+    const { sitil: _, fontBoyutu: __, ...veriSecenekleri } = tur.secenekler
     const belgeler = [
       a.pdf,
       ...(tablolar && !sadeMod ? [a.excel, a.metin, a.csv] : []),
@@ -63,9 +65,11 @@ const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
             <RaporSecenekSatirlari tur={tur} veri={veri} liste={ciktiSecenekleri} />
           </BaslikliKart>
         )}
-        <BaslikliKart baslik={yazi('data')}>
-          <RaporSecenekSatirlari tur={tur} veri={veri} liste={tur.secenekler} />
-        </BaslikliKart>
+        {Object.keys(veriSecenekleri).length > 0 && (
+          <BaslikliKart baslik={yazi('data')}>
+            <RaporSecenekSatirlari tur={tur} veri={veri} liste={veriSecenekleri} />
+          </BaslikliKart>
+        )}
       </OnaySayfasi>
     )
   },

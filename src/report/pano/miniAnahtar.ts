@@ -76,6 +76,7 @@ export const miniAnahtarBelgeleri = (
           {
             tur: 'akis',
             aralik: 8,
+            satirAraligi: 0,
             ogeler: dersler.flatMap(({ ad, cevaplar }): Dugum[] => [
               ...(ad ? [{ tur: 'yazi', metin: ad, boyut: boyut + 2, renk: KIRMIZI } as const] : []),
               ...cevaplar.map((metin): Dugum => ({ tur: 'yazi', metin, boyut })),
