@@ -46,6 +46,8 @@ test('each picture stands in its section, and what is stored from there counts a
     fotograf(1003, 'katli'),
     iyi,
     new Blob(['no picture']),
+    // The reader fails over it.
+    (() => {}) as unknown as Blob,
   ]
   const okumalar = await resimleriOku(servis, resimler, new Calisma('', true))
   const adlar = Object.entries(okumalar).map(([bolum, kagitlar]) => [
@@ -57,7 +59,7 @@ test('each picture stands in its section, and what is stored from there counts a
     ['eklenemeyen', '1001'],
     ['cokluSecenekIsaretlenen', '1002'],
     ['optikFormKirisik', '1003'],
-    ['okunamayan', resimler[4]],
+    ['okunamayan', resimler[4], resimler[5]],
   ])
 
   const c = new ResimOkumaSonucController({ servis, okumalar })

@@ -58,14 +58,18 @@ export async function resimleriOku(
   calisma: Calisma,
 ): Promise<ResimOkumalari> {
   let sonuc = bos
+  let okuyucuCalisti = false
   const okuyucu = await okuyucuBaslat(servis.veri.formSeti)
   try {
     for (const [sira, resim] of resimler.entries()) {
       if (calisma.iptalEdildi) break
       calisma.ilerlemeYaz(`${yerelRakamliMetin(sira + 1)} / ${yerelRakamliMetin(resimler.length)}`)
       const [okuma] = await okuyucu.resimDosyalariniOku([resim])
-      if (!okuma) continue
-      const yeni = await isle(servis, okuma, resim)
+      okuyucuCalisti ||= !!okuma
+      // Also one that was too much for the reader is missed when nobody names it.
+      const yeni: Partial<ResimOkumalari> = okuma
+        ? await isle(servis, okuma, resim)
+        : { okunamayan: [resim] }
       sonuc = Object.fromEntries(
         Object.entries(sonuc).map(([bolum, olanlar]) => [
           bolum,
@@ -76,7 +80,7 @@ export async function resimleriOku(
   } finally {
     await okuyucu.durdur()
   }
-  if (sonuc === bos) {
+  if (!okuyucuCalisti) {
     calisma.devam()
     throw new Uyari(yazi('islemGerceklestirilemedi'))
   }
