@@ -40,6 +40,7 @@ function eksenliSecenek(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOpt
   const sutunlu = tur === grafikTurleri.sutun || tur === grafikTurleri.yigin
   const hepsi = etiketler.length <= SIGAN_ETIKET
   const dik = hepsi && etiketler.some(etiket => etiket.length > UZUN_ETIKET)
+  const degerler = degerEkseni(veri)
   return {
     grid: { top: 50, bottom: 40, left: 12, right: 16, outerBoundsMode: 'same' },
     tooltip: { trigger: 'axis', confine: true, valueFormatter: deger },
@@ -55,7 +56,9 @@ function eksenliSecenek(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOpt
     yAxis: {
       type: 'value',
       position: sagdanSola ? 'right' : 'left',
-      ...degerEkseni(veri),
+      ...degerler,
+      // Else columns begin at 0, below an axis that doesn't reach it.
+      startValue: Math.max(0, degerler.min),
       axisLabel: { color: yazi, formatter: deger },
       splitLine: { lineStyle: { color: eksen, opacity: 0.5 } },
     },

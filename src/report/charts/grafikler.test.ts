@@ -62,3 +62,11 @@ test('a pie with one value shows its share of the whole', () => {
     expect.arrayContaining(['Doğru', '25%']),
   )
 })
+
+test('columns stand on an axis that begins above 0, not below its labels', () => {
+  const yollar = grafikCiz({ ...grafik(sutun, [50, 62]), enAz: 30, enFazla: 80 }, BOYUT)
+    .flatMap(adim => (adim.tur === 'yol' ? adim.yol : []))
+    .join('\n')
+  const enAlt = (yol: RegExp) => Math.max(...[...yollar.matchAll(yol)].map(([, y]) => Number(y)))
+  expect(enAlt(/^M[\d.]+ ([\d.]+)l/gm)).toBeLessThanOrEqual(enAlt(/^M[\d.]+ ([\d.]+)L/gm))
+})
