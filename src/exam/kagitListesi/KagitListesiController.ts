@@ -132,12 +132,17 @@ export class KagitListesiController {
     })
   }
 
-  /** Opens a screen on which papers are stored, and takes them up. */
+  /** Opens a screen on which papers are stored, and takes them up, also those from before a failure. */
   async #kosuAc(ac: (servis: KagitServis) => Promise<unknown>) {
     const servis = new KagitServis(this.veri, kagitSorusuSor)
     const eskiler = new Set(servis.veri.kagitlar)
-    await ac(servis)
-    const { kagitlar, ogrenciler } = servis.veri
+    try {
+      await ac(servis)
+    } finally {
+      this.#kosudanAl(servis.veri, eskiler)
+    }
+  }
+  #kosudanAl({ kagitlar, ogrenciler }: SinavVerisi, eskiler: ReadonlySet<SonucluKagit>) {
     this.#veri = { ...this.#veri!, ogrenciler }
     const kalanlar = new Set(kagitlar.map(({ id }) => id))
     const gidenler = [...eskiler].map(({ id }) => id).filter(id => !kalanlar.has(id))
