@@ -300,6 +300,12 @@ function secikMi(kalem: Kalem): bool {
 }
 const EN_COK_BULANIK: f32 = 0.34
 
+/** Whether the picture is so clean that print is missing only where it is hidden. */
+export function gurultusuzMu(): bool {
+  return isaretlenenler.gurultu < isaretlenenler.koyuluk * EN_COK_GURULTU
+}
+const EN_COK_GURULTU: f32 = 0.035
+
 /**
  * How dark what stands in a bubble is: as a whole and in its darkest part, for noise changes each in its own way. The edge
  * of a shadow darkens the corners of the cell too, a mark at most half as much as the bubble.

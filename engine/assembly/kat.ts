@@ -2,7 +2,7 @@
 import { isaretsizMi } from './baski'
 import { yer } from './bellek'
 import { alan, Baloncuk, baloncuk, baloncukSayisi, deger, degerSay, degerSayisi } from './form'
-import { BOS, belirsizYap, degerAl, kalemKoyulugu } from './karar'
+import { BOS, belirsizYap, degerAl, gurultusuzMu, kalemKoyulugu } from './karar'
 import { Ayarlar } from './yapilar'
 
 /**
@@ -84,6 +84,8 @@ function bak(b: Baloncuk): u8 {
   const baski = b.baski / olaganBaski
   const karsitlik = b.karsitlik / olaganKarsitlik
   if (karsitlik < KESIN_KARSITLIK) return KESIN
+  // It hides its print.
+  if (!isaretsizMi(b)) return 0
   if (baski < SILIK_BASKI && karsitlik < BELLI_KARSITLIK) return BELLI
   if (baski < CIFT_BASKI && karsitlik < CIFT_KARSITLIK) return CIFT
   if (baski < SILIK_BASKI) return SILIK
@@ -99,7 +101,6 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
   dagilim = yer(EN_COK_BASAMAK * 4)
   hucreler = yer(EN * EN)
   memory.fill(hucreler, 0, EN * EN)
-  let katVar = false
   let ilk = 0
   for (let i = 0; i < a.alanSayisi; i++) {
     const n = degerSay(alan(a, i))
@@ -113,24 +114,53 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
       olaganBaski = max(olaganBaski, enAzBaski)
       for (let k = 0; k < n; k++) {
         const b = baloncuk(deger(ilk + k).ilk + s)
-        const durum = bak(b)
-        store<u8>(yeri(b), durum)
-        if (durum >= CIFT) katVar = true
+        store<u8>(yeri(b), bak(b))
       }
     }
     ilk += n
   }
-  if (!katVar) return 0
   const belli = !soluk && yalnizSay() * EN_AZ_YALNIZ <= baloncukSayisi
-  if (!gizliyeCevir(belli ? CIFT : KESIN)) return 0
-  while (yayil()) {}
+  let gizlenen = gizliyeCevir(belli ? CIFT : KESIN)
+  for (let yeni = gizlenen; yeni > 0; gizlenen += yeni) yeni = yayil()
+  const katVar = gizlenen >= EN_AZ_GIZLI
+  const temiz = belli && gurultusuzMu()
   let gizli = 0
   for (let i = 0; i < degerSayisi; i++) {
-    if (!altindaMi(i)) continue
+    if (!(katVar && altindaMi(i)) && !(temiz && solukMu(i))) continue
     belirsizYap(i)
     gizli++
   }
   return gizli
+}
+
+/** No fold hides fewer bubbles. */
+const EN_AZ_GIZLI = 3
+/** So many bubbles without print lie together under a fold only. */
+const EN_AZ_SILIK = 5
+/** What is pale in part may be so by chance, but not nearly all bubbles of a value. */
+const EN_AZ_SOLUK = 4
+
+/** Whether a blank value may have its mark under a fold whose crease is as uneven as print. */
+function solukMu(i: i32): bool {
+  if (degerAl(i) !== BOS) return false
+  const d = deger(i)
+  let soluk = 0
+  let silik = 0
+  for (let s = 0; s < d.sayi; s++) {
+    const p = yeri(baloncuk(d.ilk + s))
+    if (load<u8>(p)) soluk++
+    if (load<u8>(p) >= SILIK) silik = max(silik, yandaSay(p))
+  }
+  return silik >= EN_AZ_SILIK || (silik > 0 && soluk >= max(d.sayi - 1, EN_AZ_SOLUK))
+}
+
+/** How many bubbles without print lie up to two cells away, this one included. */
+function yandaSay(p: usize): i32 {
+  let sayi = 0
+  for (let y = -2; y <= 2; y++) {
+    for (let x = -2; x <= 2; x++) if (load<u8>(p + y * EN + x) >= SILIK) sayi++
+  }
+  return sayi
 }
 
 /** Bubbles without print that have no other such beside them. */
@@ -142,16 +172,16 @@ function yalnizSay(): i32 {
   return sayi
 }
 
-/** Finds where folds begin: at what surely is hidden, and isn't alone. False when there is none. */
-function gizliyeCevir(enAz: u8): bool {
-  let bulundu = false
+/** Finds where folds begin: at what surely is hidden, and isn't alone. Tells how many bubbles these are. */
+function gizliyeCevir(enAz: u8): i32 {
+  let sayi = 0
   for (let p = hucreler + SUPHELI * EN; p < hucreler + (EN - SUPHELI) * EN; p++) {
     const durum = load<u8>(p)
     if (durum < enAz || !yandaVarMi(p, 1, durum === CIFT ? CIFT : SILIK)) continue
     store<u8>(p, GIZLI)
-    bulundu = true
+    sayi++
   }
-  return bulundu
+  return sayi
 }
 
 /** Whether a value has a bubble under a fold, or is blank but for one that may lie there. */
@@ -166,19 +196,19 @@ function altindaMi(i: i32): bool {
   return false
 }
 
-/** What is hidden in part belongs to the fold when it lies beside it. False when nothing was added. */
-function yayil(): bool {
-  let eklendi = false
+/** What is hidden in part belongs to the fold when it lies beside it. Tells how many bubbles were added. */
+function yayil(): i32 {
+  let sayi = 0
   for (let y = SUPHELI; y < EN - SUPHELI; y++) {
     for (let x = SUPHELI; x < EN - SUPHELI; x++) {
       const p = hucreler + y * EN + x
       const durum = load<u8>(p)
       if (!durum || durum === GIZLI || !yandaVarMi(p, durum >= SILIK ? UZAK : 1, GIZLI)) continue
       store<u8>(p, GIZLI)
-      eklendi = true
+      sayi++
     }
   }
-  return eklendi
+  return sayi
 }
 
 /** Whether another cell, so near to this one, is hidden as surely. */
