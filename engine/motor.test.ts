@@ -87,6 +87,8 @@ test.each([
   ['with a corner square that a veil of light makes pale', 'zor', 400382],
   ['with a finger on its frame, and a shadow across it', 'zor', 400582],
   ['so bent that its surface lies a line off, far from the frame', 'zor', 400717],
+  ['with marks that a veil of light makes paler than the others', 'zor', 300775],
+  ['with pale digits as thin as what lies under a fold', 'orta', 301663],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
@@ -114,7 +116,7 @@ test('blurred more and more a sheet is read, then the phone is to be held still'
 })
 
 test('what lies under a fold is left open, and the teacher is asked', () => {
-  for (const tohum of [0, 1, 3, 7, 34, 117, 280, 429]) {
+  for (const tohum of [0, 1, 3, 7, 34, 117, 280, 429, 300094]) {
     const { resim, ayarlar, dogru } = sahneCek('katli', tohum)
     okuyucu.sabitDatalariYukle('', ayarlar)
     const { kod, isaretler } = yuvOku(resim)
