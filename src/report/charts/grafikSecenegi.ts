@@ -1,4 +1,5 @@
 import type { EChartsCoreOption } from 'echarts/core'
+import { ondalikYuvarla } from '../../common/sayilar'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { siniflariKoru } from '../../i18n/yerel'
 import { degerEkseni } from './eksen'
@@ -32,7 +33,9 @@ const dolgu = ({ guclu, acik }: SeriRenkleri, sira: number, zemin: string) => ({
 const SIGAN_ETIKET = 12
 const UZUN_ETIKET = 6
 
-const deger = (sayi: unknown) => yerelRakamliMetin(Math.round(Number(sayi) * 1e4) / 1e4)
+const deger = (sayi: unknown) => yerelRakamliMetin(ondalikYuvarla(Number(sayi), 4))
+/** Pies have exact values, for their shares. */
+const dilimDegeri = (sayi: unknown) => yerelRakamliMetin(ondalikYuvarla(Number(sayi), 2))
 
 function eksenliSecenek(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOption {
   const { seriler, etiketler, tur } = veri
@@ -103,7 +106,7 @@ function pastaSecenegi(veri: GrafikVerisi): EChartsCoreOption {
   const toplam = dilimler.reduce((toplam, { value }) => toplam + Math.max(0, value), 0)
   const kalan = dilimler.length === 1 && butun ? Math.max(0, butun - toplam) : 0
   return {
-    tooltip: { confine: true, valueFormatter: deger },
+    tooltip: { confine: true, valueFormatter: dilimDegeri },
     series: [
       {
         type: 'pie',
@@ -115,7 +118,7 @@ function pastaSecenegi(veri: GrafikVerisi): EChartsCoreOption {
           bleedMargin: 2,
           formatter: ({ name, percent }: { name: string; percent: number }) =>
             // In two lines: beside the pie a phone has room for one word.
-            name && `${name}\n${yerelRakamliMetin(Math.round(percent * 100) / 100)}%`,
+            name && `${name}\n${dilimDegeri(percent)}%`,
         },
         data: [
           ...dilimler
@@ -159,13 +162,17 @@ export function grafikSecenegi(veri: GrafikVerisi, sagdanSola: boolean): ECharts
 }
 
 /** The same for those who can't see it. */
-export const grafikMetni = ({ baslik, etiketler, seriler }: GrafikVerisi): string =>
+export const grafikMetni = ({ baslik, tur, etiketler, seriler }: GrafikVerisi): string =>
   [
     baslik,
     ...seriler.map(
       ({ ad, degerler }) =>
         `${ad}: ${degerler
-          .map((sayi, i) => [etiketler[i], deger(sayi)].filter(Boolean).join(' '))
+          .map((sayi, i) =>
+            [etiketler[i], (tur === grafikTurleri.pasta ? dilimDegeri : deger)(sayi)]
+              .filter(Boolean)
+              .join(' '),
+          )
           .join(', ')}`,
     ),
   ].join('. ')

@@ -23,6 +23,8 @@ const DATA_TURLERI = ['adet', 'yuzde', 'ortalama'] as const
 export function grafikYaz(tanim: GrafikTanimi, secenekler: RaporSecenekleri): GrafikVerisi {
   const { olduguGibi = false } = tanim
   const dataTuru = DATA_TURLERI[secenekler.dataTuru]
+  // Shares of rounded averages would be wrong: 0.3 of 4.6 isn't 1 of 14.
+  const bicim = secenekler.grafikTuru === grafikTurleri.pasta ? { basamak: 4 } : undefined
   const ek = olduguGibi || !dataTuru ? '' : `(${yazi(dataTuru)})`
   return {
     baslik: [tanim.ad, ek].filter(Boolean).join(' '),
@@ -34,7 +36,7 @@ export function grafikYaz(tanim: GrafikTanimi, secenekler: RaporSecenekleri): Gr
     etiketler: tanim.etiketler,
     seriler: tanim.seriler.map(({ ad, degerler }) => ({
       ad: yazi(ad),
-      degerler: degerler.map(deger => (olduguGibi ? deger : raporSayisi(deger, secenekler))),
+      degerler: degerler.map(deger => (olduguGibi ? deger : raporSayisi(deger, secenekler, bicim))),
       renkler: seriRenkleri[ad],
     })),
   }

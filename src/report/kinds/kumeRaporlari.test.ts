@@ -109,7 +109,7 @@ test('a class is compared from exam to exam; averages are averaged, however many
   })
   const pasta = rapor('sinavlar_net_detayli', iki, { grafikTuru: grafikTurleri.pasta, dataTuru: 1 })
   expect(pasta.grafikler[0]!.seriler.map(({ ad, degerler }) => [ad, degerler])).toEqual([
-    ['Puan', [76.7]],
+    ['Puan', [76.6667]],
   ])
 })
 
