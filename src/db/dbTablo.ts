@@ -65,13 +65,28 @@ function damgala(tablo: Tablo, kayit: HamKayit, islem: 'ekle' | 'guncelle'): Ham
   return { ...damgali, ...Object.fromEntries(listeler) }
 }
 
-const satirlariCoz = (tablo: Tablo, json: string): HamKayit[] =>
-  JSON.parse(json).map((satir: unknown) => satirdanOku(tablo, satir))
+const BIR_SEFERDE = 2000
 
-function listeyiBagla(sahipler: readonly HamKayit[], { ait, bag, liste }: Liste, json: string) {
+/** In parts: the thousands of results of an exam would hold up a slow phone. */
+async function satirlariCoz(tablo: Tablo, json: string): Promise<HamKayit[]> {
+  const satirlar: readonly unknown[] = JSON.parse(json)
+  const kayitlar: HamKayit[] = []
+  while (kayitlar.length < satirlar.length) {
+    if (kayitlar.length > 0) await new Promise(devam => setTimeout(devam))
+    const parca = satirlar.slice(kayitlar.length, kayitlar.length + BIR_SEFERDE)
+    kayitlar.push(...parca.map(satir => satirdanOku(tablo, satir) as HamKayit))
+  }
+  return kayitlar
+}
+
+async function listeyiBagla(
+  sahipler: readonly HamKayit[],
+  { ait, bag, liste }: Liste,
+  json: string,
+): Promise<HamKayit[]> {
   const sahipAlani = Object.keys(bag).find(alan => bag[alan] === 'id')!
   const gruplar = new Map<unknown, HamKayit[]>(sahipler.map(({ id }) => [id, []]))
-  for (const kayit of satirlariCoz(ait, json)) gruplar.get(kayit[sahipAlani])?.push(kayit)
+  for (const kayit of await satirlariCoz(ait, json)) gruplar.get(kayit[sahipAlani])?.push(kayit)
   return sahipler.map(sahip => ({ ...sahip, [liste]: gruplar.get(sahip.id) }))
 }
 
@@ -93,10 +108,9 @@ export class DbTablo<K extends TemelKayit, L extends keyof K = never> {
   sorgula(kosul?: Kosul<K>): Promise<K[]>
   async sorgula(kosul: Kosul<K> = {}, { listeler = false } = {}): Promise<K[]> {
     const [ilk, ...digerleri] = await this.#db.sorgula(this.#tablo.harf, kosul, listeler)
-    const kayitlar = digerleri.reduce(
-      (sahipler, json, i) => listeyiBagla(sahipler, listeleri(this.#tablo)[i]!, json),
-      satirlariCoz(this.#tablo, ilk!),
-    )
+    let kayitlar = await satirlariCoz(this.#tablo, ilk!)
+    for (const [i, json] of digerleri.entries())
+      kayitlar = await listeyiBagla(kayitlar, listeleri(this.#tablo)[i]!, json)
     return kayitlar as unknown as K[]
   }
   /** One record with its lists. */
