@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { ornekOkul } from './derleme'
 import { oldurulebilirTelefon } from './oldurulebilirTelefon'
 import type {} from './ornekOkul/main'
+import { sahteServisBaslat } from './sahteSunucu/sahteServis'
 import { telefonAl } from './telefon'
 
 const kagitEkle = (sayfa: Page) =>
@@ -344,4 +345,25 @@ test('with the records damaged, the teacher gets back to work with a copy of the
     await telefon.dokun('Sınavlar')
     await telefon.gor('Deneme 2')
   }
+})
+
+test('a backup in the place of damaged records leaves what the service has beyond it, and the next sync brings that', async () => {
+  const servis = await sahteServisBaslat()
+  onTestFinished(servis.kapat)
+  const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor })
+  const adlar = await sayfa.evaluate(async yapilandirma => {
+    Object.assign(veri.UygulamaYapilandirma, yapilandirma)
+    await veri.kutuDeposunuBaslat()
+    const ekle = (ad: string) => veri.okullar.ekle(veri.yeniKayit(veri.okulTablosu, { ad }))
+    await ekle('Çağ')
+    const yedek = await veri.anaVeritabani.kopyala()
+    await ekle('Sonradan')
+    await veri.hesapOlustur({ ad: 'Ayşe', telefon: '', eposta: 'ayse@example.com' }, 'gizli')
+    await veri.esitle(1)
+    await veri.anaVeritabani.bozuguDegistir(yedek, 0)
+    await veri.anaVeritabani.baslat()
+    await veri.esitle(1)
+    return (await veri.okullar.sorgula()).map(({ ad }) => ad)
+  }, servis.yapilandirma)
+  expect(adlar).toEqual(['Çağ', 'Sonradan'])
 })

@@ -29,10 +29,12 @@ interface Onay {
 const EN_FAZLA_KAYIT = 3
 
 const KayitOzeti = ({ kayitlar }: { kayitlar: NonNullable<Onay['kayitlar']> }) => {
-  const kalan = kayitlar.length - EN_FAZLA_KAYIT
+  const fazla = kayitlar.length - EN_FAZLA_KAYIT
+  // A single one takes no more room than its count.
+  const kalan = fazla > 1 ? fazla : 0
   return (
     <List disablePadding sx={{ marginTop: 1, borderTop: 1, borderColor: 'divider' }}>
-      {kayitlar.slice(0, EN_FAZLA_KAYIT).map(({ ad, alt }, sira) => (
+      {kayitlar.slice(0, kayitlar.length - kalan).map(({ ad, alt }, sira) => (
         <ListItem key={sira} disableGutters sx={{ paddingBlock: 0.5 }}>
           <ListItemText
             primary={<bdi>{ad}</bdi>}

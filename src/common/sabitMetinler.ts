@@ -114,6 +114,12 @@ const METINLER = {
     'The records on this phone were synced with another account. If you go on, they go to yours too.',
     'تمت مزامنة السجلات التي على هذا الهاتف مع حساب آخر. إذا تابعت فستنتقل إلى حسابك أيضًا.',
   ],
+  hesaptaKayitYok: [
+    'Hesabınızda kayıt yok. Bu telefondakiler olduğu gibi duruyor.',
+    'There are no records in your account. Those on this phone are as they were.',
+    'لا توجد سجلات في حسابك. السجلات التي على هذا الهاتف كما هي.',
+  ],
+  hesaptakiKopya: ['Hesabınızdaki kopya', 'The copy in your account', 'النسخة التي في حسابك'],
   depoYok: [
     'Bu tarayıcı kayıt saklamıyor. Gizli sekmedeyseniz normal bir sekmede açın.',
     'This browser keeps no records. If this is a private tab, open the app in a normal one.',

@@ -120,10 +120,9 @@ const KORUYANLAR = [
   [t.okulTablosu, t.ogrenciTablosu],
 ] as const
 
-/** A copy without any exam, paper and student never takes the place of what the phone has. */
-export const hepsiBosMu = (db: Database, bolumler: readonly Bolum[]): boolean =>
-  bolumler.every(({ tablo, satirlar }) => satirlar.length === 0 || !SORULANLAR.includes(tablo)) &&
-  SORULANLAR.some(({ harf }) => db.selectValue(`SELECT 1 FROM ${harf} LIMIT 1`) === 1)
+/** Without any exam, paper and student there is nothing that could take the place of what the phone has. */
+export const hepsiBosMu = (bolumler: readonly Bolum[]): boolean =>
+  bolumler.every(({ tablo, satirlar }) => satirlar.length === 0 || !SORULANLAR.includes(tablo))
 
 export interface EsitlemeSecimi {
   /** All that isn't in the answer goes. */

@@ -2,12 +2,12 @@ import { observable, runInAction } from 'mobx'
 import { idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { KAYIT_DOSYASI } from '../platform/kayitDosyasi'
-import { kutuDeposunuBaslat, kutular } from '../store/kutular'
+import { kutuDeposunuBaslat, kutular, kutularYazilinca } from '../store/kutular'
 import { yazmayiIzle } from '../store/yazmalar'
 import type { EsitlemeIstegi, EsitlemeSecimi } from './esitleme'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import type { Kosul } from './sorgu'
-import { VeriDegisiklikServis } from './veriDegisiklikServis'
+import { sonEsitlemeZamani, VeriDegisiklikServis } from './veriDegisiklikServis'
 import type { Degisim, EsitlemeSonucu, islemler } from './veritabani.isci'
 import type { SilinenSatir, Yazma } from './yazici'
 
@@ -178,7 +178,9 @@ export class SqliteDb {
   basliktakiResimKlasoru = (): Promise<number> => dbIscisi.basliktakiResimKlasoru(this.dosya)
   /** For a file that can't be read any more. Start the app anew after it. */
   async bozuguDegistir(icerik: Blob, resimKlasoru: number): Promise<void> {
-    await EsitlemeOlayIsleyici.hepsiDegismeden?.({ hepsiSilinir: false })
+    // What the service has beyond the backup comes back with the next sync.
+    sonEsitlemeZamani.yaz(0)
+    await kutularYazilinca()
     surenler++
     try {
       await yazmayiIzle(dbIscisi.bozuguDegistir(this.dosya, icerik, resimKlasoru))

@@ -254,7 +254,8 @@ export const islemler = {
     calis(dosya, async db => {
       const { m, d, bolumler } = await cevabiOku(govde, semalar[dosya]!.tablolar)
       if (m !== 1) return { m, d }
-      if (secim.hepsi && hepsiBosMu(db, bolumler)) throw new TypeError('The copy is empty')
+      if (secim.hepsi && hepsiBosMu(bolumler))
+        throw new DOMException('The copy is empty', 'NotFoundError')
       try {
         const uygula = async () => new Uygulayici(db, bolumler, secim).uygula()
         return { m, d, degisti: await yerBularakYap(db, uygula) }

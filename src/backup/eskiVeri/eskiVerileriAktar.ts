@@ -11,7 +11,7 @@ import { driveYedeginiKoru } from '../googleDrive/googleDriveAyar'
 import type { Ilerleme } from '../yedek/arsivOku'
 import { artiklariSil } from '../yedek/artiklar'
 import { yedekIscisi } from '../yedek/yedekIscisi'
-import { ekranAcikken, eldekiler, ilerlet, telefonBosMu } from '../yedek/yedeklemeHelper'
+import { ekranAcikken, gidecekler, ilerlet, telefonBosMu } from '../yedek/yedeklemeHelper'
 import { eskiDataDonustur } from './eskiDataDonustur'
 import { type EskiVeriler, eskiVeriVarMi } from './eskiTablolar'
 
@@ -71,7 +71,7 @@ async function yerineGecsinMi(): Promise<boolean | undefined> {
   let hayir = false
   const evet = await onayIste({
     mesaj: yazi('mevcutVerileriSilmekIsterMisiniz'),
-    kayitlar: await eldekiler(),
+    kayitlar: await gidecekler(),
     onayMetni: yazi('evet'),
     iptalMetni: yazi('hayir'),
     iptalIslemi(kapat) {

@@ -8,7 +8,7 @@ import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { arkaplaniDurdur } from '../arkaplan/arkaplandaYap'
 import { driveYedeginiKoru } from '../googleDrive/googleDriveAyar'
 import { arsivBitince, artiklariSil } from '../yedek/artiklar'
-import { eldekiler, TEKRAR_SAYISI } from '../yedek/yedeklemeHelper'
+import { gidecekler, TEKRAR_SAYISI } from '../yedek/yedeklemeHelper'
 import { yerelYedekleriSil } from '../yedek/yerelYedek'
 
 /** Ends when the children's papers are gone too. What a closed app leaves, the next start deletes. */
@@ -29,7 +29,7 @@ export const tumVerileriSil = (): Promise<void> =>
   komut('VeriIslemleri->tumVerileriSil', async () => {
     const onaylandi = await silmeOnayiIste({
       mesaj: eminMisiniz(yazi('tumVerilerSilinecek')),
-      kayitlar: await eldekiler(),
+      kayitlar: await gidecekler(),
       tekrarSayisi: TEKRAR_SAYISI,
     })
     if (!onaylandi) return uyariGoster(yazi('iptalEdildi'))

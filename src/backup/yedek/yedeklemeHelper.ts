@@ -12,6 +12,7 @@ import { kaliciDepoIste } from '../../platform/depolama'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { ekranSistemi } from '../../platform/ekran'
 import { guncelleme } from '../../platform/guncelleme'
+import { KullaniciServis } from '../../service/hesap/kullanici'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { arkaplaniDurdur } from '../arkaplan/arkaplandaYap'
 import { driveYedeginiKoru } from '../googleDrive/googleDriveAyar'
@@ -156,6 +157,14 @@ export async function eldekiler() {
   }))
 }
 
+/** What goes when all records are deleted or replaced: who is signed in loses the copy in the account too. */
+export async function gidecekler(): Promise<readonly { ad: string }[]> {
+  const [kayitlar] = await Promise.all([eldekiler(), KullaniciServis.getKullanici()])
+  return KullaniciServis.oturumAcikMi
+    ? [...kayitlar, { ad: sabitMetin('hesaptakiKopya') }]
+    : kayitlar
+}
+
 /** Ten more times after the first yes: there is no way back. */
 export const TEKRAR_SAYISI = 10
 
@@ -163,7 +172,7 @@ export const geriYuklemeOnayi = async (): Promise<boolean> =>
   onayIste({
     baslik: yazi('yedegiGeriYukle'),
     mesaj: `${yazi('yedekGeriYukleAciklama')}. ${yazi('devamEtmekIstediginizdenEminMisiniz')}`,
-    kayitlar: await eldekiler(),
+    kayitlar: await gidecekler(),
     onayMetni: yazi('devamEt'),
     kirmizi: true,
     tekrarSayisi: TEKRAR_SAYISI,

@@ -12,7 +12,7 @@ import { kutular } from '../../store/kutular'
 import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
-import { kayitlarinHesabi } from './esitlemeAyarlari'
+import { kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
 import { sifirlamaBekliyorMu, sunucuVerileriniSifirla } from './sifirlama'
 
 export const esitlemeTurleri = { guncelVeriler: 1, tumVeriler: 2, sunucudanIndir: 3 } as const
@@ -78,7 +78,7 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
     ilerleme: oran => calisma?.ilerlemeYaz(oran < 1 ? yuzde(oran) : ''),
   })
   // Whoever signed out, or has restored a backup since, no longer wants it.
-  if (KullaniciServis.hesapAdi !== hesapAdi || sifirlamaBekliyorMu()) throw new Iptal()
+  if (KullaniciServis.hesapAdi !== hesapAdi || (!indir && sifirlamaBekliyorMu())) throw new Iptal()
 
   const uygula = (silmeler: 'sor' | 'sil' | 'kalsin') =>
     anaVeritabani.esitlemeyiUygula(cevap, {
@@ -98,6 +98,7 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   await gidenler!.unut()
   sonEsitlemeZamani.yaz(basla)
   kayitlarinHesabi.yaz(hesapAdi)
+  if (indir && sifirlamaBekliyorMu()) sifirlanacakHesap.yaz('')
 }
 
 /**
@@ -110,12 +111,15 @@ export async function esitle(tur: EsitlemeTuru, calisma?: Calisma): Promise<void
   if (esitlemeCalisiyor) throw new Uyari(yazi('islemDevamEdiyor'))
   esitlemeCalisiyor = true
   try {
-    if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz: !calisma })
+    // Whoever wants the service's copy back no longer wants it dropped.
+    if (tur !== esitlemeTurleri.sunucudanIndir && sifirlamaBekliyorMu())
+      await sunucuVerileriniSifirla({ sessiz: !calisma })
     await paketiGonder(tur, calisma)
   } catch (hata) {
     const { name } = hata as Error
     if (hata instanceof Iptal || name === 'AbortError' || !KullaniciServis.oturumAcikMi) throw hata
     if (hata instanceof Uyari && !(hata instanceof ServisHatasi)) throw hata
+    if (name === 'NotFoundError') throw new Uyari(sabitMetin('hesaptaKayitYok'))
     hataKaydet(hata, 'AppEsitlemeServis->esitle')
     throw new Uyari(yazi('verilerEsitlenemedi'))
   } finally {

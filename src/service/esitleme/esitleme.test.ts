@@ -319,6 +319,18 @@ test('what was deleted as a whole without a network never comes back', async () 
   expect(await ev.okullar.sorgula()).toEqual([])
 })
 
+test('whoever has deleted everything without a network can still fetch it back from the service', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  await ogrenciEkle(ev, id, 'Işıl')
+  await ev.esitle()
+  await ev.anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: false })
+  await ev.esitle(3)
+  expect(await adlar(ev)).toEqual(['Işıl'])
+  await hepsiniEsitle(ev, okul)
+  expect(await adlar(okul)).toEqual(['Işıl'])
+})
+
 /** An exam with the ready-made form for one lesson of 20 questions. */
 async function sinavEkle(t: Telefon) {
   const { varsayilanOptikFormlar } = await import('../../form/builtIn/hazirFormlar')
