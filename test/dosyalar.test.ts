@@ -67,7 +67,7 @@ test('a key comes from another program’s file, and leaves as a code that phone
 })
 
 /** As the phone does when another app shares a file to this one. */
-const paylas = ({ sayfa }: Telefon) =>
+const paylas = ({ sayfa }: Telefon, icerik = SBSD) =>
   sayfa.evaluate(icerik => {
     const dosyalar = new DataTransfer()
     dosyalar.items.add(new File([icerik], 'Cevaplar & ekler.xml'))
@@ -79,16 +79,18 @@ const paylas = ({ sayfa }: Telefon) =>
     form.append(giris)
     document.body.append(form)
     form.submit()
-  }, SBSD)
+  }, icerik)
 
 test('a shared file waits until its exam was chosen; on a full phone the teacher is told', async () => {
-  const telefon = await telefonAl({ kayitlar, kurulur: true, beklenenHata: /QuotaExceeded/ })
+  const telefon = await telefonAl({ kayitlar, kurulur: true, beklenenHata: /Shared files/ })
   await telefon.kurulumuBekle()
   const cdp = await telefon.profil.newCDPSession(telefon.sayfa)
   const yer = (quotaSize?: number) =>
     cdp.send('Storage.overrideQuotaForOrigin', { origin: telefon.sunucu.adres, quotaSize })
-  await yer(1)
-  await paylas(telefon)
+  // The records still open, or the start would say the same.
+  const { usage = 0 } = await telefon.sayfa.evaluate(() => navigator.storage.estimate())
+  await yer(usage + 1e6)
+  await paylas(telefon, 'x'.repeat(2e6))
   await telefon.gor('Telefonda yer kalmadı. Yer açıp tekrar deneyin.')
   await yer()
 
