@@ -150,6 +150,12 @@ test.each<[string, () => Promise<unknown>, () => Promise<unknown>]>([
   },
 )
 
+test('an exam stays worth 100 points, however often its question count changes', async () => {
+  for (const soruSayisi of [8, 5, 10]) await sinaviGuncelle({ ...sinav, soruSayisi })
+  const { anahtar } = (await yukle()).formSeti
+  expect([...new Set(anahtar.map(({ puan }) => puan))]).toEqual([10])
+})
+
 test('a key entered for a wrong form leaves that of the right one', async () => {
   const once = await notlar()
   await sinaviGuncelle({ ...sinav, optikFormId: LGS })

@@ -6,7 +6,13 @@ import { varsayilanOptikFormlar } from '../form/builtIn/hazirFormlar'
 import { optikFormBulId } from '../form/builtIn/standartVeriler'
 import type { CevapAnahtariSoru, KagitDersSonuc, OptikForm, Sinav } from '../model/tablolar'
 import type { AnahtarDegisikligi } from './anahtarDegisiklikleri'
-import { anahtariTamamla, eslesmisMi, tekDersliMi } from './grading/cevapAnahtari'
+import {
+  anahtariTamamla,
+  dersVeKitapcikSorulari,
+  eslesmisMi,
+  tekDersliMi,
+  yuzPuanPaylasilmisMi,
+} from './grading/cevapAnahtari'
 
 // The one door for all that decides a grade. What goes through it is stored together with the new grades of all
 // papers concerned, or not at all.
@@ -137,8 +143,13 @@ export const sinaviGuncelle = (sinav: Sinav): Promise<Sinav | undefined> =>
       eski.soruSayisi !== sinav.soruSayisi &&
       kayitlilar.length > 0
     ) {
-      // Without those that nobody has touched yet, nothing tells that all points were equal.
-      const eksikler = anahtar.filter(({ id }) => id === 0)
+      // Without those that nobody has touched yet, nothing tells that all points were equal. Where the stored ones
+      // tell it, these would bring the points of another question count among them.
+      const eksikler = anahtar.filter(
+        soru =>
+          soru.id === 0 &&
+          !yuzPuanPaylasilmisMi(dersVeKitapcikSorulari(kayitlilar, soru.dersId, soru.kitapcikType)),
+      )
       await db.cevapAnahtarlari.ekleListe(eksikler.map(saklanan), toplu)
     }
     const guncellenen = await db.sinavlar.guncelle(sinav, toplu)

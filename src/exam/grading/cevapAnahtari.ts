@@ -108,7 +108,7 @@ function dersSorulari(sinav: AnahtarSinavi, form: AnahtarFormu): Map<number, num
 export const iptalMi = ({ yanitType }: Pick<CevapAnahtariSoru, 'yanitType'>) => yanitType === IPTAL
 
 /** Whether 100 points were shared equally, as when nobody has changed them. */
-function yuzPuanPaylasilmisMi(sorular: CevapAnahtari): boolean {
+export function yuzPuanPaylasilmisMi(sorular: CevapAnahtari): boolean {
   const sayilanlar = sorular.filter(soru => !iptalMi(soru))
   const puan = sayilanlar[0]?.puan ?? 0
   return (
