@@ -1,6 +1,9 @@
+/** Sums of decimals lose their last digits: of two equal scores one would be 28.7 and the other 28.8. */
+const KALINTI = 1 + 1e-12
+
 /** Rounds half away from zero, as grades are rounded; a missing number counts as 0. */
 export function ondalikYuvarla(deger: number | null | undefined, basamak = 2): number {
   if (!deger) return 0
   const carpan = 10 ** basamak
-  return (Math.sign(deger) * Math.round(Math.abs(deger) * carpan)) / carpan
+  return (Math.sign(deger) * Math.round(Math.abs(deger) * carpan * KALINTI)) / carpan
 }

@@ -2,6 +2,7 @@ import type { UlusalPuanlar } from '../exam/grading/ulusalSinavlar'
 import type { SinavVerisi, SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'
 import type { Kazanim, SoruKazanim } from '../model/tablolar'
+import { dersleriAyir } from './tables/ayriAdlar'
 import { type Sayilar, sonucTopla } from './tables/toplamlar'
 
 /** All that the reports of one exam are worked out from. */
@@ -39,11 +40,12 @@ export function kagitlardakiDersler({
   for (const { dersId, kitapcikType, puan } of formSeti.anahtar)
     if (kitapcikType === 0) tamPuanlar.set(dersId, (tamPuanlar.get(dersId) ?? 0) + puan)
   const idler = new Set(kagitlar.flatMap(kagit => kagit.sonuclar.map(({ dersId }) => dersId)))
-  return [...idler].map(id => ({
+  const dersler = [...idler].map(id => ({
     id,
     ad:
       formSeti.dersler.find(ders => ders.id === id)?.ad ??
       (id === 0 ? '' : yazi('itemSilindi', 'ders')),
     tamPuan: tamPuanlar.get(id) ?? 0,
   }))
+  return dersleriAyir(dersler)
 }

@@ -3,6 +3,7 @@ import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { Kazanim, SoruKazanim } from '../model/tablolar'
 import { dersSonuclari, kagitlardakiDersler } from './raporVerisi'
+import { dersleriAyir } from './tables/ayriAdlar'
 import { type Sayilar, type Sonuc, sonucTopla } from './tables/toplamlar'
 
 /** A paper, and which student it is of: over several exams a number alone doesn't tell. */
@@ -47,7 +48,7 @@ export function sinavKumesiOlustur({
   kazanimlar = [],
   ogrenci,
 }: KumeKaynagi): SinavKumesi {
-  const dersAdlari = new Map<number, string>()
+  const adlar = new Map<number, string>()
   const sinavlar = formSetleri
     .toSorted((a, b) => a.sinav.tarihOlusturulma - b.sinav.tarihOlusturulma)
     .map(formSeti => {
@@ -71,9 +72,10 @@ export function sinavKumesiOlustur({
     .filter(({ kagitlar }) => ogrenci === undefined || kagitlar.length > 0)
     .map((sinav, sira): KumeSinavi => {
       const dersler = kagitlardakiDersler(sinav)
-      for (const { id, ad } of dersler) dersAdlari.set(id, ad)
+      for (const { id, ad } of dersler) adlar.set(id, ad)
       const tamPuanlar = new Map(dersler.map(({ id, tamPuan }) => [id, tamPuan]))
       return { ...sinav, no: sira + 1, tamPuanlar }
     })
-  return { sinavlar, dersAdlari, kazanimlar }
+  const dersler = dersleriAyir([...adlar].map(([id, ad]) => ({ id, ad })))
+  return { sinavlar, dersAdlari: new Map(dersler.map(({ id, ad }) => [id, ad])), kazanimlar }
 }

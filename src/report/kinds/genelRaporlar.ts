@@ -81,6 +81,11 @@ const sinifGrafikleri =
       )
     })
 
+/** What a student can reach in a lesson. */
+const dersTamPuani = ({ sonuc }: DersSonucGrubu) => sonuc.tamPuan / sonuc.adet
+const puanGrafikleri = sinifGrafikleri(['puan'], (_, ders) => dersTamPuani(ders))
+const cevapGrafikleri = sinifGrafikleri(CEVAPLAR, ({ sonuc }) => cevapSayisi(sonuc))
+
 /** Scores that tell how far from the average a student is. */
 const standartPuanlar = (
   baslik: 'tPuani' | 'zPuani',
@@ -121,7 +126,7 @@ export const genelRaporlar = [
       ozetSutunu('net', sonuc, { yuzdeIsareti: true }),
       ozetSutunu('puan', sonuc, { yuzdeIsareti: true }),
     ]),
-    grafikler: sinifGrafikleri(['puan'], (_, { sonuc }) => sonuc.tamPuan / sonuc.adet),
+    grafikler: puanGrafikleri,
     sabitSutunlu: true,
   }),
   raporTuru({
@@ -139,7 +144,12 @@ export const genelRaporlar = [
         ozetSutunu('puan', sonuc, { yuzdeIsareti: true }),
       ],
     ),
-    grafikler: sinifGrafikleri(CEVAPLAR, ({ sonuc }) => cevapSayisi(sonuc)),
+    // A pie has room for one value: that is the score, as in the simple report.
+    grafikler: (dersler, secenekler) =>
+      (secenekler.grafikTuru === grafikTurleri.pasta ? puanGrafikleri : cevapGrafikleri)(
+        dersler,
+        secenekler,
+      ),
     sabitSutunlu: true,
   }),
   raporTuru({
@@ -177,7 +187,8 @@ export const genelRaporlar = [
         },
       })),
     grafikler: (dersler, secenekler) =>
-      dersler.map(({ dersAdi, siniflar, sonuc }) => {
+      dersler.map(ders => {
+        const { dersAdi, siniflar, sonuc } = ders
         const noktalar = siniflar.map(({ sinifAdi, sonuc }) => ({ etiket: sinifAdi ?? '', sonuc }))
         const enFazla = cevapSayisi(sonuc)
         const grafik = sonucGrafigi(
@@ -191,6 +202,7 @@ export const genelRaporlar = [
         )
         return {
           ...grafik,
+          butun: yuzdeliMi(secenekler) ? 100 : dersTamPuani(ders),
           etiketler: noktalar.map(({ etiket }) => etiket),
           seriler: [{ ad: 'puan', degerler: puanlar }],
         }

@@ -91,6 +91,16 @@ test('each class of each lesson has a table, in the order in which a person look
   ])
 })
 
+test('two lessons of one name, as deleted ones have, are told apart: each table can be chosen', () => {
+  const dersler = veri.formSeti.dersler.map(({ id }) => ({ id, ad: 'Ders silindi' }))
+  const silinmis = { ...veri, formSeti: { ...veri.formSeti, dersler } }
+  for (const tur of ['sinav_net_sinif_karsilastir', 'sinav_cevap_anahtari'])
+    expect(rapor(tur, {}, silinmis).tablolar.map(t => t.basliklar.get('Ders'))).toEqual([
+      'Ders silindi',
+      'Ders silindi (2)',
+    ])
+})
+
 test.each<[string, Partial<RaporSecenekleri>, string[], string[]]>([
   [
     'sinav_net_basit',
@@ -212,6 +222,7 @@ test.each<[string, Partial<RaporSecenekleri>, string, string[], Record<string, n
     ['1', '2'],
     { Doğru: [0, 60], Yanlış: [80, 40], Boş: [20, 0] },
   ],
+  ['sinav_net_detayli', { grafikTuru: 4 }, 'Matematik 9-A (Adet)', [], { Puan: [7.5] }],
   [
     'sinav_net_sinif_karsilastir',
     {},

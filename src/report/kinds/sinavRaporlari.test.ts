@@ -141,7 +141,7 @@ test('nobody is wrong on a question that was cancelled, counts for all or has no
     ' | Doğru | Yanlış | Boş',
     'Adet | 6 | 3 | 3',
     'Ortalama | 2 | 1 | 1',
-    'Yüzde | 40 % | 20 % | 20 %',
+    'Yüzde | 50 % | 25 % | 25 %',
   ])
   const [, birinci] = await tabloYaz('sinav_analiz_soru', kitapcikli, {
     gruplandirma: 0,
@@ -340,6 +340,15 @@ test('successful is who reaches the limit, in percent of what the exam is worth'
   expect(kalan).toBe('1 | 9-A | 8 | Ece | -1.0 | -5.0 | -25.0 | Başarısız')
 })
 
+test('half of the points reach a limit of 50 %, whatever is left in the last digits', async () => {
+  const veri = sinav('AAAAAA', [{ ad: 'Ali', isaretler: 'AAABBB' }])
+  const anahtar = veri.formSeti.anahtar.map(soru => ({ ...soru, puan: 100 / 6 }))
+  const formSeti = { ...veri.formSeti, sinav: { ...veri.formSeti.sinav, duzeltmeType: 0 }, anahtar }
+  const kagitlar = veri.kagitlar.map(kagit => kagidiDegerlendir(formSeti, kagit))
+  const [, ali] = await tabloYaz('sinav_basarili_ogrenciler', { ...veri, formSeti, kagitlar })
+  expect(ali).toContain('50.0 | 50.0 | Başarılı')
+})
+
 test('the key has a column for each booklet', async () => {
   expect(await tabloYaz('sinav_cevap_anahtari', kitapcikli)).toEqual([
     'Soru | A | B',
@@ -349,6 +358,12 @@ test('the key has a column for each booklet', async () => {
     '4 |  | *',
     '5 | C | A',
   ])
+})
+
+test('halves are rounded up, also where the sum has lost its last digits', () => {
+  const yaz = (sayi: number) =>
+    raporSayiMetni(sayi, VARSAYILAN_SECENEKLER, { basamak: 2, eksiKalir: true })
+  expect([2.345, -2.345, 1.005, 2.3449].map(yaz)).toEqual(['2.35', '-2.35', '1.01', '2.34'])
 })
 
 test('a score is rounded once, so it reads alike in every report', () => {

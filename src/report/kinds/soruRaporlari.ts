@@ -60,15 +60,20 @@ const soruNoSutunu: Sutun<SoruSatiri> = {
 }
 
 type Secici = (cevap: SoruCevabi) => boolean
+const hepsi: Secici = () => true
+/** Without an answer in the key nobody is right, wrong or blank: shares of these don't count it. */
+const notlu: Secici = ({ not }) => not !== undefined
 
-/** Counts some of the answers to a question, and knows the papers that they stand on. */
+/** Counts some of the answers to a question, and knows the papers that they stand on. Shares are those of `butun`. */
 function cevapSutunu(
   baslik: Sutun<SoruSatiri>['baslik'],
   secici: Secici,
   secenekler: RaporSecenekleri,
+  butun = hepsi,
 ): Sutun<SoruSatiri> {
   const kagitlar = ({ cevaplar }: SoruSatiri) => cevaplar.filter(secici).map(({ kagit }) => kagit)
-  const oran = (satir: SoruSatiri) => bol(kagitlar(satir).length, satir.cevaplar.length)
+  const oran = (satir: SoruSatiri) =>
+    bol(kagitlar(satir).length, satir.cevaplar.filter(butun).length)
   const ortalama = ortalamaMi(secenekler)
   return {
     baslik,
@@ -83,10 +88,11 @@ function cevapOzeti(
   baslik: OzetSutunu['baslik'],
   secici: Secici,
   { satirlar }: SoruSinifGrubu,
+  butun = hepsi,
 ): OzetSutunu {
   const cevaplar = satirlar.flatMap(satir => satir.cevaplar)
   const toplam = cevaplar.filter(secici).length
-  return { baslik, toplam, yuzde: 100 * bol(toplam, cevaplar.length) }
+  return { baslik, toplam, yuzde: 100 * bol(toplam, cevaplar.filter(butun).length) }
 }
 
 const NOTLAR = { dogru: 'D', yanlis: 'Y', bos: 'B' } as const
@@ -216,13 +222,13 @@ export const soruRaporlari = [
                 } as const,
               ]
             : []),
-          ...CEVAPLAR.map(ad => cevapSutunu(ad, notu(ad), secim)),
+          ...CEVAPLAR.map(ad => cevapSutunu(ad, notu(ad), secim, notlu)),
         ],
         sinif => ({
           hiza: 'sag',
           toplamAdi: 'adet',
           sutunlar: CEVAPLAR.map(ad => ({
-            ...cevapOzeti(ad, notu(ad), sinif),
+            ...cevapOzeti(ad, notu(ad), sinif, notlu),
             ortalama: sinif.sonuc.ortalama[ad],
             // Beside counts, decimals would only be in the way.
             basamak: secim.dataTuru === 0 ? 0 : undefined,

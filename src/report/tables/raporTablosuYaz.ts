@@ -98,6 +98,8 @@ function ozetYaz(
                 : raporSayiMetni(deger, secenekler, {
                     ...sutun,
                     ...(alan === 'toplam' && { basamak: 0 }),
+                    // Only averages are less exact than what was chosen.
+                    ...(alan === 'yuzde' && { enCokBasamak: undefined }),
                     yuzdeIsareti: alan === 'yuzde' && yuzdeIsareti,
                   }),
             ),
