@@ -1,5 +1,3 @@
-import CheckBox from '@mui/icons-material/CheckBox'
-import CheckBoxOutlineBlank from '@mui/icons-material/CheckBoxOutlineBlank'
 import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
 import ToggleOff from '@mui/icons-material/ToggleOff'
 import ToggleOn from '@mui/icons-material/ToggleOn'
@@ -218,18 +216,4 @@ export const AyarSatiri = observer(
       />
     )
   },
-)
-
-interface OnayKutusuOzellikleri {
-  baslik: string
-  altBaslik?: string
-  isaretli: boolean
-  degisince: (isaretli: boolean) => unknown
-}
-
-export const OnayKutusuAyarSatiri = ({ isaretli, degisince, ...satir }: OnayKutusuOzellikleri) => (
-  <ListItemButton role="checkbox" aria-checked={isaretli} onClick={() => degisince(!isaretli)}>
-    <ListItemText primary={satir.baslik} secondary={satir.altBaslik} />
-    {isaretli ? <CheckBox color="primary" /> : <CheckBoxOutlineBlank color="action" />}
-  </ListItemButton>
 )
