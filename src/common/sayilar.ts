@@ -7,3 +7,6 @@ export function ondalikYuvarla(deger: number | null | undefined, basamak = 2): n
   const carpan = 10 ** basamak
   return (Math.sign(deger) * Math.round(Math.abs(deger) * carpan * KALINTI)) / carpan
 }
+
+/** The number that was meant. To be asked before numbers are compared: half of the points may be 49.99999999999998 %. */
+export const kalintisiz = (deger: number): number => ondalikYuvarla(deger, 6)

@@ -1,4 +1,4 @@
-import { ondalikYuvarla } from '../common/sayilar'
+import { kalintisiz } from '../common/sayilar'
 import { kagitToplami } from '../exam/kagitToplami'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'
@@ -72,9 +72,8 @@ export function kagitlariSirala(
     .filter(kagit => sinif === undefined || kagit.sinif === sinif)
     .map(kagit => ({
       kagit,
-      deger: deger(kagit),
-      // Sums of fractions differ far behind the point.
-      puan: ondalikYuvarla(toplamPuan(veri, kagit), 6),
+      deger: kalintisiz(deger(kagit)),
+      puan: kalintisiz(toplamPuan(veri, kagit)),
     }))
     .sort((a, b) => b.deger - a.deger)
   let sira = 1

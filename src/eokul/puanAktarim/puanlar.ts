@@ -1,5 +1,5 @@
 import { grupla } from '../../common/grupla'
-import { ondalikYuvarla } from '../../common/sayilar'
+import { kalintisiz } from '../../common/sayilar'
 import { kagitToplami } from '../../exam/kagitToplami'
 import { numaraOku } from '../../exam/sinavOgrencisiBul'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
@@ -16,7 +16,7 @@ type Puanli = Pick<SonucluKagit, 'numara' | 'adSoyad' | 'sonuclar'>
 
 /** Sums leave remains in the last places: rounding up would make 51 of 50.00000000000001. */
 const tamPuan = (puan: number, yuvarla: Yuvarlama) =>
-  Math.min(100, Math.max(0, yuvarla(ondalikYuvarla(puan, 6))))
+  Math.min(100, Math.max(0, yuvarla(kalintisiz(puan))))
 
 /** Papers without a number belong to nobody, and least of all to one student. */
 const ogrencisi = (kagit: Puanli) => numaraOku(kagit.numara) ?? kagit

@@ -2,6 +2,7 @@ import { Typography } from '@mui/material'
 import { ekranAc } from '../../common/gezgin'
 import { seslendir } from '../../common/konusma'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { ondalikYuvarla } from '../../common/sayilar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sesCal } from '../../common/sesler'
 import { okullar } from '../../db/kayitlar'
@@ -9,6 +10,7 @@ import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
+import { kagitToplami } from '../kagitToplami'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import type { Soran } from './KagitServis'
 import type { Cevaplar, Soru, SoruTuru } from './kagitKarari'
@@ -31,7 +33,7 @@ const kontrolKapatilsinMi = (kontrol: 'kitapcikTuru' | 'otomatikEslestir', basli
   evetMi(yazi('itemKontrolunuDevreDisiBirakmakIstermisiniz', kontrol), baslik)
 
 const OncekiKagit = ({ kagit }: { kagit: SonucluKagit }) => {
-  const puan = kagit.sonuclar.reduce((toplam, sonuc) => toplam + sonuc.puan, 0)
+  const puan = ondalikYuvarla(kagitToplami(kagit, 'puan')).toFixed(2)
   return (
     <>
       <Typography variant="subtitle2" sx={{ marginTop: 2 }}>
@@ -42,7 +44,7 @@ const OncekiKagit = ({ kagit }: { kagit: SonucluKagit }) => {
           ['adSoyad', kagit.adSoyad],
           ['sinif', kagit.sinif],
           ['ogrenciNumara', kagit.numara],
-          ['puan', yerelRakamliMetin(puan.toFixed(2))],
+          ['puan', yerelRakamliMetin(puan)],
         ] as const
       ).map(([etiket, deger]) => (
         <Typography key={etiket}>

@@ -1,5 +1,6 @@
 import { grupla } from '../../common/grupla'
 import { yazi } from '../../i18n/metinler'
+import { yonluSirala } from '../../i18n/siralama'
 import {
   dersSiralamasi,
   type OgrenciGenelSonucu,
@@ -40,7 +41,7 @@ export interface KarneSinifi {
 
 /** The place of each, the highest value first. Equal ones follow one another. */
 const siralariBul = <K>(kayitlar: readonly K[], deger: (kayit: K) => number): Map<K, number> =>
-  new Map(kayitlar.toSorted((a, b) => deger(b) - deger(a)).map((kayit, yer) => [kayit, yer + 1]))
+  new Map(yonluSirala(kayitlar, sayiyaGore(deger), false).map((kayit, yer) => [kayit, yer + 1]))
 const siraMetni = (sira: number, hepsi: readonly unknown[]) => `${sira}/${hepsi.length}`
 
 /** The cards of all students by class, with their places in the whole exam. */

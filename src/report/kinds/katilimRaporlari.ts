@@ -2,7 +2,7 @@ import EmojiEventsOutlined from '@mui/icons-material/EmojiEventsOutlined'
 import MilitaryTechOutlined from '@mui/icons-material/MilitaryTechOutlined'
 import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { ondalikYuvarla } from '../../common/sayilar'
+import { kalintisiz } from '../../common/sayilar'
 import { kagitToplami } from '../../exam/kagitToplami'
 import {
   numaraMetinleriniKarsilastir,
@@ -88,9 +88,8 @@ const basariSatirlari = ({ kagitlar, formSeti }: SinavRaporVerisi): BasariSatiri
   })
 }
 
-/** Sums leave remains in the last places: half of the points may be 49.99999999999998 %. */
 const basariliMi = ({ yuzde }: BasariSatiri, { basariSiniri }: RaporSecenekleri) =>
-  ondalikYuvarla(yuzde, 6) >= basariSiniri
+  kalintisiz(yuzde) >= basariSiniri
 
 const ortalamaPuan = ({ kisiler }: SinifListesi<BasariSatiri>) =>
   kisiler.reduce((toplam, { puan }) => toplam + puan, 0) / kisiler.length

@@ -1,4 +1,4 @@
-import { ondalikYuvarla } from '../../common/sayilar'
+import { kalintisiz, ondalikYuvarla } from '../../common/sayilar'
 import type { Dugum } from '../../document/dizgi/dugumler'
 import { boyutSec } from '../../document/pdfDokuman'
 import { renkSetiSec } from '../../document/raporRenkleri'
@@ -46,7 +46,7 @@ function modlariBul(puanlar: readonly number[]): number[] {
 
 export function istatistikHesapla(hamPuanlar: readonly number[]): PuanIstatistigi {
   // Equal scores may differ in their last digits, which depend on the order of the questions.
-  const puanlar = hamPuanlar.map(puan => ondalikYuvarla(puan, 6)).sort((a, b) => a - b)
+  const puanlar = hamPuanlar.map(kalintisiz).sort((a, b) => a - b)
   const medyan = medyanBul(puanlar)
   const toplam = puanlar.reduce((toplam, puan) => toplam + puan, 0)
   return {

@@ -1,3 +1,4 @@
+import { kalintisiz } from '../../common/sayilar'
 import { dogalKarsilastir, yonluSirala } from '../../i18n/siralama'
 
 type Karsilastirma<K> = (a: K, b: K) => number
@@ -19,7 +20,7 @@ export const siniflariKarsilastir = (a = '', b = ''): number =>
 export const sayiyaGore =
   <K>(sayi: (kayit: K) => number): Karsilastirma<K> =>
   (a, b) =>
-    sayi(a) - sayi(b)
+    kalintisiz(sayi(a)) - kalintisiz(sayi(b))
 
 /** Without a way to compare, the order stays. */
 export const sirala = <K>(
