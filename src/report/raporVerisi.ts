@@ -31,21 +31,23 @@ export interface SinavDersi {
   readonly tamPuan: number
 }
 
+type Kagitlar = Pick<SinavVerisi, 'formSeti' | 'kagitlar'>
+
 /** The lessons that the papers have results in, in the order in which they stand on them. */
-export function kagitlardakiDersler({
-  formSeti,
-  kagitlar,
-}: Pick<SinavVerisi, 'formSeti' | 'kagitlar'>): SinavDersi[] {
+export const kagitlardakiDersler = (veri: Kagitlar): SinavDersi[] =>
+  dersleriAyir(adlariylaDersler(veri))
+
+/** With the names that they have, even if two are the same. */
+export function adlariylaDersler({ formSeti, kagitlar }: Kagitlar): SinavDersi[] {
   const tamPuanlar = new Map<number, number>()
   for (const { dersId, kitapcikType, puan } of formSeti.anahtar)
     if (kitapcikType === 0) tamPuanlar.set(dersId, (tamPuanlar.get(dersId) ?? 0) + puan)
   const idler = new Set(kagitlar.flatMap(kagit => kagit.sonuclar.map(({ dersId }) => dersId)))
-  const dersler = [...idler].map(id => ({
+  return [...idler].map(id => ({
     id,
     ad:
       formSeti.dersler.find(ders => ders.id === id)?.ad ??
       (id === 0 ? '' : yazi('itemSilindi', 'ders')),
     tamPuan: tamPuanlar.get(id) ?? 0,
   }))
-  return dersleriAyir(dersler)
 }

@@ -2,7 +2,7 @@ import { kagitSahibi } from '../exam/ogrenciKagitlari'
 import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { Kazanim, SoruKazanim } from '../model/tablolar'
-import { dersSonuclari, kagitlardakiDersler } from './raporVerisi'
+import { adlariylaDersler, dersSonuclari } from './raporVerisi'
 import { dersleriAyir } from './tables/ayriAdlar'
 import { type Sayilar, type Sonuc, sonucTopla } from './tables/toplamlar'
 
@@ -71,7 +71,7 @@ export function sinavKumesiOlustur({
     })
     .filter(({ kagitlar }) => ogrenci === undefined || kagitlar.length > 0)
     .map((sinav, sira): KumeSinavi => {
-      const dersler = kagitlardakiDersler(sinav)
+      const dersler = adlariylaDersler(sinav)
       for (const { id, ad } of dersler) adlar.set(id, ad)
       const tamPuanlar = new Map(dersler.map(({ id, tamPuan }) => [id, tamPuan]))
       return { ...sinav, no: sira + 1, tamPuanlar }

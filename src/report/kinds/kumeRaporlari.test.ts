@@ -242,13 +242,17 @@ test("a student's learning outcomes are counted over all his exams, as their que
     ['1 | Kesirler | 2 | 2 | 0', '2 | Üslü sayılar | 0 | 0 | 2'],
   ])
 
-  const anahtarsiz = kazanimli.sinavlar.map(sinav => ({
-    ...sinav,
-    formSeti: {
-      ...sinav.formSeti,
-      anahtar: sinav.formSeti.anahtar.map(soru => ({ ...soru, yanitType: 0 })),
-    },
-  }))
-  const bos = rapor('ogrenci_kazanim_analiz', { ...kazanimli, sinavlar: anahtarsiz })
-  expect(yaz(bos.tablolar[0]!.satirlar)[1]).toBe('1 | Kesirler | 0.0 | 0.0 | 0.0')
+  const yanitla = (yanitType: number) => {
+    const sinavlar = kazanimli.sinavlar.map(sinav => ({
+      ...sinav,
+      formSeti: {
+        ...sinav.formSeti,
+        anahtar: sinav.formSeti.anahtar.map(soru => ({ ...soru, yanitType })),
+      },
+    }))
+    const { tablolar } = rapor('ogrenci_kazanim_analiz', { ...kazanimli, sinavlar })
+    return yaz(tablolar[0]!.satirlar)[1]
+  }
+  expect(yanitla(0)).toBe('1 | Kesirler | 0.0 | 0.0 | 0.0')
+  expect(yanitla(-1)).toBe('1 | Kesirler | 0.0 | 0.0 | 4.0')
 })

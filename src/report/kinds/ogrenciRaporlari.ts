@@ -32,7 +32,12 @@ function kazanimSonuclari(kume: SinavKumesi, secenekler: RaporSecenekleri) {
     { ...secenekler, gruplandirma: 0 },
     {
       satirlar: (sonuclar, { id }) =>
-        kazanimSatirlari(sonuclar.flatMap(({ sinav, kagit }) => okuyucular.get(sinav)!(kagit, id))),
+        kazanimSatirlari(
+          sonuclar
+            .flatMap(({ sinav, kagit }) => okuyucular.get(sinav)!(kagit, id))
+            // As graded: a question that was cancelled is blank here, whatever was marked.
+            .map(({ kazanim, not }) => ({ kazanim, kazanimNotu: not })),
+        ),
       siniflariTopla: undefined,
       ...kazanimDuzeni(secenekler),
     },

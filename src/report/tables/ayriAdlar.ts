@@ -10,17 +10,12 @@ export function ayriAdlar<K extends { readonly anahtar: string }>(
 ): (kayit: K) => string {
   const adlar = new Map<string, string>()
   const sayilar = new Map<string, number>()
-  const verilenler = new Set<string>()
   for (const kayit of kayitlar) {
     if (adlar.has(kayit.anahtar)) continue
     const ad = adi(kayit)
-    let sayi = sayilar.get(ad) ?? 0
-    let ayriAd: string
-    do ayriAd = ++sayi === 1 ? ad : `${ad} (${yerelRakamliMetin(sayi)})`
-    while (verilenler.has(ayriAd))
+    const sayi = (sayilar.get(ad) ?? 0) + 1
     sayilar.set(ad, sayi)
-    verilenler.add(ayriAd)
-    adlar.set(kayit.anahtar, ayriAd)
+    adlar.set(kayit.anahtar, sayi === 1 ? ad : `${ad} (${yerelRakamliMetin(sayi)})`)
   }
   return ({ anahtar }) => adlar.get(anahtar)!
 }
