@@ -89,6 +89,8 @@ test.each([
   ['so bent that its surface lies a line off, far from the frame', 'zor', 400717],
   ['with marks that a veil of light makes paler than the others', 'zor', 300775],
   ['with pale digits as thin as what lies under a fold', 'orta', 301663],
+  ['with a corner that a shadow cuts off', 'zor', 100759],
+  ['with a frame fainter than the edge of its paper', 'zor', 100642],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })

@@ -78,6 +78,7 @@ function kenarlariOlc(k: i32, t: i32): void {
     const fark = load<i32>(p) + load<i32>(p, 4) - load<i32>(p, 12) - load<i32>(p, 16)
     store<f32>(hamlar + i * 4, min(max(<f32>fark * olcek, 0), 1))
   }
+  if (yalnizCizgi) kenarlariCizgiYap(olcek)
   let icerideki: f32 = 0
   for (let i = 0; i < YER; i++) {
     // Outside of the frame follows the edge of the paper, which on a dark desk is the clearer one.
@@ -89,9 +90,31 @@ function kenarlariOlc(k: i32, t: i32): void {
   }
 }
 
-/** Follows all sides. Each is the strongest way from corner to corner that doesn't turn sharply. */
-export function cerceveyiIzle(izdusum: Izdusum, en: f64, boy: f64, sembol: f64): void {
+/** Whether only what gets light again further outside counts as the frame, and not the edge of the paper. */
+let yalnizCizgi = false
+/** Places across within which it does, and how much clearer faint lines are taken for. */
+const CIZGI_ENI = 8
+const CIZGI_GUCU: f32 = 2.5
+
+function kenarlariCizgiYap(olcek: f32): void {
+  for (let i = 0; i < YER; i++) {
+    let enCok = 0
+    for (let j = i + 2; j < min(i + CIZGI_ENI, YER); j++) {
+      const p = parlakliklar + j * 4
+      enCok = max(enCok, load<i32>(p, 12) + load<i32>(p, 16) - load<i32>(p) - load<i32>(p, 4))
+    }
+    const p = hamlar + i * 4
+    store<f32>(p, min(min(load<f32>(p), <f32>enCok * olcek) * CIZGI_GUCU, 1))
+  }
+}
+
+/**
+ * Follows all sides. Each is the strongest way from corner to corner that doesn't turn sharply. With `cizgi` the paper's
+ * edge isn't taken for one.
+ */
+export function cerceveyiIzle(izdusum: Izdusum, en: f64, boy: f64, sembol: f64, cizgi: bool): void {
   h = izdusum
+  yalnizCizgi = cizgi
   genislik = en
   yukseklik = boy
   uzaklik = sembol / 2 + SEMBOL_PAYI

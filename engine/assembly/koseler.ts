@@ -14,12 +14,17 @@ const EN_AZ_DOLU: f32 = 0.42
 /** Directions in which the frame is looked for around a square, and cells behind its inner edge. */
 const YON = 16
 const ADIM: f32 = Mathf.PI / 8
-const CERCEVE_YERI: f32 = 0.5
+const CERCEVE_BASI: f32 = 0.15
+const CERCEVE_SONU: f32 = 1
 const halka = memory.data(YON * 4)
 /** How clearly it lies on one side. Beside a corner it takes nearly half of the directions, which count 4 together. */
-const EN_AZ_TEK_YON: f32 = 0.8
+const EN_AZ_TEK_YON: f32 = 0.4
+/** Towards the sheet's middle there is white around a corner's square, and print around a mark. */
+const ICERI_PAYI: f32 = 0.8
+/** Small ones are mostly noise; from this side on none is. */
+const EN_COK_PAY: f32 = 12
 /** Darkness of a square, as a share of the paper's brightness. */
-const EN_AZ_SIYAH: f32 = 0.3
+const EN_AZ_SIYAH: f32 = 0.15
 
 /** What may be a corner's square: its place, its side, and in which direction the sheet ends there. */
 @unmanaged
@@ -50,7 +55,7 @@ function koseyeBak(x: f32, y: f32, kenar: f32, sembol: f32): void {
     const asagida = Mathf.sin(<f32>i * ADIM) * hucre
     let enKoyu = 255
     // A thin frame lies 0.3 cell further out than a thick one.
-    for (let r = ic; r < ic + CERCEVE_YERI; r += 0.15) {
+    for (let r = ic + CERCEVE_BASI; r < ic + CERCEVE_SONU; r += 0.15) {
       const l = isik(x + sagda * r, y + asagida * r)
       enKoyu = min(enKoyu, l)
       beyaz = max(beyaz, l)
@@ -68,7 +73,16 @@ function koseyeBak(x: f32, y: f32, kenar: f32, sembol: f32): void {
   }
   const tekYon = Mathf.sqrt(disX * disX + disY * disY)
   if (tekYon < EN_AZ_TEK_YON) return
-  const guven = (derin / <f32>beyaz) * tekYon
+  disX /= tekYon
+  disY /= tekYon
+  let iceride: f32 = 0
+  for (let i = 0; i < YON; i++) {
+    if (Mathf.cos(<f32>i * ADIM) * disX + Mathf.sin(<f32>i * ADIM) * disY > -0.3) continue
+    iceride += <f32>(beyaz - load<i32>(halka + i * 4)) / derin
+  }
+  const siyahlik = derin / <f32>beyaz
+  const guven =
+    (siyahlik * siyahlik * tekYon * Mathf.sqrt(min(kenar, EN_COK_PAY))) / (iceride + ICERI_PAYI)
   let i = koseSayisi
   for (; i > 0 && kose(i - 1).guven < guven; i--) {
     memory.copy(changetype<usize>(kose(i)), changetype<usize>(kose(i - 1)), offsetof<Kose>())
@@ -78,8 +92,8 @@ function koseyeBak(x: f32, y: f32, kenar: f32, sembol: f32): void {
   k.x = x
   k.y = y
   k.kenar = kenar
-  k.disX = disX / tekYon
-  k.disY = disY / tekYon
+  k.disX = disX
+  k.disY = disY
   koseSayisi = min(koseSayisi + 1, EN_COK_KOSE)
 }
 
@@ -126,7 +140,9 @@ export function dortlu(i: i32): usize {
 const duzlem = changetype<Izdusum>(memory.data(64))
 const deneme = memory.data(64)
 /** How badly squares may match the plane through them: in a poor picture they seem smaller, and not all alike. */
-const EN_COK_FARK: f64 = 0.7
+const EN_COK_FARK: f64 = 0.5
+/** So much is taken for granted: then the surer ones come first. */
+const FARK_PAYI: f64 = 0.6
 
 function noktaYaz(i: i32, k: Kose): void {
   store<f64>(deneme + i * 16, k.x)
@@ -157,12 +173,14 @@ function dortluyuDene(a: Kose, b: Kose, c: Kose, d: Kose, en: f64, boy: f64, sem
   noktaYaz(3, d)
   const kotu = min(boyFarki(a, b, c, d, en, boy, sembol), boyFarki(a, b, c, d, boy, en, sembol))
   if (kotu > EN_COK_FARK) return
+  const guven = min(min(a.guven, b.guven), min(c.guven, d.guven))
+  const bedel = (kotu + FARK_PAYI) / guven
   let i = dortluSayisi
-  for (; i > 0 && load<f64>(dortlu(i - 1), 64) > kotu; i--) {
+  for (; i > 0 && load<f64>(dortlu(i - 1), 64) > bedel; i--) {
     memory.copy(dortlu(i), dortlu(i - 1), DORTLU_BOYU)
   }
   memory.copy(dortlu(i), deneme, 64)
-  store<f64>(dortlu(i), kotu, 64)
+  store<f64>(dortlu(i), bedel, 64)
   dortluSayisi = min(dortluSayisi + 1, EN_COK_DORTLU)
 }
 

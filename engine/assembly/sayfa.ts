@@ -12,6 +12,7 @@ import {
 } from './bolgeler'
 import { boylaraBasla, boylarUyuyorMu, kareBoyuEkle } from './boy'
 import { cerceveyiIzle, kenarlaMi, SEMBOL_PAYI } from './cerceve'
+import { dorduncuyuAra } from './dorduncu'
 import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
 import { cerceveYaninda, kareAra, kareKoyulugu, kareNetligi, kareU, kareV } from './kare'
@@ -84,6 +85,15 @@ function cerceveKosesi(i: i32, a: Ayarlar): void {
   duzlem.nokta(i === 1 || i === 2 ? a.yatayMesafe + pay : -pay, i >= 2 ? a.dikeyMesafe + pay : -pay)
 }
 
+/** Puts the frame's corners where the squares have them. */
+function cerceveyiTahminEt(a: Ayarlar, koseler: usize): void {
+  for (let k = 0; k < 4; k++) {
+    cerceveKosesi(k, a)
+    store<f64>(koseler + k * 16, px)
+    store<f64>(koseler + k * 16, py, 8)
+  }
+}
+
 /** How many cells the frame's corner lies from where its square has it. */
 export function koseUzakligi(i: i32, a: Ayarlar): f64 {
   cerceveKosesi(i, a)
@@ -112,6 +122,7 @@ function bulunaniAl(a: Ayarlar): void {
   duzlem.kur(0, 0, a.yatayMesafe, a.dikeyMesafe, denemeKoseleri)
   hucreBoyu = kenardanHucre(a, denemeKoseleri)
   seviyeSec(hucreBoyu, 8)
+  if (enIyiPuan < SAGLAM) eksigiTamamla(a)
 }
 
 function adaylariAra(a: Ayarlar): void {
@@ -148,11 +159,7 @@ function karelerdenDene(kareler: usize, a: Ayarlar): void {
   memory.copy(denemeKoseleri, kareler, 64)
   uzunuYatir(a)
   duzlem.kur(0, 0, a.yatayMesafe, a.dikeyMesafe, denemeKoseleri)
-  for (let k = 0; k < 4; k++) {
-    cerceveKosesi(k, a)
-    store<f64>(denemeKoseleri + k * 16, px)
-    store<f64>(denemeKoseleri + k * 16, py, 8)
-  }
+  cerceveyiTahminEt(a, denemeKoseleri)
   yonBul(a)
   tut(a)
 }
@@ -261,6 +268,23 @@ function yonBul(a: Ayarlar): void {
   if (toplamNetlik() > 1) koseleriAra(a, false)
 }
 
+/** Where only one corner wasn't found, the others tell where it may be. */
+function eksigiTamamla(a: Ayarlar): void {
+  let eksik = 0
+  let sayi = 0
+  for (let i = 0; i < 4; i++) {
+    if (netlik(i) >= SAGLAM_NETLIK) sayi++
+    else eksik = i
+  }
+  if (sayi !== 3) return
+  const p = denemeKoseleri
+  const hucre = kenardanHucre(a, p)
+  if (!dorduncuyuAra(p, eksik, a, cerceveKoseleri, hucre, SAGLAM_NETLIK)) return
+  duzlem.kur(0, 0, a.yatayMesafe, a.dikeyMesafe, p)
+  cerceveyiTahminEt(a, cerceveKoseleri)
+  koseleriAra(a, true)
+}
+
 /** Lays the sheet's plane through the inner corners of its frame. */
 function cerceveyeGoreKur(a: Ayarlar, p: usize): void {
   const pay = a.sembolBoyu / 2 + SEMBOL_PAYI
@@ -288,6 +312,8 @@ function koseleriAra(a: Ayarlar, cerceveden: bool): void {
   const pay = cerceveden ? 1.2 : 0.6
   const en = a.yatayMesafe
   const boy = a.dikeyMesafe
+  let enAz: f32 = 1
+  let enUzak: f64 = 0
   for (let i = 0; i < 4; i++) {
     const u = kareninU(i, a)
     const v = kareninV(i, a)
@@ -299,16 +325,27 @@ function koseleriAra(a: Ayarlar, cerceveden: bool): void {
     const altta = cerceveYaninda(0, v > 0 ? 1 : -1, a.sembolBoyu)
     // Of a thin frame one side may be too faint, but then the square is plain.
     const belli = kareNetligi >= BELLI_NETLIK && yerindeMi(i)
+    enAz = min(enAz, kareNetligi)
     const cerceveli = (yanda && altta) || ((yanda || altta) && belli)
-    store<f32>(netlikler + i * 4, cerceveli ? kareNetligi : 0)
+    if (cerceveli) enUzak = max(enUzak, load<f64>(sapmalar + i * 8))
+    store<u8>(cerceveliler + i, cerceveli ? 1 : 0)
+    store<f32>(netlikler + i * 4, kareNetligi)
     store<f32>(koyuluklar + i * 4, kareKoyulugu)
     duzlem.nokta(kareU, kareV)
     store<f64>(denemeKoseleri + i * 16, px)
     store<f64>(denemeKoseleri + i * 16, py, 8)
   }
+  for (let i = 0; i < 4; i++) {
+    // Where all of them lie inside of what was taken for the frame, that was the paper's edge.
+    const digerleriGibi = load<f64>(sapmalar + i * 8) < enUzak + YERINDE
+    if (!load<u8>(cerceveliler + i) && (karelerden || !digerleriGibi || enAz < SAGLAM_NETLIK))
+      store<f32>(netlikler + i * 4, 0)
+  }
   soluklariAt()
   duzlem.kur(0, 0, en, boy, denemeKoseleri)
 }
+/** Whether the frame runs past each square. */
+const cerceveliler = memory.data(4)
 
 /** All squares are equally black. A finger on one of them isn't, nor what is found beside it. */
 function soluklariAt(): void {
@@ -344,6 +381,7 @@ function ortaCerceveliMi(a: Ayarlar, i: i32): bool {
 
 /** Looks for the middle squares as if the sheet lay this way up; how surely both were seen. */
 function ortalariAra(a: Ayarlar): f32 {
+  ortalarBelli = true
   for (let i = 0; i < 2; i++) {
     const u = kareYeriU(4 + i, a)
     const v = kareYeriV(4 + i, a)
@@ -354,6 +392,8 @@ function ortalariAra(a: Ayarlar): f32 {
       kareAra(duzlem, u, v, a.sembolBoyu, EN_COK_KIVRIM / 2, EN_COK_KIVRIM / 2)
       cerceveli = ortaCerceveliMi(a, i)
     }
+    const uzak = max(abs(kareU - u), abs(kareV - v))
+    if (kareNetligi < SAGLAM_NETLIK || uzak > EN_UZAK_BELLI) ortalarBelli = false
     // Else it would turn the sheet upside down.
     store<f32>(netlikler + (4 + i) * 4, cerceveli ? kareNetligi : kareNetligi / 2)
     store<f64>(ortaYerleri + i * 16, kareU)
@@ -361,6 +401,10 @@ function ortalariAra(a: Ayarlar): f32 {
   }
   return min(netlik(4), netlik(5))
 }
+/** Whether both are so plain that nothing else would be: then the frame beside them may be followed wrongly. */
+let ortalarBelli = false
+/** Cells that they may lie away from their place for that: a black mark is as plain. */
+const EN_UZAK_BELLI: f64 = 0.9
 /** Cells by which a bend may move a place. */
 const EN_COK_KIVRIM: f64 = 2.2
 
@@ -369,13 +413,21 @@ export function yukariyiBul(a: Ayarlar): void {
   const duz = ortalariAra(a)
   cevirVeAra(a)
   if (min(netlik(4), netlik(5)) <= duz) cevirVeAra(a)
-  cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
-  if (ortaKenardaMi(0, a) || ortaKenardaMi(1, a)) return
+  if (cerceveyleUyuyorMu(a)) return
   // Two marks beside a box passed for the squares, but they lie further from the frame.
   cevirVeAra(a)
-  cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
-  if (ortaKenardaMi(0, a) || ortaKenardaMi(1, a)) return
+  if (cerceveyleUyuyorMu(a)) return
   for (let i = 4; i < KARE; i++) store<f32>(netlikler + i * 4, 0)
+}
+
+/** Follows the frame; whether the middle squares lie beside it. */
+function cerceveyleUyuyorMu(a: Ayarlar): bool {
+  cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu, false)
+  if (ortaKenardaMi(0, a) && ortaKenardaMi(1, a)) return true
+  if (!ortalarBelli) return ortaKenardaMi(0, a) || ortaKenardaMi(1, a)
+  // Beside a thin frame the paper's edge is the clearer one.
+  cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu, true)
+  return true
 }
 
 /** Whether a middle square has moved like the frame beside it. On a pile, or upside down, another dark place passes for it. */
