@@ -140,6 +140,11 @@ test.each<[string, Durum, string]>([
     'duzenle kitapcikBos',
   ],
   [
+    'in a picture it waits for the editor, and is not graded as one of the first booklet',
+    { kitapcikBos: true, anahtar: B, kaynak: 'resimlerden' },
+    'birak kitapcikBos',
+  ],
+  [
     'no booklet, check off',
     { kitapcikBos: true, anahtar: B, secenekler: { kitapcikKontrolu: false } },
     'kaydet',

@@ -117,7 +117,7 @@ export type KagitKarari =
  * teacher gives the exam another school.
  */
 export type BirakmaNedeni =
-  'yenidenOku' | 'vazgecildi' | 'zatenVar' | 'eksik' | 'kusurlu' | 'okulDegisecek'
+  'yenidenOku' | 'vazgecildi' | 'zatenVar' | 'eksik' | 'kusurlu' | 'kitapcikBos' | 'okulDegisecek'
 
 /** What a reading run remembers. */
 export interface Kosu {
@@ -190,11 +190,13 @@ export function kagitKarari(
 
   // Also when that question has just switched the check off.
   const kitapcikUyarisi =
-    kameradan &&
+    okundu &&
     gelen.kitapcikBos &&
     (secenekler.kitapcikKontrolu || cevaplar.kitapcikBos) &&
     kitapcikliCevapVarMi(formSeti.anahtar)
   if (kitapcikUyarisi) {
+    // Without a word it would be graded by the first booklet.
+    if (!kameradan) return birak('kitapcikBos')
     if (!cevaplar.kitapcikBos) return sor({ tur: 'kitapcikBos' })
     if (cevaplar.kitapcikKontrolu === undefined && (sorulanlar.kitapcikBos ?? 0) > BIKTIRAN)
       return sor({ tur: 'kitapcikKontrolu', evetse: { kitapcikKontrolu: false } })

@@ -19,7 +19,12 @@ export interface TopluOkumaControllerArgument {
 }
 
 /** Sections of papers that weren't stored. */
-export const EKLENMEYENLER = ['eklenemeyen', 'cokluSecenekIsaretlenen', 'optikFormKirisik'] as const
+export const EKLENMEYENLER = [
+  'eklenemeyen',
+  'kitapcikBos',
+  'cokluSecenekIsaretlenen',
+  'optikFormKirisik',
+] as const
 type Eklenmeyen = (typeof EKLENMEYENLER)[number]
 
 /** What became of a batch of pictures. Papers that are stored from here count as added. */

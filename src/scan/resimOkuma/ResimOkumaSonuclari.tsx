@@ -23,10 +23,13 @@ interface BolumOzellikleri {
   children: ReactNode
 }
 
+const bolumAdi = (ad: keyof ResimOkumalari) =>
+  ad === 'kitapcikBos' ? yazi('itemBosBirakildi', 'kitapcikTuru') : yazi(ad)
+
 const Bolum = observer(
   ({ ad, adet, children }: BolumOzellikleri) =>
     adet > 0 && (
-      <BaslikliKart baslik={`${yazi(ad)} (${yazi('adetItem', adet, 'kagit')})`}>
+      <BaslikliKart baslik={`${bolumAdi(ad)} (${yazi('adetItem', adet, 'kagit')})`}>
         <Box
           sx={{ display: 'flex', gap: 1, padding: 1.5, '& > button': { flex: 1, minHeight: 48 } }}
         >

@@ -57,6 +57,7 @@ test('each picture stands in its section, and what is stored from there counts a
   expect(adlar).toEqual([
     ['eklenen', '1001'],
     ['eklenemeyen', '1001'],
+    ['kitapcikBos'],
     ['cokluSecenekIsaretlenen', '1002'],
     ['optikFormKirisik', '1003'],
     ['okunamayan', resimler[4], resimler[5]],

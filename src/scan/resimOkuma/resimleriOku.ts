@@ -15,6 +15,8 @@ import { taramaAyarlari } from '../taramaAyarlari'
 export interface ResimOkumalari {
   readonly eklenen: readonly SonucluKagit[]
   readonly eklenemeyen: readonly SonucluKagit[]
+  /** The exam has a key for each booklet, and none is marked. */
+  readonly kitapcikBos: readonly SonucluKagit[]
   readonly cokluSecenekIsaretlenen: readonly SonucluKagit[]
   readonly optikFormKirisik: readonly SonucluKagit[]
   /** The pictures themselves. */
@@ -24,6 +26,7 @@ export interface ResimOkumalari {
 const bos: ResimOkumalari = {
   eklenen: [],
   eklenemeyen: [],
+  kitapcikBos: [],
   cokluSecenekIsaretlenen: [],
   optikFormKirisik: [],
   okunamayan: [],
@@ -46,9 +49,10 @@ async function isle(
     : undefined
   const kagit = ogrenciyeYaz(okuma.kagit, ogrenci)
   if (durum === 'kirisik') return { optikFormKirisik: [kagit] }
-  if (durum === 'ciftISaretli') return { cokluSecenekIsaretlenen: [kagit] }
   const sonuc = await servis.kagidiKaydet(okunanKagit(okuma, 'resimlerden'))
-  return sonuc.karar === 'kaydedildi' ? { eklenen: [sonuc.kagit] } : { eklenemeyen: [kagit] }
+  if (sonuc.karar === 'kaydedildi') return { eklenen: [sonuc.kagit] }
+  if (sonuc.karar === 'birak' && sonuc.neden === 'kitapcikBos') return { kitapcikBos: [kagit] }
+  return durum === 'ciftISaretli' ? { cokluSecenekIsaretlenen: [kagit] } : { eklenemeyen: [kagit] }
 }
 
 /** Reads pictures one after the other and stores their papers. Cancelled, it answers what was read until then. */
