@@ -296,18 +296,18 @@ export function gridiIzle(): f32 {
   hepsiniYerlestir()
   // Groups that had to be moved far may lie right now.
   const oturan = kalaniDuzelt() || kalaniDuzelt()
-  if (oturan) return isaretlerYandaMi() ? 0 : oturan
+  if (oturan) return oturan
   yuzeyiDuzelt()
   const yeniden = kalaniDuzelt() || kalaniDuzelt()
   // Of such a sheet nothing may be left in doubt.
-  return siralariDuzelt(SUPHELI_CAPRAZ) || isaretlerYandaMi() ? 0 : yeniden
+  return siralariDuzelt(SUPHELI_CAPRAZ) ? 0 : yeniden
 }
 
 /** Cells that a group's marks lie beside its bubbles at most: some are filled on one side only. */
 const EN_COK_YANDA: f32 = 0.28
 
 /** Whether print was found beside the marks, which can't be mistaken: then the paper bends more than the frame tells. */
-function isaretlerYandaMi(): bool {
+export function isaretlerYandaMi(): bool {
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
     if (k.sayi < EN_AZ_BALONCUK || isaretlerdenBul(i, resim(k), ISARET_PAYI) < EN_AZ_IZ) continue

@@ -16,7 +16,7 @@ const OKUNUR_YAYILIM: f64 = 0.18
 const NET_YAYILIM: f64 = 0.75
 
 /** Paper this bright has lost what was printed on it. */
-const YANIK: f32 = 236
+export const YANIK: f32 = 236
 
 let enDik = 0
 let enAcik = 0

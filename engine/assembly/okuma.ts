@@ -4,7 +4,7 @@ import { acikTon, bolgelerBoyutu } from './bolgeler'
 import { cerceveyiOlc } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
-import { gridiIzle, KUME_BOYU, kumeleriKur } from './izgara'
+import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur } from './izgara'
 import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, silinenSay, silinenVar } from './kalite'
 import {
   BELIRSIZ,
@@ -109,7 +109,8 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (parlak && !dosyadan) return kod.BEKLE
   const secik = isaretlerSecikMi()
   if (!secik && !dosyadan && bulanikMi()) return bulanikKodu(a, dosyadan)
-  if (!buFormMu(a)) return silinenVar ? parlakKodu(a, dosyadan) : okunamayanKodu(a, dosyadan)
+  if (isaretlerYandaMi() || !buFormMu(a))
+    return silinenVar ? parlakKodu(a, dosyadan) : okunamayanKodu(a, dosyadan)
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
