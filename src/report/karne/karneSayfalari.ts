@@ -1,3 +1,4 @@
+import { ondalikYuvarla } from '../../common/sayilar'
 import type { Dugum } from '../../document/dizgi/dugumler'
 import { icAlan } from '../../document/pdfDokuman'
 import { renkSetiSec } from '../../document/raporRenkleri'
@@ -113,7 +114,8 @@ function grafik(
   { secenekler }: Ortam,
 ): Dugum {
   const [ilk] = satirlar
-  const yuzde = (ders: DersSatiri, ad: 'dogru' | 'yanlis') => Math.round(ders.sonuc.yuzde[ad])
+  const yuzde = (ders: DersSatiri, ad: 'dogru' | 'yanlis') =>
+    ondalikYuvarla(ders.sonuc.yuzde[ad], 0)
   const kumeler =
     satirlar.length === 1
       ? [

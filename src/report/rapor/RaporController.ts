@@ -33,6 +33,9 @@ export interface Filtre {
   readonly secili: string
 }
 
+const uyarMi = ({ basliklar }: TabloTanimi, { tur, secili }: Pick<Filtre, 'tur' | 'secili'>) =>
+  (basliklar[tur] ?? secili) === secili
+
 const unut = (ayar: unknown) => {
   const { yaz, varsayilan } = ayar as { yaz(deger: unknown): void; varsayilan: unknown }
   yaz(varsayilan)
@@ -110,26 +113,36 @@ export class RaporController {
   }
 
   get filtreler(): Filtre[] {
+    const { tablolar = [] } = this.rapor ?? {}
     const adlar = new Map<BaslikTuru, Set<string>>()
-    for (const { basliklar } of this.rapor?.tablolar ?? [])
+    for (const { basliklar } of tablolar)
       for (const [tur, ad] of Object.entries(basliklar) as [BaslikTuru, string | undefined][])
         if (ad !== undefined) adlar.set(tur, (adlar.get(tur) ?? new Set()).add(ad))
+    const secimler = [...adlar].flatMap(([tur, kume]) => {
+      const secili = this.secimler[tur]
+      return secili !== undefined && kume.has(secili) ? [{ tur, secili }] : []
+    })
+    let kalanlar = tablolar.filter(tablo => secimler.every(secim => uyarMi(tablo, secim)))
     return [...adlar].map(([tur, kume]) => {
       const secenekler = [...kume].sort((a, b) => dogalKarsilastir(a || null, b || null))
-      const secim = this.secimler[tur]
-      const secili = secim !== undefined && kume.has(secim) ? secim : secenekler[0]!
+      // Not every student has every lesson: what wasn't chosen follows what was.
+      const secili =
+        secimler.find(secim => secim.tur === tur)?.secili ??
+        secenekler.find(secili => kalanlar.some(tablo => uyarMi(tablo, { tur, secili }))) ??
+        secenekler[0]!
+      kalanlar = kalanlar.filter(tablo => uyarMi(tablo, { tur, secili }))
       return { tur, secenekler, secili }
     })
   }
   filtrele(tur: BaslikTuru, ad: string): void {
     this.secimler = { ...this.secimler, [tur]: ad }
+    // There is nothing to scroll that would bring the title back.
+    if (!this.tablo) this.ustGizli = false
   }
-  /** The one that is chosen above. */
+  /** The one that is chosen above. None when there is none of both: another one would stand below the wrong name. */
   get tablo(): TabloTanimi | undefined {
-    const { tablolar = [] } = this.rapor ?? {}
-    const uyar = ({ basliklar }: TabloTanimi) =>
-      this.filtreler.every(({ tur, secili }) => (basliklar[tur] ?? secili) === secili)
-    return tablolar.find(uyar) ?? tablolar[0]
+    const { filtreler } = this
+    return this.rapor?.tablolar.find(tablo => filtreler.every(filtre => uyarMi(tablo, filtre)))
   }
 
   ustuGizle(gizli: boolean): void {

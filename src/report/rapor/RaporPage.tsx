@@ -41,18 +41,24 @@ const Filtreler = observer(({ c }: Ozellik) => (
 
 const Tablo = observer(({ c }: Ozellik) => {
   const { tablo, tur } = c
-  if (!tablo) return <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
+  const filtreli = c.filtreler.length > 0
+  const bos = <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
+  if (!tablo && !filtreli) return bos
   return (
     <>
-      {c.filtreler.length > 0 && <Filtreler c={c} />}
-      <TabloGorunumu
-        tablo={tablo}
-        secenekler={c.rapor!.secenekler}
-        sigdir={tur.sabitSutunlu === true && sutunlariSigdir.oku(tur.sahip)}
-        ad={Object.values(tablo.basliklar).filter(Boolean).join(' ') || c.rapor!.ad}
-        kagitlariGoster={c.kagitlariGoster}
-        asagiInince={c.ustuGizle}
-      />
+      {filtreli && <Filtreler c={c} />}
+      {tablo ? (
+        <TabloGorunumu
+          tablo={tablo}
+          secenekler={c.rapor!.secenekler}
+          sigdir={tur.sabitSutunlu === true && sutunlariSigdir.oku(tur.sahip)}
+          ad={Object.values(tablo.basliklar).filter(Boolean).join(' ') || c.rapor!.ad}
+          kagitlariGoster={c.kagitlariGoster}
+          asagiInince={c.ustuGizle}
+        />
+      ) : (
+        <Box sx={{ flex: 1, minHeight: 0, overflow: 'auto' }}>{bos}</Box>
+      )}
       {!!c.rapor!.dipnotlar?.length && (
         <Typography
           component="ul"

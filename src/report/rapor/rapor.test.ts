@@ -51,8 +51,8 @@ const sinav = ornekSinav({ Matematik: 10, Türkçe: 10 }, [
   kagit('Naz', '', 6),
 ])
 
-async function raporAc(anahtar: string) {
-  const veri = new Okuma(async () => sinav)
+async function raporAc(anahtar: string, konu = sinav) {
+  const veri = new Okuma(async () => konu)
   await veri.bekle()
   const tur = raporTurleri.sinav.find(tur => tur.anahtar === anahtar)!
   return new RaporController({ tur, konu: 'Deneme 1', veri })
@@ -73,6 +73,20 @@ test('the table is chosen by lesson and class, and the choice outlives a change 
   raporAyarlari.gruplandirma.yaz(0, c.tur.sahip)
   expect(c.filtreler.map(({ tur }) => tur)).toEqual(['ders'])
   expect(gorunen(c)).toHaveLength(5)
+})
+
+test('below the names that were chosen stands no other table, also where a class lacks a lesson', async () => {
+  const [ada, ...digerleri] = sinav.kagitlar
+  const kagitlar = [{ ...ada!, sonuclar: ada!.sonuclar.slice(0, 1) }, ...digerleri]
+  const c = await raporAc('sinav_net_basit', { ...sinav, kagitlar })
+  const secili = () => c.filtreler.map(({ secili }) => secili)
+  c.filtrele('sinif', '10-A')
+  expect([secili(), gorunen(c)]).toEqual([
+    ['Matematik', '10-A'],
+    ['Puan', '40.0'],
+  ])
+  c.filtrele('ders', 'Türkçe')
+  expect([secili(), c.tablo]).toEqual([['Türkçe', '10-A'], undefined])
 })
 
 test('beside the charts stands the title that a scrolled table has hidden', async () => {
