@@ -169,6 +169,11 @@ export class Uygulayici {
     const silinecekler = this.#silinecekleriBul()
     for (const { tablo, satirlar } of gelenler) this.#yaz(tablo, satirlar)
     if (!this.#secim.hepsi) this.#sahipleriKoru(silinecekler)
+    const anahtariEksilenler = this.#idler(
+      `SELECT DISTINCT ${sutunBul(t.cevapAnahtariTablosu, 'sinavId').harf}
+       FROM ${t.cevapAnahtariTablosu.harf} WHERE a IN (SELECT value FROM json_each(?))`,
+      [...silinecekler.get(t.cevapAnahtariTablosu)!],
+    )
     const kalsin = this.#secim.silmeler === 'kalsin'
     if (this.#secim.silmeler === 'sor') this.#sor(silinecekler)
     for (const [tablo, idler] of silinecekler)
@@ -176,7 +181,7 @@ export class Uygulayici {
       else this.#sil(tablo, [...idler])
     const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
     this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
-    this.#degerlendir(yazilanlar)
+    this.#degerlendir(yazilanlar, anahtariEksilenler)
     return yazilanlar.length > 0 || [...silinecekler.values()].some(({ size }) => size > 0)
   }
 
@@ -298,7 +303,7 @@ export class Uygulayici {
   }
 
   /** A paper that was read on one phone keeps no grade by the key that was corrected on another. */
-  #degerlendir(yazilanlar: readonly Bolum[]) {
+  #degerlendir(yazilanlar: readonly Bolum[], anahtariEksilenler: readonly number[]) {
     const idleri = (tablo: Tablo, alan: string) =>
       yazilanlar
         .filter(bolum => bolum.tablo === tablo)
@@ -308,6 +313,7 @@ export class Uygulayici {
       ...idleri(t.optikFormAlanTablosu, 'optikFormId'),
     ]
     const sinavlar = new Set([
+      ...anahtariEksilenler,
       ...idleri(t.sinavTablosu, 'id'),
       ...[t.cevapAnahtariTablosu, t.kagitTablosu, t.kagitDersSonucTablosu].flatMap(tablo =>
         idleri(tablo, 'sinavId'),

@@ -373,6 +373,21 @@ test('papers that were read on one phone are graded by the key that was correcte
   expect(Object.values(d).flatMap(bolum => (bolum as { b?: object[] }).b ?? [])).toEqual([])
 })
 
+test('a paper has no grade by a key that was deleted on the other phone', async () => {
+  ev.eline()
+  const sinavId = await sinavEkle(ev)
+  await cevapYaz(ev, sinavId, 2)
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  await kagitEkle(okul, sinavId)
+  ev.eline()
+  await ev.anahtariSil(sinavId)
+  await ev.esitle()
+  okul.eline()
+  await okul.esitle()
+  expect(await okul.kagitDersSonuclari.sorgula()).toMatchObject([{ dogru: 0, puan: 0 }])
+})
+
 test('what may exist only once is the same on both phones when each has made one', async () => {
   ev.eline()
   const sinavId = await sinavEkle(ev)
