@@ -1,21 +1,31 @@
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
+import type { Kagit } from '../../model/tablolar'
 import { notlariYenile } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavOgrencisiBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import { kagitResimleriniSil, kagitResminiKopyala } from './kagitResimleri'
 
-const sorulari = ({ anahtar }: SinavFormSeti) =>
+const kitapciginSorulari = ({ anahtar }: SinavFormSeti, kitapcikType: number) =>
   anahtar
-    .filter(({ kitapcikType }) => kitapcikType === 0)
+    .filter(soru => soru.kitapcikType === kitapcikType)
     .map(({ dersId, soruNo }) => `${dersId} ${soruNo}`)
     .sort()
     .join()
 
-/** Whether papers of one exam can stand in the other: both have the same lessons with the same questions. */
-export const ayniSorularMi = (a: SinavFormSeti, b: SinavFormSeti): boolean =>
-  sorulari(a) === sorulari(b)
+/** Whether papers of one exam can stand in the other: it has the same questions in the same lessons, and their booklets. */
+export function ayniSorularMi(
+  kagitlar: readonly Kagit[],
+  kaynak: SinavFormSeti,
+  hedef: SinavFormSeti,
+): boolean {
+  // Each booklet has all questions.
+  const sorular = kitapciginSorulari(kaynak, 0)
+  return [...new Set(kagitlar.map(({ kitapcikType }) => kitapcikType))].every(
+    kitapcikType => kitapciginSorulari(hedef, kitapcikType) === sorular,
+  )
+}
 
 /** Moves or copies papers to another exam, where they are graded by its key: all or none. */
 export async function kagitlariAktar(

@@ -2,15 +2,19 @@ import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import type { Ogrenci } from '../../model/tablolar'
 import { notlariYenile } from '../notlar'
+import { kagitSahibi, ogrenciAnahtari } from '../ogrenciKagitlari'
 import type { SinavFormSeti } from '../sinavFormSeti'
-import { numaraOku } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import { bosKagitOlustur } from './bosKagitOlustur'
 
 /** The students of the exam's school who have no paper yet. */
-export function kagitsizOgrenciler({ kagitlar, ogrenciler }: SinavVerisi): readonly Ogrenci[] {
-  const numaralar = new Set(kagitlar.map(({ numara }) => numaraOku(numara)))
-  return ogrenciler.filter(({ numara }) => !numaralar.has(numara))
+export function kagitsizOgrenciler({
+  formSeti: { sinav },
+  kagitlar,
+  ogrenciler,
+}: SinavVerisi): readonly Ogrenci[] {
+  const sahipler = new Set(kagitlar.map(kagit => kagitSahibi(sinav.okulId, kagit, kagit.id)))
+  return ogrenciler.filter(ogrenci => !sahipler.has(ogrenciAnahtari(ogrenci)))
 }
 
 /** Stores a blank paper for each of these students: for all or none. */

@@ -250,7 +250,7 @@ export class KagitListesiController {
       if (secilen.id === this.sinav!.id) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
       const hedef = await sinavVerileriniYukle(secilen)
       if (!hedef) return
-      if (!ayniSorularMi(this.veri.formSeti, hedef))
+      if (!ayniSorularMi(kagitlar, this.veri.formSeti, hedef))
         return uyariDialogGoster(yazi('kagitAktarmaFarkliTurSinavUyari'))
       await kagitlariAktar(kagitlar, hedef.sinav.id, yontem.deger)
       this.liste.secimleriKaldir()

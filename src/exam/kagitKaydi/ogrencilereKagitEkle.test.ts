@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
+import { yeniKayit } from '../../model/tablo'
+import * as t from '../../model/tablolar'
+import { formSetiOlustur } from '../sinavFormSeti'
+import { ayniSorularMi } from './kagitlariAktar'
+import { kagitsizOgrenciler } from './ogrencilereKagitEkle'
+
+const sinav = yeniKayit(t.sinavTablosu, { okulId: 1, soruSayisi: 5 })
+const form = varsayilanOptikFormlar()[0]!
+const formSeti = formSetiOlustur(sinav, form, [], [])
+const kagit = (degerler: Partial<t.Kagit>) => ({
+  ...yeniKayit(t.kagitTablosu, degerler),
+  sonuclar: [],
+})
+
+test('who has a paper gets no second one, with or without a number', () => {
+  const ogrenciler = [
+    { adSoyad: 'Ali', numara: 7 },
+    { adSoyad: 'Can', numara: 8 },
+    { adSoyad: 'Cem', numara: 0 },
+    { adSoyad: 'Ece', numara: 0 },
+  ].map(ogrenci => yeniKayit(t.ogrenciTablosu, { ...ogrenci, okulId: 1 }))
+  const kagitlar = [kagit({ numara: '007' }), kagit({ numara: '0', adSoyad: 'Cem' })]
+  const kagitsizlar = kagitsizOgrenciler({ formSeti, kagitlar, ogrenciler })
+  expect(kagitsizlar.map(({ adSoyad }) => adSoyad)).toEqual(['Can', 'Ece'])
+})
+
+test('papers of a booklet that the other exam has no key for stay where they are', () => {
+  const alanlar = form.alanlar!.filter(({ formAlanType }) => formAlanType !== 4)
+  const kitapciksiz = formSetiOlustur(sinav, { ...form, alanlar }, [], [])
+  const [a, b] = [kagit({ kitapcikType: 0 }), kagit({ kitapcikType: 1 })]
+  expect(ayniSorularMi([a], formSeti, kitapciksiz)).toBe(true)
+  expect(ayniSorularMi([a, b], formSeti, kitapciksiz)).toBe(false)
+  expect(ayniSorularMi([a, b], kitapciksiz, formSeti)).toBe(true)
+})
