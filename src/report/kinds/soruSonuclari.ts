@@ -25,8 +25,9 @@ export type SoruDersGrubu = DersGrubu<SoruSatiri>
 
 const soruSonucu = (cevaplar: readonly SoruCevabi[]): Sonuc => {
   const say = (harf: string) => cevaplar.filter(({ not }) => not === harf).length
-  const sayilar = { dogru: say('D'), yanlis: say('Y'), bos: say('B'), net: 0, puan: 0 }
-  return sonucTopla([sayilar], 0, cevaplar.length)
+  const [dogru, yanlis, bos] = [say('D'), say('Y'), say('B')]
+  // An average is a share of the graded answers, as in the table.
+  return sonucTopla([{ dogru, yanlis, bos, net: 0, puan: 0 }], 0, dogru + yanlis + bos)
 }
 
 /** An exam by lesson, class and question. */
