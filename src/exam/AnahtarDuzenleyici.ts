@@ -1,13 +1,17 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { hataKaydet } from '../common/hatalar'
 import { hatayiGoster } from '../common/komut'
-import type { CevapAnahtariSoru } from '../model/tablolar'
 import { BEKLEYEN_ANAHTAR, yarimDeposu } from '../store/yarimIsDeposu'
-import { type AnahtarDegisikligi, sorulariKoy } from './anahtarDegisiklikleri'
-import { anahtariDegistir, ayniMi } from './notlar'
+import {
+  type AnahtarDegisikligi,
+  anahtarFarki,
+  farkiUygula,
+  type SoruFarki,
+} from './anahtarDegisiklikleri'
+import { anahtariDegistir } from './notlar'
 import type { SinavFormSeti } from './sinavFormSeti'
 
-const bekleyenDeposu = yarimDeposu<CevapAnahtariSoru>(BEKLEYEN_ANAHTAR)
+const bekleyenDeposu = yarimDeposu<SoruFarki>(BEKLEYEN_ANAHTAR)
 
 /** Until then the phone has shown what was tapped: storing needs the page as well. */
 const GORUNME_SURESI = 50
@@ -16,7 +20,6 @@ const GORUNME_SURESI = 50
 export class AnahtarDuzenleyici {
   formSeti: SinavFormSeti
   #kayitli: SinavFormSeti
-  #bekleyenler: AnahtarDegisikligi[] = []
   #kayit: Promise<void> | undefined
   constructor(formSeti: SinavFormSeti) {
     this.formSeti = formSeti
@@ -25,8 +28,7 @@ export class AnahtarDuzenleyici {
   }
 
   degistir(degisiklik: AnahtarDegisikligi): void {
-    this.formSeti = uygula(this.formSeti, degisiklik)
-    this.#bekleyenler.push(degisiklik)
+    this.formSeti = { ...this.formSeti, anahtar: degisiklik(this.formSeti.anahtar) }
     this.#bekleyenleriNotEt()
     this.#kayit ??= this.#kaydet()
   }
@@ -36,18 +38,22 @@ export class AnahtarDuzenleyici {
     await this.#kayit
   }
 
+  /**
+   * As the teacher sees it. The change itself would do something else to answers that another phone has sent
+   * meanwhile: a tap that puts a letter here would take it away there.
+   */
+  get #bekleyenler() {
+    return anahtarFarki(this.#kayitli.anahtar, this.formSeti.anahtar)
+  }
   async #kaydet() {
     while (this.#bekleyenler.length > 0) {
       await new Promise(gorundu => setTimeout(gorundu, GORUNME_SURESI))
-      const degisiklikler = this.#bekleyenler.splice(0)
-      const hepsi: AnahtarDegisikligi = anahtar =>
-        degisiklikler.reduce((sonuc, degisiklik) => degisiklik(sonuc), anahtar)
+      const { formSeti } = this
       try {
-        await anahtariDegistir(this.formSeti.sinav.id, hepsi)
-        this.#kayitli = uygula(this.#kayitli, hepsi)
+        await anahtariDegistir(formSeti.sinav.id, farkiUygula(this.#bekleyenler))
+        this.#kayitli = formSeti
       } catch (hata) {
         // What was tapped meanwhile builds on what couldn't be stored.
-        this.#bekleyenler = []
         runInAction(() => {
           this.formSeti = this.#kayitli
         })
@@ -58,26 +64,20 @@ export class AnahtarDuzenleyici {
     this.#kayit = undefined
   }
   #bekleyenleriNotEt() {
-    const kayitlilar = this.#kayitli.anahtar
     try {
-      bekleyenDeposu.yaz(this.formSeti.anahtar.filter((soru, i) => !ayniMi(kayitlilar[i], soru)))
+      bekleyenDeposu.yaz(this.#bekleyenler)
     } catch (hata) {
       hataKaydet(hata, 'AnahtarDuzenleyici->bekleyenleriNotEt')
     }
   }
 }
 
-const uygula = (formSeti: SinavFormSeti, degisiklik: AnahtarDegisikligi): SinavFormSeti => ({
-  ...formSeti,
-  anahtar: degisiklik(formSeti.anahtar),
-})
-
 /** Stores what was tapped on the page before, when that ended too soon. */
 export async function bekleyenAnahtariKaydet(): Promise<void> {
   const sorular = bekleyenDeposu.oku()
   if (!sorular[0]) return
   try {
-    await anahtariDegistir(sorular[0].sinavId, sorulariKoy(sorular))
+    await anahtariDegistir(sorular[0].sinavId, farkiUygula(sorular))
   } finally {
     // Tried once: later it could undo a newer key.
     bekleyenDeposu.yaz([])

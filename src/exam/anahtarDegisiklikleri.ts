@@ -87,14 +87,34 @@ export const ozelYanitVer =
     return paylastir(yer, toplamPuani(anahtar.filter(kendininMi(yer))))(yeni)
   }
 
-/** Gives these questions the answers, points and matches that they have here. */
-export const sorulariKoy = (sorular: readonly CevapAnahtariSoru[]): AnahtarDegisikligi => {
-  const bul = (yer: SoruYeri) => sorular.find(soruMu(yer))
+const DEGISENLER = ['yanitType', 'puan', 'referansSoruNo'] as const
+/** A question with what has become of it, and nothing else. */
+export type SoruFarki = SoruYeri &
+  Pick<CevapAnahtariSoru, 'sinavId'> &
+  Partial<Pick<CevapAnahtariSoru, (typeof DEGISENLER)[number]>>
+
+/** What taps have made of a key. */
+export const anahtarFarki = (eski: CevapAnahtari, yeni: CevapAnahtari): SoruFarki[] =>
+  yeni.flatMap((soru, i) => {
+    const degisenler = DEGISENLER.filter(alan => soru[alan] !== eski[i]?.[alan])
+    if (degisenler.length === 0) return []
+    const { sinavId, dersId, kitapcikType, soruNo } = soru
+    const yeniler = Object.fromEntries(degisenler.map(alan => [alan, soru[alan]]))
+    return { sinavId, dersId, kitapcikType, soruNo, ...yeniler }
+  })
+
+/** Does the same to a key that may have changed since. */
+export const farkiUygula = (fark: readonly SoruFarki[]): AnahtarDegisikligi => {
+  const bul = (yer: SoruYeri) =>
+    fark.find(
+      ({ dersId, kitapcikType, soruNo }) =>
+        dersId === yer.dersId && kitapcikType === yer.kitapcikType && soruNo === yer.soruNo,
+    )
   return degistir(
     soru => bul(soru) !== undefined,
     soru => {
-      const { yanitType, puan, referansSoruNo } = bul(soru)!
-      return { yanitType, puan, referansSoruNo }
+      const { sinavId: _, ...yeniler } = bul(soru)!
+      return yeniler
     },
   )
 }

@@ -199,6 +199,16 @@ test('quick taps are all stored, each once, and together', async () => {
   )
 })
 
+test('a tapped letter is stored as it is seen, and nothing else, whatever another phone has sent meanwhile', async () => {
+  const duzenleyici = new AnahtarDuzenleyici((await yukle()).formSeti)
+  await anahtariDegistir(sinav.id, sorulara(0, '431'))
+  duzenleyici.degistir(d.harfDegistir(soru(1), 4))
+  duzenleyici.degistir(d.ozelYanitVer(soru(6), -1))
+  await duzenleyici.bitir()
+  const kayitlar = await db.cevapAnahtarlari.sorgula({ sinavId: sinav.id, kitapcikType: 0 })
+  expect(kayitlar.map(({ yanitType }) => yanitType)).toEqual([34, 20, 12, 16, 32, -1])
+})
+
 test('a change that can not be stored leaves key and grades, and the rows show them again', async () => {
   const once = await notlar()
   const { formSeti } = await yukle()

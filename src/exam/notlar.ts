@@ -69,7 +69,7 @@ async function anahtarYukle(sinavId: number) {
 /** A matched question stores no answer. */
 const saklanan = (soru: CevapAnahtariSoru) => (eslesmisMi(soru) ? { ...soru, yanitType: 0 } : soru)
 
-export const ayniMi = (a: CevapAnahtariSoru | undefined, b: CevapAnahtariSoru) =>
+const ayniMi = (a: CevapAnahtariSoru | undefined, b: CevapAnahtariSoru) =>
   a?.yanitType === b.yanitType && a.puan === b.puan && a.referansSoruNo === b.referansSoruNo
 
 /** Stores what a change makes of an exam's key. Keys of lessons that it doesn't touch stay as they are. */
