@@ -41,6 +41,12 @@ async function yukle(eldeki: Sinav): Promise<SinavFormSeti | { readonly eksik: s
   return formSetiOlustur(sinav, optikForm, dersler, kayitlilar)
 }
 
+/** Loads an exam with its form and key; nothing when it lacks something. */
+export async function sinavVerileriniOku(sinav: Sinav): Promise<SinavFormSeti | undefined> {
+  const sonuc = await yukle(sinav)
+  return 'eksik' in sonuc ? undefined : sonuc
+}
+
 /**
  * Loads an exam with its form and key. When school or form is gone, it leads to the exam's form and goes on with
  * what was stored there. Answers nothing when the teacher left it as it is: whoever asked closes then.

@@ -5,6 +5,8 @@ import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yeniKayit } from '../../model/tablo'
 import { okulTablosu, type Sinav, sinavTablosu } from '../../model/tablolar'
+import { harfDegistir } from '../anahtarDegisiklikleri'
+import { anahtariDegistir } from '../notlar'
 import { CevapAnahtariController } from './CevapAnahtariController'
 
 const A7_BES_SECENEK = 1
@@ -45,6 +47,20 @@ test('quick taps all count, are seen at once, and are stored before the screen c
   expect(kapat).toHaveBeenCalled()
   await ac()
   expect(yanitlar()).toEqual([10, 6, 8])
+})
+
+test('what another phone sends of the key is seen, with what is tapped meanwhile', async () => {
+  c.kitapcikSecildi(1)
+  const [ilk, ikinci] = c.sorular
+  await anahtariDegistir(sinav.id, harfDegistir(ilk!, 3))
+  const gosterilen = c.gelenleriGoster()
+  await Promise.resolve()
+  c.harfeBas(ikinci!, 0)
+  await gosterilen
+  expect([c.yer.kitapcikType, yanitlar()]).toEqual([1, [16, 2, 0]])
+  await ac()
+  c.kitapcikSecildi(1)
+  expect(yanitlar()).toEqual([16, 2, 0])
 })
 
 test('a booklet loses its answers to a match only after a yes, and the first one is never matched', async () => {

@@ -1,11 +1,11 @@
 import Block from '@mui/icons-material/Block'
 import DoneAll from '@mui/icons-material/DoneAll'
 import RestartAltOutlined from '@mui/icons-material/RestartAltOutlined'
-import { makeAutoObservable, when } from 'mobx'
+import { makeAutoObservable, reaction, when } from 'mobx'
 import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { sayiGirisDialogGoster } from '../../common/girisDialog'
-import { Uyari } from '../../common/hatalar'
+import { hataKaydet, Uyari } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
 import { secimMenusuGoster } from '../../common/menuler'
 import { Okuma } from '../../common/Okuma'
@@ -13,6 +13,7 @@ import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sesCal } from '../../common/sesler'
+import { anaVeritabani } from '../../db/sqliteDb'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -26,7 +27,7 @@ import { dersVeKitapcikSorulari, secenekHarfleri } from '../grading/cevapAnahtar
 import { sinavSec } from '../kayitSecimSayfasiAc'
 import { anahtariSil } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
-import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
+import { sinavVerileriniOku, sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import type { SonucluKagit } from '../sinavVerisi'
 import type { SoruIslemi } from '../soruSatiri/SoruSatiri'
 import { formlariAnahtarYap, resimlerdekiFormlariOku } from './formdanAnahtar'
@@ -95,16 +96,35 @@ export class CevapAnahtariController {
     return { aynen: this.kitapciklar[this.yer.kitapcikType] ?? '' }
   }
 
-  /** To be called when the screen stands. Without an exam that has a key it closes again. */
-  baslat(): void {
-    if (this.istenen) return
-    void komut('CevapAnahtariController->baslat', async () => {
-      try {
-        this.iste(await sinavSec())
-      } finally {
-        if (!this.istenen) this.#kapat()
-      }
-    })
+  /**
+   * To be called when the screen stands. Without an exam that has a key it closes again. Answers what is to be done
+   * when it closes.
+   */
+  baslat(): () => void {
+    const birak = reaction(
+      () => anaVeritabani.gelisler,
+      () => this.gelenleriGoster().catch(hata => hataKaydet(hata, 'CevapAnahtariController')),
+    )
+    if (!this.istenen)
+      void komut('CevapAnahtariController->baslat', async () => {
+        try {
+          this.iste(await sinavSec())
+        } finally {
+          if (!this.istenen) this.#kapat()
+        }
+      })
+    return birak
+  }
+  /** Takes up what another phone has sent, under the teacher's thumb. */
+  async gelenleriGoster(): Promise<void> {
+    const { duzenleyici } = this
+    const formSeti = duzenleyici?.formSeti
+    await duzenleyici?.bitir()
+    const gelen = formSeti && (await sinavVerileriniOku(formSeti.sinav))
+    if (!gelen || this.duzenleyici !== duzenleyici) return
+    // What was tapped meanwhile isn't in it.
+    if (duzenleyici.formSeti !== formSeti) return this.gelenleriGoster()
+    this.formSetiGoster(gelen, this.yer)
   }
   iste(sinav: Sinav, yer?: d.ListeYeri): void {
     this.istenen = { sinav, yer }
