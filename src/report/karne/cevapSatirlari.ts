@@ -70,6 +70,7 @@ interface Duzen {
 }
 const rakamlar: readonly KarneSorusu[] = [...'1234567890'].map((anahtar, i) => ({
   soruNo: i + 1,
+  asilNo: i + 1,
   anahtar,
   isaret: '',
 }))

@@ -9,6 +9,8 @@ import { kazanimNotu, soruKazanimlari } from './kazanimSayimi'
 /** A question, with the student's mark below its answer. */
 export interface KarneSorusu {
   readonly soruNo: number
+  /** Its number in the first booklet. */
+  readonly asilNo: number
   /** The accepted letters; empty when none was entered. */
   readonly anahtar: string
   /** The marked letter; empty when there is none. */
@@ -36,6 +38,7 @@ export function soruOkuyucu(
       const { soruNo, asilNo, yanit, yanitType, not } = cevap
       return {
         soruNo,
+        asilNo,
         anahtar: yanitMetni(yanitType, dersHarfleri),
         isaret: yanit < 0 ? '' : (dersHarfleri[yanit] ?? '?'),
         dogruMu: yanitType === 0 || yanit < 0 ? undefined : yanitKabulEdiyorMu(yanitType, yanit),

@@ -67,7 +67,12 @@ function kazanimSonuclari(
   const dersler = sinavAgaci(veri, secenekler, {
     sinif: ({ kagit }) => (ogrenciBazli ? adi({ ...kagit, anahtar: `${kagit.id}` }) : kagit.sinif),
     satirlar: (girenler, { id }) =>
-      kazanimSatirlari(girenler.flatMap(({ kagit }) => sorulariOku(kagit, id))),
+      kazanimSatirlari(
+        girenler
+          .flatMap(({ kagit }) => sorulariOku(kagit, id))
+          // In each class alike, whichever booklet its first student had.
+          .sort((a, b) => a.asilNo - b.asilNo),
+      ),
     ...kazanimDuzeni(secenekler),
   })
   // Most teachers give outcomes to a lesson or two.

@@ -212,6 +212,8 @@ test('an outcome counts the answers to its questions, in whichever booklet they 
     'Can 8 10-A',
     'Ece 9 9-A',
   ])
+  for (const { satirlar } of tanimlar)
+    expect(satirlar.map(({ kazanim }) => kazanim)).toEqual(['Kümeler', 'Kesirler'])
   expect(await tabloYaz('sinav_basarili_kazanim', kazanimli, { siralamaYonu: 1 })).toEqual([
     'Soru | Kazanım',
     '5 | Kesirler',
