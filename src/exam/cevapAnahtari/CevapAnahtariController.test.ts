@@ -4,7 +4,13 @@ import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yeniKayit } from '../../model/tablo'
-import { okulTablosu, type Sinav, sinavTablosu } from '../../model/tablolar'
+import {
+  kagitDersSonucTablosu,
+  kagitTablosu,
+  okulTablosu,
+  type Sinav,
+  sinavTablosu,
+} from '../../model/tablolar'
 import { harfDegistir } from '../anahtarDegisiklikleri'
 import { anahtariDegistir } from '../notlar'
 import { CevapAnahtariController } from './CevapAnahtariController'
@@ -101,6 +107,14 @@ test('deleting the key takes all booklets along', async () => {
   void c.hepsiniSil()
   await pencerede(true)
   expect(c.formSeti!.anahtar.filter(({ yanitType }) => yanitType !== 0)).toEqual([])
+})
+
+test('a sheet becomes the key, and a question whose mark is in doubt is told of', async () => {
+  const sonuclar = [yeniKayit(kagitDersSonucTablosu, { cevaplar: '0,-1,2' })]
+  const okunuyor = c.kameradanOku()
+  await pencerede({ ...yeniKayit(kagitTablosu), sonuclar, belirsizler: [[1]] })
+  await okunuyor
+  expect([yanitlar(), bildirimler.gorunen?.tur]).toEqual([[2, 0, 8], 'uyari'])
 })
 
 test('when no exam is picked the screen closes', async () => {

@@ -301,7 +301,12 @@ export class CevapAnahtariController {
     const { sinav } = this.formSeti!
     try {
       await formlariAnahtarYap(this.formSeti!, kagitlar)
-      olumluMesajGoster(yazi('itemGuncellendi', 'cevaplar'))
+      // Such a question has no answer now, and nobody would be graded on it.
+      const belirsizVar = kagitlar.some(kagit =>
+        kagit.belirsizler?.some(({ length }) => length > 0),
+      )
+      if (belirsizVar) uyariGoster(yazi('cokluIsaretlemeAciklama'))
+      else olumluMesajGoster(yazi('itemGuncellendi', 'cevaplar'))
     } finally {
       const { kitapcikType } = kagitlar.at(-1)!
       await this.#goster(sinav, { ...this.yer, kitapcikType })
