@@ -17,10 +17,11 @@ const MESLEKLER = [
 /** Answers yes to a teacher; others read that the app isn't for them. */
 const MeslekSorusu: Ekran<undefined, true> = observer(({ cevapla }) => {
   const sec = async (ogretmen: boolean) => {
-    await uyariDialogGoster(
-      `${yazi('velmoraAciklama')}\n\n${yazi('ogretmenDegilsenizAppSilin')}`,
-      yazi('uygulamaIle'),
-    )
+    const metinler = [
+      yazi('velmoraAciklama'),
+      ...(ogretmen ? [] : [yazi('ogretmenDegilsenizAppSilin')]),
+    ]
+    await uyariDialogGoster(metinler.join('\n\n'), yazi('uygulamaIle'))
     if (ogretmen) cevapla(true)
   }
   return (

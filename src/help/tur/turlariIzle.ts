@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { hataKaydet } from '../../common/hatalar'
 import { gezgin, type Katman } from '../../common/katman'
 import { kutular } from '../../store/kutular'
+import { kalinanOgretici } from '../ogretici/asistan'
 import { type Tur, turlar } from './turlar'
 
 export const ogreticiGoruldu = async (id: string): Promise<boolean> =>
@@ -14,9 +15,10 @@ const EN_COK_BAKMA = 100
 
 /**
  * Whether a screen that was just opened comes to rest in front of a teacher who waits: nothing is loaded any more, no
- * window lies over it, and nobody has begun to work on it.
+ * window lies over it, and nobody has begun to work on it. Who tries out a tutorial has help already.
  */
 export async function ekranDuruldu(katman: Katman | undefined = gezgin.ust): Promise<boolean> {
+  if (kalinanOgretici()) return false
   const dokunus = new AbortController()
   const secenek = { capture: true, signal: dokunus.signal }
   let dokunuldu = false

@@ -182,7 +182,8 @@ const YuzenDugmeler = observer(() => {
   const konum = asistanAyari.oku()
   const kapaliMi = konum === 2 || yaziliyor || yardimEkraniMi(gezgin.ust)
   const mesajVar = !!mesajYaz && ekranKatmani?.Bilesen.displayName !== 'MesajSayfasi'
-  const eksikVar = !ogretici.acik.oku() || (mesajVar && !mesaj.acik.oku())
+  const ogreticiVar = ogretici.acik.oku() || !!kalinan
+  const eksikVar = !ogreticiVar || (mesajVar && !mesaj.acik.oku())
   return (
     <Box
       ref={kap}
@@ -209,7 +210,7 @@ const YuzenDugmeler = observer(() => {
               kapat={() => mesaj.acik.yaz(false)}
             />
           )}
-          {(ogretici.acik.oku() || kalinan) && (
+          {ogreticiVar && (
             <YuzenDugme
               tur="ogretici"
               metin={kalinan ? kalinan.ogretici.baslik : yazi('asistan')}
@@ -225,7 +226,7 @@ const YuzenDugmeler = observer(() => {
             />
           )}
           {eksikVar && konum === 0 && (
-            <KenarSekmesi kontrol={ogretici.acik.oku() || kalinan ? undefined : 'asistan'} />
+            <KenarSekmesi kontrol={ogreticiVar ? undefined : 'asistan'} />
           )}
         </>
       )}
