@@ -14,6 +14,8 @@ export const mesajMetniOlustur = (kelimeler: MesajKelimeleri, kaynak: MesajKayna
   kelimeler
     .map(({ kelime, tur }) => (tur ? alanDegeri(tur, kaynak) : kelime))
     .join(' ')
+    // Only the template needs a blank between a field and a comma.
+    .replace(/ +,/g, ',')
     .trim()
 
 /** The words with a "#" that are no field: parents would read them as they are. */

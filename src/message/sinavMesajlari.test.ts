@@ -171,7 +171,7 @@ test('ready-made templates are filled wholly, also after a change of language', 
   }
   await dilSec('tr')
   expect(await mesajlar(standartMesajSablonlari()[0]!.mesaj, veri)).toContain(
-    'Sayın velimiz , öğrenciniz Çağla Işık , 05.03.2026 tarihinde yapılan Deneme 1 sınavından 53.75 puan almıştır. Bilginize',
+    'Sayın velimiz, öğrenciniz Çağla Işık, 05.03.2026 tarihinde yapılan Deneme 1 sınavından 53.75 puan almıştır. Bilginize',
   )
 })
 

@@ -41,9 +41,13 @@ export function telefonOku(metin: string, uzunluk: number): Okunan {
 const telefonSutunu = (
   alan: 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci',
   baslik: DuzAnahtar,
+  kim: string,
 ): OgrenciSutunu => ({
   alan,
   baslik,
+  digerBasliklar: ['telefon', 'telefon no', 'tel', 'tel no', 'cep', 'cep telefonu'].map(
+    ne => `${kim} ${ne}`,
+  ),
   metinMi: true,
   yaz: ogrenci => ogrenci[alan],
   oku: dolu(telefonOku),
@@ -80,9 +84,9 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
     yaz: ({ adSoyad }) => adSoyad,
     oku: deger => ({ deger }),
   },
-  telefonSutunu('telefonAnne', 'anneTelefon'),
-  telefonSutunu('telefonBaba', 'babaTelefon'),
-  telefonSutunu('telefonOgrenci', 'ogrenciTelefon'),
+  telefonSutunu('telefonAnne', 'anneTelefon', 'anne'),
+  telefonSutunu('telefonBaba', 'babaTelefon', 'baba'),
+  telefonSutunu('telefonOgrenci', 'ogrenciTelefon', 'öğrenci'),
   {
     alan: 'email',
     baslik: 'email',
