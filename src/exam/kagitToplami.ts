@@ -1,6 +1,7 @@
 import { ondalikYuvarla } from '../common/sayilar'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
 import type { KagitDersSonuc } from '../model/tablolar'
+import { type SinavFormSeti, ulusalSinavMi } from './sinavFormSeti'
 import type { SonucluKagit } from './sinavVerisi'
 
 type Sonuclu = Pick<SonucluKagit, 'sonuclar'>
@@ -13,3 +14,7 @@ export const kagitToplami = ({ sonuclar }: Sonuclu, alan: Toplanan): number =>
 /** The same as the teacher reads it. */
 export const kagitToplamiYaz = (kagit: Sonuclu, alan: Toplanan, basamak = 2): string =>
   yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan), basamak))
+
+/** What tells how a student did, the most important last. National exams have scores of their own. */
+export const sonucAlanlari = ({ optikForm }: SinavFormSeti): readonly ('net' | 'puan')[] =>
+  ulusalSinavMi(optikForm) ? ['net'] : ['net', 'puan']

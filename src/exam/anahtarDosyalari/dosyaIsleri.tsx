@@ -18,6 +18,7 @@ import type { AnahtarDegisikligi, ListeYeri } from '../anahtarDegisiklikleri'
 import { anahtariDegistir } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
+import { araliklar } from '../soruAraliklari'
 import { anahtarSatirlari, ozelYanitAnahtarlari, tablodakiYanitlar } from './anahtarTablosu'
 import { cevapAnahtariXmlOku } from './anahtarXml'
 import { ExcelOrnegi } from './ExcelOrnegi'
@@ -33,19 +34,6 @@ import {
 } from './gelenAnahtar'
 import { karekodMetni, karekodResmi } from './karekod'
 import { cevapAnahtariDosyasiniCoz, cevapAnahtariDosyasiYaz } from './tpcaDosyasi'
-
-/** The numbers of questions as ranges: "1-20, 25". */
-function araliklar(nolar: readonly number[]): string {
-  const bulunanlar: [ilk: number, son: number][] = []
-  for (const no of nolar.toSorted((a, b) => a - b)) {
-    const sonuncu = bulunanlar.at(-1)
-    if (sonuncu && no <= sonuncu[1] + 1) sonuncu[1] = no
-    else bulunanlar.push([no, no])
-  }
-  return bulunanlar
-    .map(aralik => [...new Set(aralik)].map(no => yerelRakamliMetin(no)).join('-'))
-    .join(', ')
-}
 
 const YersizSorular = ({
   formSeti: { dersler, kitapciklar },

@@ -1,5 +1,6 @@
 import { Typography } from '@mui/material'
 import { ekranAc } from '../../common/gezgin'
+import { grupla } from '../../common/grupla'
 import { seslendir } from '../../common/konusma'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { ondalikYuvarla } from '../../common/sayilar'
@@ -12,6 +13,7 @@ import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import { kagitToplami } from '../kagitToplami'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
+import { araliklar } from '../soruAraliklari'
 import type { Soran } from './KagitServis'
 import type { Cevaplar, Soru, SoruTuru } from './kagitKarari'
 
@@ -96,8 +98,8 @@ const sorular: Sorular = {
       baslik: yazi('cevapAnahtariGirilmemisSorularVar'),
       mesaj: [
         ...(kitapcik ? [`${yazi('kitapcikTuru')}: ${kitapcik}`, ''] : []),
-        ...sorular.map(({ dersId, soruNo }) =>
-          [dersAdlari.get(dersId), yazi('soru'), yerelRakamliMetin(soruNo)]
+        ...[...grupla(sorular, ({ dersId }) => dersAdlari.get(dersId))].map(([ders, eksikler]) =>
+          [ders, yazi('soru'), araliklar(eksikler.map(({ soruNo }) => soruNo))]
             .filter(Boolean)
             .join(' '),
         ),

@@ -26,6 +26,7 @@ import {
 import { kagitResmiOku } from '../kagitKaydi/kagitResimleri'
 import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
 import { kagitsizOgrenciler, ogrencilereKagitEkle } from '../kagitKaydi/ogrencilereKagitEkle'
+import { kagitToplamiYaz, sonucAlanlari } from '../kagitToplami'
 import { sinavSec } from '../kayitSecimSayfasiAc'
 import { sinavKagitlariniYenidenDegerlendir } from '../notlar'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
@@ -62,6 +63,13 @@ export class KagitListesiController {
   /** With the papers as the list has them now. */
   get veri(): SinavVerisi {
     return { ...this.#veri!, kagitlar: this.liste.kayitlar ?? [] }
+  }
+
+  /** What counts of a paper; nothing while only its name was read. */
+  sonucu(kagit: SonucluKagit): string | undefined {
+    if (!this.#veri || !kagit.sonuclar) return undefined
+    const alan = sonucAlanlari(this.#veri.formSeti).at(-1)!
+    return `${yazi(alan)} : ${kagitToplamiYaz(kagit, alan)}`
   }
 
   /** To be called when the screen stands. Without an exam it closes again. */

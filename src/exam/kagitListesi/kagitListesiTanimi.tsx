@@ -16,8 +16,7 @@ import { listeAyarlariniGoster } from '../../lists/listeMenuleri'
 import { ayarlar } from '../../store/ayar'
 import { DersSonucTablosu } from '../DersSonucTablosu'
 import { kagitResimleriniSil } from '../kagitKaydi/kagitResimleri'
-import { kagitToplami, kagitToplamiYaz } from '../kagitToplami'
-import { ulusalSinavMi } from '../sinavFormSeti'
+import { kagitToplami, kagitToplamiYaz, sonucAlanlari } from '../kagitToplami'
 import { numaralariKarsilastir } from '../sinavOgrencisiBul'
 import type { SonucluKagit } from '../sinavVerisi'
 import type { KagitListesiController } from './KagitListesiController'
@@ -39,9 +38,6 @@ interface AyrintiOzellikleri {
 /** What a paper has scored, lesson by lesson and altogether. */
 const Ayrinti = observer(({ c, kagit }: AyrintiOzellikleri) => {
   const { formSeti } = c.veri
-  const toplamlar = ulusalSinavMi(formSeti.optikForm)
-    ? (['net'] as const)
-    : (['net', 'puan'] as const)
   return (
     <>
       <Box
@@ -67,7 +63,7 @@ const Ayrinti = observer(({ c, kagit }: AyrintiOzellikleri) => {
           fontWeight: 700,
         }}
       >
-        {toplamlar.map(alan => (
+        {sonucAlanlari(formSeti).map(alan => (
           <span key={alan}>
             {yazi('toplamItem', alan)} : {kagitToplamiYaz(kagit, alan)}
           </span>
@@ -85,6 +81,7 @@ export const kagitListesiTanimi = (c: KagitListesiController): KayitListeTanimi<
   okununca: c.okununca,
   satir: kagit => ({
     ad: kagit.adSoyad,
+    adSon: c.sonucu(kagit),
     alt: yerelRakamliMetin(kagit.numara),
     altSon: kagit.sinif,
     on: kagit.online ? <LanguageOutlined sx={{ fontSize: 18 }} /> : undefined,
