@@ -16,7 +16,7 @@ async function okulEkle(telefon: Telefon, ad: string) {
   await telefon.dokun('Okul Ekle')
   await telefon.gor('Yeni Okul')
   await yaz(telefon, ad)
-  await telefon.dokun('Kaydet', 'Kapat')
+  await telefon.dokun('Kaydet')
   await telefon.sayfa.getByText('Yeni Okul').waitFor({ state: 'detached' })
 }
 
@@ -176,9 +176,9 @@ test('a class comes in from a spreadsheet, and what is taken out again changes n
     await sayfa.getByRole('banner').getByRole('button', { name: 'Diğer' }).tap()
     await telefon.dokun('Excel İşlemleri', ad)
   }
-  await telefon.dokun('Öğrenciler', "Excel'den al", 'Tamam')
+  await telefon.dokun('Öğrenciler', "Excel'den al", 'Okul Ekle')
   await yaz(telefon, 'Atatürk Lisesi')
-  await telefon.dokun('Kaydet', 'Kapat')
+  await telefon.dokun('Kaydet')
   const satirlar = Array.from({ length: 40 }, (_, i) => `5/1;;Işıl Çağrı ${i};0532 123 45 67`)
   await dosyaVer('liste.csv', ['Sınıf;Öğrenci no;Ad soyad;Anne telefonu', ...satirlar].join('\n'))
   await telefon.dokun('Evet')

@@ -11,7 +11,7 @@ test('a newcomer is offered forms, adds an exam with a new school, and taps in i
   await telefon.gor('Sınav yok')
   await telefon.dokun('Sınav Ekle', 'Okul Ekle')
   await yaz('Okul', 'Atatürk Lisesi')
-  await telefon.dokun('Kaydet', 'Kapat')
+  await telefon.dokun('Kaydet')
   await sayfa.getByText('Yeni Okul').waitFor({ state: 'detached' })
   await yaz('Sınav Adı', 'İlk sınav')
   await sayfa.getByRole('combobox', { name: 'Optik form' }).selectOption('Standart 20 soru')

@@ -1,6 +1,6 @@
 import { autorun, makeAutoObservable, runInAction, untracked } from 'mobx'
 import { metinOku } from '../common/ayarlar/katalog'
-import { olumluMesajGoster } from '../common/bildirimler'
+import { bildirimler, olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
 import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
@@ -34,12 +34,17 @@ export class KayitForm<K extends ListeKaydi> {
   hepsiDenetlenir = false
   /** Grows whenever the cursor is to go to the first field that wants something. */
   odakNo = 0
+  readonly #tekKayit: boolean
   #kaydetme: Promise<void> | undefined
   #kapat: (sonuc: readonly K[]) => void = () => {}
 
-  constructor(tanim: KayitFormTanimi<K>, { kayit, taslak, yarim }: KayitFormArgumani<K> = {}) {
+  constructor(
+    tanim: KayitFormTanimi<K>,
+    { kayit, taslak, tekKayit, yarim }: KayitFormArgumani<K> = {},
+  ) {
     this.tanim = tanim
     this.duzenleme = kayit !== undefined
+    this.#tekKayit = this.duzenleme || tekKayit === true
     this.ilk = kayit ?? { ...tanim.yeni(), ...taslak }
     if (yarim) {
       this.degisenler = yarim.degisenler
@@ -191,6 +196,8 @@ export class KayitForm<K extends ListeKaydi> {
       throw new Uyari(yazi('itemZatenMevcut', { aynen: ad }))
     const kaydedilen = await tanim.depo[duzenleme ? 'guncelle' : 'ekle'](kayit)
     if (!kaydedilen) throw new Uyari(yazi(duzenleme ? 'itemGuncellenemedi' : 'itemEklenemedi', oge))
+    // Such as that something is missing.
+    bildirimler.yeniEkran()
     olumluMesajGoster(yazi(duzenleme ? 'itemGuncellendi' : 'itemEklendi', oge))
     this.kaydedildi(kaydedilen)
   }
@@ -203,7 +210,7 @@ export class KayitForm<K extends ListeKaydi> {
   }
   kaydedildi(kaydedilen: K): void {
     this.kaydedilenler = [...this.kaydedilenler, kaydedilen]
-    if (this.duzenleme || this.tanim.tekKayit) this.#kapat(this.kaydedilenler)
+    if (this.#tekKayit) this.#kapat(this.kaydedilenler)
     else this.yenidenBasla()
   }
   yenidenBasla(): void {

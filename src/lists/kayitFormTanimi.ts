@@ -98,6 +98,8 @@ export interface YarimKayit<K> {
 export interface KayitFormArgumani<K> extends YarimArgumani<YarimKayit<K>> {
   kayit?: K
   taslak?: Partial<K>
+  /** One new record is wanted: the page closes after it. */
+  tekKayit?: boolean
 }
 
 /** All that tells one add and edit page from another. */
@@ -118,8 +120,6 @@ export interface KayitFormTanimi<K extends ListeKaydi> {
   denetle?: (kayit: K) => string | undefined
   /** A stored record of exactly this name: two records can't share one. */
   adiylaBul?: (ad: string) => Promise<ListeKaydi | undefined>
-  /** One new record is enough: the page closes after it. */
-  tekKayit?: boolean
   /**
    * Both answer the record as it was stored, or nothing when it wasn't. Without them the page only hands one
    * record to the screen that opened it.

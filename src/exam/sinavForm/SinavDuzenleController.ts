@@ -11,8 +11,6 @@ import { tekDersliMi } from '../grading/cevapAnahtari'
 import { sinavFormTanimi } from './sinavFormTanimi'
 
 export interface SinavFormArgumani extends KayitFormArgumani<Sinav> {
-  /** The page closes after one new exam. */
-  tekKayit?: boolean
   /** What the screen below has read already. */
   gruplar?: Okuma<readonly SinavGrup[]>
 }
@@ -37,7 +35,7 @@ export class SinavDuzenleController {
       { okullar: false, gruplar: false, optikFormlar: false, form: false },
       { deep: false, autoBind: true },
     )
-    this.form = new KayitForm(sinavFormTanimi(this, arguman), arguman)
+    this.form = new KayitForm(sinavFormTanimi(this), arguman)
   }
 
   get optikForm(): OptikForm | undefined {

@@ -10,14 +10,10 @@ import { yeniKayit } from '../../model/tablo'
 import { type Sinav, sinavTablosu } from '../../model/tablolar'
 import { duzeltmeSecenekleri } from '../duzeltmeSecenekleri'
 import { sinaviGuncelle } from '../notlar'
-import type { SinavDuzenleController, SinavFormArgumani } from './SinavDuzenleController'
+import type { SinavDuzenleController } from './SinavDuzenleController'
 
-export const sinavFormTanimi = (
-  c: SinavDuzenleController,
-  { tekKayit }: SinavFormArgumani,
-): KayitFormTanimi<Sinav> => ({
+export const sinavFormTanimi = (c: SinavDuzenleController): KayitFormTanimi<Sinav> => ({
   oge: 'sinav',
-  tekKayit,
   yeni(onceki) {
     const an = simdi()
     return yeniKayit(sinavTablosu, {
@@ -36,7 +32,7 @@ export const sinavFormTanimi = (
       etiket: 'sinavGrup',
       yok: 'sinavGrupYok',
       kayitlar: c.gruplar,
-      ekle: () => ekranAc(ekranlar.SinavGrubuFormu),
+      ekle: () => ekranAc(ekranlar.SinavGrubuFormu, { tekKayit: true }),
     },
     { alan: 'duzeltmeType', etiket: 'yanlisCevaplaraNeYapilsin', secenekler: duzeltmeSecenekleri },
     {
@@ -58,7 +54,7 @@ export const sinavFormTanimi = (
       alan: 'okulId',
       etiket: 'okul',
       kayitlar: c.okullar,
-      ekle: () => ekranAc(ekranlar.OkulFormSayfasi),
+      ekle: () => ekranAc(ekranlar.OkulFormSayfasi, { tekKayit: true }),
       zorunlu: true,
       tekiSecilir: true,
     },

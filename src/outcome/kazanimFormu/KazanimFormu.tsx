@@ -26,7 +26,7 @@ const kazanimFormTanimi = (): KayitFormTanimi<Kazanim> => ({
       etiket: 'kazanimGrup',
       yok: 'grupYok',
       kayitlar: new Okuma(() => kazanimGruplari.sorgula()),
-      ekle: () => ekranAc(ekranlar.KazanimGrubuFormu),
+      ekle: () => ekranAc(ekranlar.KazanimGrubuFormu, { tekKayit: true }),
     },
   ],
   adiylaBul: kazanimlar.kazanimBulMetin,

@@ -83,7 +83,7 @@ export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<Ogr
       alan: 'okulId',
       etiket: 'okul',
       kayitlar: c.okullar,
-      ekle: () => ekranAc(ekranlar.OkulFormSayfasi),
+      ekle: () => ekranAc(ekranlar.OkulFormSayfasi, { tekKayit: true }),
       tekiSecilir: true,
     },
     <SinifAlani key="sinif" c={c} />,

@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx'
 import { ekranAc } from '../../common/gezgin'
-import { Uyari } from '../../common/hatalar'
+import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { onayIste } from '../../common/onayDialog'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
@@ -92,7 +92,7 @@ export class OgrenciListesiController {
     })
   }
   async okulEkle(): Promise<void> {
-    if (await ekranAc(ekranlar.OkulFormSayfasi)) await this.okullar.yenile()
+    if (await ekranAc(ekranlar.OkulFormSayfasi, { tekKayit: true })) await this.okullar.yenile()
   }
   async okullariAc(): Promise<void> {
     await ekranAc(ekranlar.OkulListesiSayfasi)
@@ -140,8 +140,7 @@ export class OgrenciListesiController {
   async #aktarilacakOkul(): Promise<number> {
     const okul = yazi('itemBulunmuyor', 'okul')
     if ((await this.okullar.bekle()).length === 0) {
-      const mesaj = `${okul}. ${yazi('itemEkle', 'okul')}`
-      await onayDialogGoster({ baslik: yazi('uyari'), mesaj, onayMetni: yazi('tamam') })
+      if (!(await onayIste({ mesaj: okul, onayMetni: yazi('itemEkle', 'okul') }))) throw new Iptal()
       await this.okulEkle()
     }
     const okullar = await this.okullar.bekle()

@@ -137,7 +137,7 @@ export class OptikFormAlanEditController {
           alan: 'dersId',
           etiket: 'ders',
           kayitlar: this.dersler,
-          ekle: () => ekranAc(ekranlar.DersFormu),
+          ekle: () => ekranAc(ekranlar.DersFormu, { tekKayit: true }),
           zorunlu: true,
           gorunur: dersliMi,
         },
