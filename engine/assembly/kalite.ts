@@ -216,7 +216,8 @@ export function silinenSay(i: i32): i32 {
 
 /** A reflection wipes out neighbours: this share has two. Pale print goes here and there, and marks stay plain. */
 const EN_AZ_KOMSULU: f32 = 0.45
-/** Whether print is missing on bright paper, also where no reflection lies. */
+/** How many bubbles are missing on bright paper, and whether these are more than poor print, also where no reflection lies. */
+export let silinenSayisi = 0
 export let silinenVar = false
 
 /** Whether a reflection hides printed bubbles. */
@@ -232,6 +233,7 @@ export function baskiSilindiMi(): bool {
       if (yanda + silikMi(i - 1, s) + silikMi(i + 1, s) >= 2) komsulu++
     }
   }
+  silinenSayisi = silinen
   silinenVar = silinen >= EN_AZ_SILINEN
   return silinenVar && <f32>komsulu > <f32>silinen * EN_AZ_KOMSULU
 }

@@ -14,7 +14,7 @@ const GERCEK: f32 = 0.48
 const PARLAK: f32 = 215
 const PARLAK_SILIK: f32 = 0.22
 /** Of two marks in one value the lighter one has at least this share of the other's darkness. What is rubbed out has less. */
-const IKINCI: f32 = 0.6
+const IKINCI: f32 = 0.56
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
 const TAM_PAY: f32 = 0.9
 /**
@@ -47,13 +47,9 @@ class Kalem {
   koyuluk: f32
   gurultu: f32
 }
-/** Cells along the side of the regions in which marks are added up, and how many regions there are in a row. */
-const BOLGE: f32 = 8
-const BOLGELER = 8
-const BOLGELER_BOYU = BOLGELER * BOLGELER * 8
 /** The app fills in names and numbers in black; booklet and answers are marked by hand. */
-const yazilanlar = changetype<Kalem>(memory.data(offsetof<Kalem>() + BOLGELER_BOYU))
-const isaretlenenler = changetype<Kalem>(memory.data(offsetof<Kalem>() + BOLGELER_BOYU))
+const yazilanlar = changetype<Kalem>(memory.data(offsetof<Kalem>()))
+const isaretlenenler = changetype<Kalem>(memory.data(offsetof<Kalem>()))
 /** The lighter one of them. */
 export let kalemKoyulugu: f32 = 0
 let sonuclar: usize = 0
@@ -84,7 +80,6 @@ export function isaretleriOku(a: Ayarlar): void {
   ikiliAlan = -1
   for (let i = 0; i < degerSayisi; i++) siraylaKarsilastir(i)
   kalemleriOlc(a)
-  bolgeleriTopla(a)
   degerleriYaz(a, SILIK, GERCEK)
 }
 
@@ -323,55 +318,26 @@ function pay(b: Baloncuk): f32 {
 /** A shadow is lighter than this share of most marks. What is darker and has dark corners too may run over its cell. */
 const GOLGE_KALEMI: f32 = 0.62
 
-/** The region of a pencil in which a place lies: how dark its marks are, added up, then how many, as f32. */
-function bolge(kalem: Kalem, x: i32, y: i32): usize {
-  return changetype<usize>(kalem) + offsetof<Kalem>() + (y * BOLGELER + x) * 8
-}
+/** Values before and after one whose marks lie near its own. */
+const KOMSU = 8
+/** Marks are somewhat lighter as a whole than in their darkest part. */
+const OLAGAN_IZ: f32 = 0.9
 
-function bolgeNo(x: f32): i32 {
-  return min(max(<i32>(x / BOLGE), 0), BOLGELER - 1)
-}
-
-/** Adds the mark of a value `kat` times to its region, if it has one. */
-function bolgeyeEkle(kalem: Kalem, b: Baloncuk, kat: f32): void {
-  if (iz(b) < kalem.koyuluk * AYNI_KALEM) return
-  const p = bolge(kalem, bolgeNo(b.u), bolgeNo(b.v))
-  store<f32>(p, load<f32>(p) + iz(b) * kat)
-  store<f32>(p, load<f32>(p, 4) + kat, 4)
-}
-
-function bolgeleriTopla(a: Ayarlar): void {
-  memory.fill(bolge(yazilanlar, 0, 0), 0, BOLGELER_BOYU)
-  memory.fill(bolge(isaretlenenler, 0, 0), 0, BOLGELER_BOYU)
-  for (let i = 0; i < degerSayisi; i++) {
-    if (deger(i).sayi) bolgeyeEkle(kalemi(i, a), baloncuk(deger(i).ilk + enKoyuyuBul(i)), 1)
-  }
-}
-
-/** How dark a mark of this value should be. Under a veil of light all that lie there are paler. */
+/** How dark a mark of this value should be: as those near it are, for under a veil of light all are paler. */
 function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
   const kalem = kalemi(i, a)
-  if (!deger(i).sayi) return kalem.koyuluk
-  const b = baloncuk(deger(i).ilk + enKoyuyuBul(i))
-  bolgeyeEkle(kalem, b, -1)
-  let toplam = kalem.koyuluk * OLAGAN_IZ * GENEL_PAY
-  let sayi = GENEL_PAY
-  for (let y = 0; y < BOLGELER; y++) {
-    for (let x = 0; x < BOLGELER; x++) {
-      const p = bolge(kalem, x, y)
-      const dx = <f32>x + 0.5 - b.u / BOLGE
-      const dy = <f32>y + 0.5 - b.v / BOLGE
-      const r: f32 = 1 + (dx * dx + dy * dy) / 2
-      toplam += load<f32>(p) / (r * r)
-      sayi += load<f32>(p, 4) / (r * r)
-    }
+  // Where there are few, the usual darkness counts as one more.
+  let toplam = kalem.koyuluk * OLAGAN_IZ
+  let sayi: f32 = 1
+  for (let j = max(i - KOMSU, 0); j <= min(i + KOMSU, degerSayisi - 1); j++) {
+    if (j === i || !deger(j).sayi || kalemi(j, a) !== kalem) continue
+    const k = iz(baloncuk(deger(j).ilk + enKoyuyuBul(j)))
+    if (k < kalem.koyuluk * AYNI_KALEM) continue
+    toplam += k
+    sayi++
   }
-  bolgeyeEkle(kalem, b, 1)
   return toplam / sayi
 }
-/** Among few marks the usual darkness counts as one more; as a whole they are somewhat lighter than in their darkest part. */
-const GENEL_PAY: f32 = 1
-const OLAGAN_IZ: f32 = 0.9
 
 /** A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for. */
 const EN_COK_DEGEN: f32 = 0.25

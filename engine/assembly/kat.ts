@@ -2,7 +2,7 @@
 import { isaretsizMi } from './baski'
 import { yer } from './bellek'
 import { alan, Baloncuk, baloncuk, baloncukSayisi, deger, degerSay, degerSayisi } from './form'
-import { YANIK } from './kalite'
+import { silinenSayisi, YANIK } from './kalite'
 import { BOS, belirsizYap, degerAl, gurultusuzMu, kalemKoyulugu } from './karar'
 import { olaganKarsitlik as sayfaKarsitligi } from './kimlik'
 import { Ayarlar } from './yapilar'
@@ -34,8 +34,12 @@ const EN_AZ_BOS = 3
 /** A letter shows at least so much of what all of its area do: a fold may hide most of the few that there are. */
 const HARF_PAYI: f32 = 0.4
 
-/** Print with less contrast vanishes on white paper here and there, stronger one only in a reflection. */
-const EN_AZ_BASKI: f32 = 0.045
+/**
+ * Print with less contrast vanishes on white paper, stronger one only in a reflection: where some surely has, and where
+ * only a few bubbles look so.
+ */
+const SILINEN_BASKI: f32 = 0.045
+const SOLUK_BASKI: f32 = 0.035
 /** Contrasts are counted in steps of a thousandth. */
 const BASAMAK: f32 = 1000
 const EN_COK_BASAMAK = 256
@@ -106,7 +110,8 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
   hucreler = yer(EN * EN)
   memory.fill(hucreler, 0, EN * EN)
   // There is a shadow in a fold, and white paper loses pale print without one.
-  const beyazda = soluk && sayfaKarsitligi < EN_AZ_BASKI
+  const enCokBaski = soluk ? SILINEN_BASKI : SOLUK_BASKI
+  const beyazda = silinenSayisi > 0 && sayfaKarsitligi < enCokBaski
   let ilk = 0
   for (let i = 0; i < a.alanSayisi; i++) {
     const n = degerSay(alan(a, i))
