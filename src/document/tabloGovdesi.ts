@@ -1,5 +1,6 @@
 import { Uyari } from '../common/hatalar'
 import { yazi } from '../i18n/metinler'
+import { latinRakamlaraCevir } from '../i18n/rakamlar'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from './tablo'
 
 /** What a kind of table is known by. `Y` tells where its columns stand. */
@@ -18,19 +19,24 @@ export interface GovdeSatiri<Y> {
 
 const SABLONUN_UST_SATIRLARI = 2
 
+/** A running number, which totals and signatures below a list don't have. */
+export const siraNoMu = (metin = ''): boolean => /^\d+\W?$/.test(latinRakamlaraCevir(metin))
+
 /** The rows below the headings. A file with another kind of table is refused by its name. */
 export function govdeyiBul<Y>(
   dosyalar: readonly OkunanDosya[],
   { basligiOku, sablon, sablonaUyarMi }: TabloTuru<Y>,
 ): { govde: GovdeSatiri<Y>[]; bulgular: Bulgu[] } {
+  // A list without headings begins at once.
+  const govdedeMi = (satir: TabloSatiri) =>
+    satir.no > SABLONUN_UST_SATIRLARI || (siraNoMu(satir.hucreler[0]) && sablonaUyarMi([satir]))
   const govde: GovdeSatiri<Y>[] = []
   const bulgular: Bulgu[] = []
   for (const { ad: dosya, sayfalar } of dosyalar) {
     const baslikli = sayfalar.some(({ satirlar }) => satirlar.some(basligiOku))
     for (const { ad: sayfa, satirlar } of sayfalar) {
       const bas = satirlar.findIndex(basligiOku)
-      const kalan =
-        bas >= 0 ? satirlar.slice(bas) : satirlar.filter(({ no }) => no > SABLONUN_UST_SATIRLARI)
+      const kalan = bas >= 0 ? satirlar.slice(bas) : satirlar.filter(govdedeMi)
       if (kalan.length === 0) continue
       if (bas < 0 && !sablonaUyarMi(kalan)) {
         const neden = yazi('uygulamaExcelSablonunuSecin')

@@ -55,7 +55,7 @@ function okunanYap(
   const gecerliler = Object.entries(telefonlar).flatMap(([alan, metin]) => {
     if (!metin) return []
     const okunan = telefonOku(metin, telefonUzunlugu)
-    if (!('hata' in okunan)) return [[alan, okunan.deger] as const]
+    if (!('hata' in okunan)) return okunan.deger ? [[alan, okunan.deger] as const] : []
     bulgular.push({ yer, kim: adSoyad, neden: okunan.hata })
     return []
   })

@@ -81,9 +81,27 @@ test('the heading row tells where each column stands, in any language, whatever 
   ])
 })
 
+test('beside a fuller heading "No" is the running number and "Şube" half of the class', () => {
+  const { okunanlar, bulgular } = oku(
+    ['No', 'Okul No', 'Adı Soyadı', 'Sınıfı', 'Şubesi', 'Anne Cep Tel.', 'Veli Tel'],
+    [1, '1.234', 'Ali Can', 9, 'A', '0532.123.45.67', '5337654321'],
+    ['Toplam: 1', '', 'Okul Müdürü'],
+  )
+  expect(okunanlar.map(({ bilgiler }) => bilgiler)).toEqual([
+    { numara: 1234, adSoyad: 'Ali Can', sinif: '9A', telefonAnne: '5321234567' },
+  ])
+  // A phone of nobody knows whom, and who signed the list.
+  expect(bulgular.map(({ yer, kim }) => [yer.satir, kim])).toEqual([
+    [2, ''],
+    [3, 'Okul Müdürü'],
+  ])
+})
+
 test('without headings the template counts, and a table of another kind is refused', () => {
   const [ilk] = oku([], ['x'], [1, '9-A', 12, 'Ali Can', '05321234567']).okunanlar
   expect(ilk!.bilgiler).toMatchObject({ sinif: '9-A', numara: 12, telefonAnne: '5321234567' })
+  const satirlar = [1, 2, 3].map(no => [no, '9-A', no, 'Ali Can'])
+  expect(oku(...satirlar).okunanlar).toHaveLength(3)
   expect(() => oku(['a'], ['b'], ['A', 'B', 'C', 'D'], ['B', 'C', 'D', 'A'])).toThrow('liste.xlsx')
   expect(() => oku(['a'], ['b'], [1, 2, 3, 4, 5])).toThrow('liste.xlsx')
 })

@@ -30,9 +30,11 @@ const dolu =
 
 export function telefonOku(metin: string, uzunluk: number): Okunan {
   const deger = latinRakamlaraCevir(metin)
-    .replace(/[\s()[\]\p{Pd}]/gu, '')
-    .replace(/^\+90/, '')
+    .replace(/[\s()[\]./\p{Pd}]/gu, '')
+    .replace(new RegExp(`^(\\+|00)?90(?=0?\\d{${uzunluk}}$)`), '')
     .replace(/^0/, '')
+  // A dash says that there is none.
+  if (!deger) return {}
   return /^\d+$/.test(deger) && deger.length === uzunluk
     ? { deger }
     : { hata: `${yazi('itemAdetKarakterdenOlusmalidir', 'telefon', uzunluk)}: ${metin}` }
@@ -69,17 +71,33 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
   {
     alan: 'numara',
     baslik: 'ogrenciKimligi',
-    digerBasliklar: ['No', 'Numara', 'Numarası', 'Okul no', 'Öğrenci numarası', 'Okul numarası'],
+    digerBasliklar: [
+      'No',
+      'Numara',
+      'Numarası',
+      'Okul no',
+      'Öğr. no',
+      'Öğrenci numarası',
+      'Okul numarası',
+    ],
     yaz: ({ numara }) => (numara ? `${numara}` : ''),
     oku: dolu(metin => {
-      const deger = Math.trunc(sayiOku(metin))
+      // A program that writes 1234 as "1.234" means no fraction.
+      const deger = Math.trunc(sayiOku(metin.replace(/[.,](?=\d{3}$)/, '')))
       return deger >= 0 && deger < 1e11 ? { deger } : gecersiz(yazi('ogrenciKimligi'), metin)
     }),
   },
   {
     alan: 'adSoyad',
     baslik: 'adSoyad',
-    digerBasliklar: ['Adı soyadı', 'Adı ve soyadı', 'Öğrencinin adı soyadı', 'Öğrenci adı soyadı'],
+    digerBasliklar: [
+      'Adı soyadı',
+      'Adı ve soyadı',
+      'Öğrencinin adı soyadı',
+      'Öğrencinin adı ve soyadı',
+      'Öğrenci adı soyadı',
+      'İsim soyisim',
+    ],
     hizalama: 'sol',
     yaz: ({ adSoyad }) => adSoyad,
     oku: deger => ({ deger }),
@@ -90,6 +108,7 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
   {
     alan: 'email',
     baslik: 'email',
+    digerBasliklar: ['E-posta adresi', 'Mail', 'Mail adresi'],
     metinMi: true,
     yaz: ({ email }) => email,
     oku: deger => ({ deger }),

@@ -1,6 +1,6 @@
 import { baslikSadelestir as sadelestir } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
-import { type GovdeSatiri, govdeyiBul } from '../../document/tabloGovdesi'
+import { type GovdeSatiri, govdeyiBul, siraNoMu } from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
@@ -12,14 +12,25 @@ export interface OkunanOgrenci {
   readonly yer: DosyadakiYer
   readonly bilgiler: Partial<OgrenciGirisi> & Pick<OgrenciGirisi, 'adSoyad'>
 }
-/** The columns of a sheet: where each stands. Given name and surname may be apart. */
+/** The columns of a sheet: where each stands. Given name and surname may be apart, and so may "9" and "A". */
 interface Yerlesim {
   readonly sutunlar: ReadonlyMap<OgrenciSutunu, number>
   readonly adlar: readonly number[]
+  readonly sube: number
+  readonly sira: number
+  /** Headings whose column isn't taken, though it holds what is stored of a student. */
+  readonly alinmayanlar: readonly string[]
 }
 
-const SOYAD = ['Soyad', 'Soyadı', 'Surname', 'Last name'].map(sadelestir)
-const AD = ['Ad', 'Adı', 'First name'].map(sadelestir)
+const SOYAD = new Set(['Soyad', 'Soyadı', 'Öğrenci soyadı', 'Surname', 'Last name'].map(sadelestir))
+const AD = ['Ad', 'Adı', 'Öğrenci adı', 'İsim', 'First name'].map(sadelestir)
+const SIRA = ['Sıra no', 'S. no', 'No'].map(sadelestir)
+const SUBE = new Set(['Şube', 'Şubesi'].map(sadelestir))
+/** Beside a fuller heading "No" is the running number, and "Şube" only half of the class. */
+const GENEL = new Set([...SUBE, sadelestir('No')])
+/** "Anne cep tel. no" is "Anne telefonu". */
+const TELEFON = /(N?IN)?(CEP|GSM|TEL)(CEP|TEL|EFON|U|NO|NUMARASI)*$/
+const TELEFONU = sadelestir('Telefonu')
 
 const adSutunu = tumSutunlar.find(({ alan }) => alan === 'adSoyad')!
 
@@ -27,7 +38,7 @@ const adSutunu = tumSutunlar.find(({ alan }) => alan === 'adSoyad')!
 function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>) {
   const basliklari = (anahtar: Anahtar) => (metinler.get(anahtar) ?? []).map(sadelestir)
   const adBasliklari = new Set([...AD, ...basliklari('ad')])
-  const siraBasliklari = new Set(basliklari('sira'))
+  const siraBasliklari = new Set([...SIRA, ...basliklari('sira')])
   const sutunBul = new Map(
     tumSutunlar.flatMap(sutun =>
       [
@@ -38,25 +49,47 @@ function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>) {
       ].map(baslik => [baslik, sutun] as const),
     ),
   )
-  return ({ hucreler }: TabloSatiri): Yerlesim | undefined => {
-    const basliklar = hucreler.map(sadelestir)
+  const sutunlariBul = (basliklar: readonly string[]) => {
     const sutunlar = new Map<OgrenciSutunu, number>()
     for (const [yer, baslik] of basliklar.entries()) {
       const sutun = sutunBul.get(baslik)
-      if (sutun && !sutunlar.has(sutun)) sutunlar.set(sutun, yer)
+      if (!sutun) continue
+      const onceki = basliklar[sutunlar.get(sutun) ?? -1]
+      if (onceki === undefined || (GENEL.has(onceki) && !GENEL.has(baslik)))
+        sutunlar.set(sutun, yer)
+    }
+    return sutunlar
+  }
+  return ({ hucreler }: TabloSatiri): Yerlesim | undefined => {
+    const basliklar = hucreler.map(hucre => sadelestir(hucre).replace(TELEFON, TELEFONU))
+    const sutunlar = sutunlariBul(basliklar)
+    const alinanlar = new Set(sutunlar.values())
+    const bul = (adlar: ReadonlySet<string>) => {
+      const yer = basliklar.findIndex((baslik, i) => adlar.has(baslik) && !alinanlar.has(i))
+      alinanlar.add(yer)
+      return yer
     }
     const tamAd = sutunlar.get(adSutunu)
-    const adlar =
-      tamAd === undefined
-        ? [
-            basliklar.findIndex(baslik => adBasliklari.has(baslik)),
-            basliklar.findIndex(baslik => SOYAD.includes(baslik)),
-          ].filter(yer => yer >= 0)
-        : [tamAd]
+    const adlar = tamAd === undefined ? [bul(adBasliklari), bul(SOYAD)] : [tamAd]
     sutunlar.delete(adSutunu)
-    const taninan = sutunlar.size > 0 || basliklar.some(baslik => siraBasliklari.has(baslik))
-    return adlar.length > 0 && taninan ? { sutunlar, adlar } : undefined
+    const sube = bul(SUBE)
+    const sira = bul(siraBasliklari)
+    if (adlar.every(yer => yer < 0) || (sutunlar.size === 0 && sira < 0)) return undefined
+    const alinmayanlar = hucreler.filter(
+      (_, yer) =>
+        !alinanlar.has(yer) &&
+        (sutunBul.has(basliklar[yer]!) || basliklar[yer]!.endsWith(TELEFONU)),
+    )
+    return { sutunlar, adlar: adlar.filter(yer => yer >= 0), sube, sira, alinmayanlar }
   }
+}
+
+/** "9" and "A" are 9A, as the school system writes it. */
+function sinifBirlestir(sinif: string, sube: string): string {
+  if (!sube || (/\D/.test(sinif) && sinif.endsWith(sube))) return sinif
+  if (!sinif || (/\D/.test(sube) && sube.startsWith(sinif))) return sube
+  if (!/\d$/.test(sinif)) return `${sinif} ${sube}`
+  return /^\d/.test(sube) ? `${sinif}/${sube}` : sinif + sube
 }
 
 /** As the template has them, behind the running number. */
@@ -65,6 +98,9 @@ const SABLON: Yerlesim = {
     tumSutunlar.map((sutun, sira) => [sutun, sira + 1] as const).filter(([s]) => s !== adSutunu),
   ),
   adlar: [tumSutunlar.indexOf(adSutunu) + 1],
+  sube: -1,
+  sira: 0,
+  alinmayanlar: [],
 }
 const SAYILAR = new Set(['numara', 'telefonAnne', 'telefonBaba', 'telefonOgrenci'])
 
@@ -80,6 +116,25 @@ function sablonaUyarMi(satirlar: readonly TabloSatiri[]): boolean {
   )
 }
 
+/** What a row says of its student, and what of it can't be read. */
+function satiriOku({ hucreler, yerlesim }: GovdeSatiri<Yerlesim>, telefonUzunlugu: number) {
+  const { adlar, sutunlar, sube } = yerlesim
+  const adSoyad = adlar
+    .map(sutun => hucreler[sutun] ?? '')
+    .join(' ')
+    .trim()
+  const bilgiler: Record<string, string | number> = {}
+  const hatalar: string[] = []
+  for (const [{ alan, oku }, sutun] of sutunlar) {
+    const okunan = oku(hucreler[sutun] ?? '', telefonUzunlugu)
+    if ('hata' in okunan) hatalar.push(okunan.hata)
+    else if (okunan.deger !== undefined) bilgiler[alan] = okunan.deger
+  }
+  if (sube >= 0) bilgiler.sinif = sinifBirlestir(`${bilgiler.sinif}`, hucreler[sube] ?? '')
+  const bosMu = hatalar.length === 0 && Object.values(bilgiler).every(deger => deger === '')
+  return { adSoyad, bilgiler, hatalar, bosMu }
+}
+
 /** The students of these files, and what can't be taken from them as it stands there. */
 export function ogrencileriOku(
   dosyalar: readonly OkunanDosya[],
@@ -92,25 +147,25 @@ export function ogrencileriOku(
     sablonaUyarMi,
   })
   const okunanlar: OkunanOgrenci[] = []
-  const satiriOku = ({ hucreler, yerlesim, yer }: GovdeSatiri<Yerlesim>) => {
-    const adSoyad = yerlesim.adlar
-      .map(sutun => hucreler[sutun] ?? '')
-      .join(' ')
-      .trim()
-    const bilgiler: Record<string, string | number> = {}
-    const hatalar: string[] = []
-    for (const [{ alan, oku }, sutun] of yerlesim.sutunlar) {
-      const okunan = oku(hucreler[sutun] ?? '', telefonUzunlugu)
-      if ('hata' in okunan) hatalar.push(okunan.hata)
-      else if (okunan.deger !== undefined) bilgiler[alan] = okunan.deger
+  const alinmayanlar = new Set<string>()
+  const siralilar = new Set<Yerlesim>()
+  for (const satir of govde) {
+    const { hucreler, yerlesim, yer } = satir
+    const { adSoyad, bilgiler, hatalar, bosMu } = satiriOku(satir, telefonUzunlugu)
+    if (bosMu && !adSoyad) continue
+    for (const baslik of yerlesim.alinmayanlar.filter(baslik => !alinmayanlar.has(baslik))) {
+      alinmayanlar.add(baslik)
+      bulgular.push({ yer, kim: '', neden: yazi('itemGecersiz', { aynen: baslik }) })
     }
-    const bosMu = !adSoyad && hatalar.length === 0 && Object.values(bilgiler).every(d => d === '')
-    if (bosMu) return
+    const sirali = siraNoMu(hucreler[yerlesim.sira])
+    if (sirali) siralilar.add(yerlesim)
     if (!adSoyad) hatalar.unshift(yazi('itemBulunmuyor', 'adSoyad'))
+    // Below a printed list stand its totals and who signs it.
+    else if (bosMu && !sirali && siralilar.has(yerlesim))
+      hatalar.push(yazi('itemBulunmuyor', 'sira'))
     else okunanlar.push({ yer, bilgiler: { ...bilgiler, adSoyad } })
     bulgular.push(...hatalar.map(neden => ({ yer, kim: adSoyad, neden })))
   }
-  govde.forEach(satiriOku)
   return { okunanlar: tekrarlariBirlestir(okunanlar, bulgular), bulgular }
 }
 
