@@ -46,7 +46,8 @@ export class AnahtarDuzenleyici {
     return anahtarFarki(this.#kayitli.anahtar, this.formSeti.anahtar)
   }
   async #kaydet() {
-    while (this.#bekleyenler.length > 0) {
+    // Also after a tap that changed nothing: ended at once, it would never begin again.
+    do {
       await new Promise(gorundu => setTimeout(gorundu, GORUNME_SURESI))
       const { formSeti } = this
       try {
@@ -60,7 +61,7 @@ export class AnahtarDuzenleyici {
         hatayiGoster(hata, 'AnahtarDuzenleyici->kaydet')
       }
       this.#bekleyenleriNotEt()
-    }
+    } while (this.#bekleyenler.length > 0)
     this.#kayit = undefined
   }
   #bekleyenleriNotEt() {

@@ -199,6 +199,14 @@ test('quick taps are all stored, each once, and together', async () => {
   )
 })
 
+test('taps are stored also after one that changed nothing', async () => {
+  await anahtariDegistir(sinav.id, d.ozelYanitVer(soru(1), -1))
+  const duzenleyici = new AnahtarDuzenleyici((await yukle()).formSeti)
+  for (const no of [1, 2]) duzenleyici.degistir(d.harfDegistir(soru(no), 4))
+  await duzenleyici.bitir()
+  expect((await yukle()).formSeti.anahtar[1]!.yanitType).toBe(4 + 32)
+})
+
 test('a tapped letter is stored as it is seen, and nothing else, whatever another phone has sent meanwhile', async () => {
   const duzenleyici = new AnahtarDuzenleyici((await yukle()).formSeti)
   await anahtariDegistir(sinav.id, sorulara(0, '431'))
