@@ -87,7 +87,7 @@ export class KayitListe<K extends ListeKaydi> {
   baslat(kapat: (sonuc?: readonly K[]) => void): () => void {
     this.#kapat = kapat
     const birakanlar = [
-      reaction(() => [this.arama.metin, this.siralamaTuru, this.artan], this.listeyiDiz),
+      reaction(() => this.arama.metin, this.listeyiDiz),
       autorun(() => (this.arama.acik || this.tanim.aramaFiltrede) && this.aramaDizini, {
         delay: 100,
       }),

@@ -21,11 +21,13 @@ import { type ListeAyari, listeAyarlari } from './listeAyarlari'
 export function listeAyarlariniGoster<K extends ListeKaydi>({
   tanim,
   siralamaTuruAyari,
+  listeyiDiz,
 }: KayitListe<K>): Promise<void> {
+  // Also the same choice again: rows that stand as they were stored are put in order by it.
   const ortak: readonly ListeAyari[] = [
     listeAyarlari.kayitSayisi,
-    siralamaTuruAyari,
-    listeAyarlari.siralamaYonu,
+    { ...siralamaTuruAyari, degisince: listeyiDiz },
+    { ...listeAyarlari.siralamaYonu, degisince: listeyiDiz },
   ]
   return secimMenusuGoster(yazi('ayarlar'), {
     icerik: (

@@ -1,5 +1,4 @@
 import GroupOutlined from '@mui/icons-material/GroupOutlined'
-import ScheduleOutlined from '@mui/icons-material/ScheduleOutlined'
 import SortByAlphaOutlined from '@mui/icons-material/SortByAlphaOutlined'
 import SwipeVerticalOutlined from '@mui/icons-material/SwipeVerticalOutlined'
 import VisibilityOutlined from '@mui/icons-material/VisibilityOutlined'
@@ -38,16 +37,6 @@ export const secenekTakimlari = {
     secenekler: [
       [0, 'artan'],
       [1, 'azalan'],
-    ],
-  },
-  yedeklemePeriyodu: {
-    baslik: 'yedeklemePeriyodu',
-    Ikon: ScheduleOutlined,
-    secenekler: [
-      [0, 'manuel'],
-      [1, 'gunluk'],
-      [2, 'haftalik'],
-      [3, 'aylik'],
     ],
   },
 } as const satisfies Record<string, SecenekTakimi>

@@ -49,3 +49,16 @@ test('papers of a class leave with their marks as letters, in the order of their
   ])
   expect(kagitTablosu({ ...aktarim, sinif: '9-C' }).satirlar).toEqual([])
 })
+
+test.each([
+  [true, 'Ali Ece Can'],
+  [false, 'Can Ece Ali'],
+])('by date the papers leave as they were stored, or the newest first', (artan, adlar) => {
+  const { satirlar } = kagitTablosu({ veri, siralama: 1, artan, ondalik: 2 })
+  expect(
+    satirlar
+      .slice(1)
+      .map(satir => satir[3])
+      .join(' '),
+  ).toBe(adlar)
+})

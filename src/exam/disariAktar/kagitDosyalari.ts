@@ -22,9 +22,11 @@ import { numaraMetinleriniKarsilastir } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
 type Karsilastirma = (a: SonucluKagit, b: SonucluKagit) => number
-/** By the numbers of the setting; 1 keeps the order in which they were stored. */
+/** By the numbers of the setting. */
 const SIRALAR: Readonly<Record<number, Karsilastirma>> = {
   0: adaGore,
+  // Ids are times of storing.
+  1: (a, b) => a.id - b.id,
   2: numaraMetinleriniKarsilastir,
   3: (a, b) => kagitToplami(a, 'puan') - kagitToplami(b, 'puan'),
 }

@@ -12,6 +12,8 @@ import { type CevapAnahtariSoru, ogrenciTablosu } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { uzunRaporuHazirla } from '../hazirRapor'
 import { istatistikHesapla, istatistikHucreleri } from '../pano/istatistik'
+import { panoYazisi } from '../pano/rozet'
+import { raporAyarlari } from '../raporAyarlari'
 import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
 import { raporSayiMetni } from '../tables/metinler'
@@ -401,4 +403,11 @@ test.each<[number[], Partial<ReturnType<typeof istatistikHesapla>>]>([
   [[0.1 + 0.2, 0.3, 1], { modlar: [0.3], altCeyrek: 0 }],
 ])('the statistics of %o', (puanlar, beklenen) => {
   expect(istatistikHesapla(puanlar)).toMatchObject(beklenen)
+})
+
+test('on a notice board each larger size of text is larger', () => {
+  const boyutlar = raporAyarlari.fontBoyutu.secenekler.map(([fontBoyutu]) =>
+    panoYazisi({ ...VARSAYILAN_SECENEKLER, fontBoyutu }),
+  )
+  expect(boyutlar).toEqual([...new Set(boyutlar)].sort((a, b) => a - b))
 })

@@ -1,12 +1,11 @@
 import { Box, Card } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
+import { boyutSec } from '../../document/pdfDokuman'
 import { yazi } from '../../i18n/metinler'
 import type { OzelGorunum } from '../kinds/raporTuru'
 import type { MiniAnahtar } from './miniAnahtar'
 import { Rozet } from './Rozet'
-
-const YAZI: Readonly<Record<number, number>> = { 0: 14, 1: 10, 2: 18 }
 
 /** The small keys, as many as will be printed. */
 const MiniAnahtarGorunumu = observer(({ sonuclar, secenekler }: OzelGorunum<MiniAnahtar>) => {
@@ -23,7 +22,7 @@ const MiniAnahtarGorunumu = observer(({ sonuclar, secenekler }: OzelGorunum<Mini
             sx={{
               padding: 1,
               marginBlockEnd: 2,
-              fontSize: `${(YAZI[fontBoyutu] ?? 16) / 16}rem`,
+              fontSize: `${boyutSec([14, 10, 18, 9, 22], fontBoyutu, 14) / 16}rem`,
             }}
           >
             <Box sx={{ display: 'flex', alignItems: 'center', gap: '6px', marginBlockEnd: '5px' }}>

@@ -1,12 +1,13 @@
 import { yaz } from '../../document/adimlar'
 import type { CizimDugumu } from '../../document/dizgi/dugumler'
+import { boyutSec } from '../../document/pdfDokuman'
 import type { RaporRenkSeti } from '../../document/raporRenkleri'
 import { renkMetni } from '../../document/renkler'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 
-/** Texts that are read from afar: normal, large, and the smaller ones alike. */
+/** Texts that are read from afar. */
 export const panoYazisi = ({ fontBoyutu }: RaporSecenekleri): number =>
-  ({ 0: 24, 2: 28 })[fontBoyutu] ?? 16
+  boyutSec([24, 16, 28, 14, 32], fontBoyutu, 24)
 
 /** How much larger than its text a badge is. */
 const ROZET_PAYI = 20
