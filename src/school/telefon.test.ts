@@ -59,7 +59,7 @@ test.each(['', '532123456', '05321234567', '532123456a', '1?body=xyz'])(
     expect(await smsUygulamasiAc(telefon)).toBe(false)
     expect(await whatsappMesajiAc(telefon)).toBe(false)
     expect(acilan).not.toHaveBeenCalled()
-    expect(bildirimler.gorunen?.mesaj).toMatch(/Telefon 10 haneli olmalı|Sayı girin/)
+    expect(bildirimler.gorunen?.mesaj).toMatch(/Telefon (10 haneli olmalı|yok)|Sayı girin/)
   },
 )
 

@@ -11,9 +11,10 @@ export const telefonUzunlugu = uygulamaAyari(24, 10)
 /** The phone number of a student or parent; it may stay empty. */
 export const ogrenciTelefonuDogrula: Dogrulama = metin => {
   if (!metin || telefonKullanilirMi(metin)) return undefined
-  return /^\d+$/.test(metin) ? uzunlukHatasi() : yazi('sayisalDegerGiriniz')
+  return /^\d+$/.test(metin)
+    ? yazi('itemAdetKarakterdenOlusmalidir', 'telefon', telefonUzunlugu.oku())
+    : yazi('sayisalDegerGiriniz')
 }
-const uzunlukHatasi = () => yazi('itemAdetKarakterdenOlusmalidir', 'telefon', telefonUzunlugu.oku())
 
 /** Only digits get into an address: an imported text must not change it. */
 export const telefonKullanilirMi = (telefon: string): boolean =>
@@ -22,7 +23,7 @@ export const telefonKullanilirMi = (telefon: string): boolean =>
 /** Tells the teacher when a number can't be used. */
 export function telefonuDenetle(telefon: string): boolean {
   const kullanilir = telefonKullanilirMi(telefon)
-  if (!kullanilir) uyariGoster(ogrenciTelefonuDogrula(telefon) ?? uzunlukHatasi())
+  if (!kullanilir) uyariGoster(ogrenciTelefonuDogrula(telefon) ?? yazi('itemBulunmuyor', 'telefon'))
   return kullanilir
 }
 

@@ -123,7 +123,9 @@ export class RaporController {
       return secili !== undefined && kume.has(secili) ? [{ tur, secili }] : []
     })
     let kalanlar = tablolar.filter(tablo => secimler.every(secim => uyarMi(tablo, secim)))
-    return [...adlar].map(([tur, kume]) => {
+    // An exam without lessons leaves nothing to choose.
+    const secilebilenler = [...adlar].filter(([, kume]) => kume.size > 1 || !kume.has(''))
+    return secilebilenler.map(([tur, kume]) => {
       const secenekler = [...kume].sort((a, b) => dogalKarsilastir(a || null, b || null))
       // Not every student has every lesson: what wasn't chosen follows what was.
       const secili =

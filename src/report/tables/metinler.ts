@@ -59,9 +59,9 @@ export function maskele(
     .join(' ')
 }
 
-/** "Matematik" becomes "Mat", "Tarih-2" becomes "Tar-2". */
+/** "Matematik" becomes "Mat", "Tarih-2" becomes "Tar-2". What stands for a lesson without a name stays whole. */
 export function dersAdiKisalt(ad: string, harfSayisi: number): string {
-  if (harfSayisi < 0 || [...ad].length <= harfSayisi) return ad
+  if (harfSayisi < 0 || [...ad].length <= harfSayisi || ad === yazi('ders')) return ad
   const [bas = '', ikinci] = ad.split('-')
   const kisa = [...bas].slice(0, harfSayisi).join('')
   return ikinci === undefined ? kisa : `${kisa}-${ikinci}`
