@@ -5,7 +5,7 @@ import { type KagitDersSonuc, kagitDersSonucTablosu } from '../model/tablolar'
 import { yazmayiIzle } from '../store/yazmalar'
 import type { HazirFormlar } from './degerlendir'
 import { anaVeritabani, idKullanildi, yeniKayitId } from './sqliteDb'
-import { degisimAni } from './veriDegisiklikServis'
+import { degisimAni, esitlemeBasi } from './veriDegisiklikServis'
 import type { HamKayit, Yazma } from './yazici'
 
 type TemelKayit = Readonly<Record<'id' | 'degisimZamani', number>>
@@ -36,7 +36,8 @@ export class Toplu {
   /** Gives lesson results the grades that the answer keys give, as these stand after the writes before. */
   degerlendir(kosul: Kosul<KagitDersSonuc>, hazirFormlar: HazirFormlar): void {
     const tablo = kagitDersSonucTablosu.harf
-    this.yaz({ tablo, islem: 'degerlendir', kosul, degisimZamani: degisimAni(), hazirFormlar })
+    const zamanlar = { degisimZamani: degisimAni(), beri: esitlemeBasi() }
+    this.yaz({ tablo, islem: 'degerlendir', kosul, ...zamanlar, hazirFormlar })
   }
   async uygula(): Promise<number[][]> {
     return this.#yazmalar.length > 0 ? yazmayiIzle(this.#db.yaz(this.#yazmalar)) : []

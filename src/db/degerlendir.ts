@@ -30,13 +30,13 @@ const ayniMi = (sonuc: t.KagitDersSonuc, notlar: Notlar) =>
 
 /**
  * Works out the grades of these results by exam, form and key as they stand within the transaction. Answers
- * those that differ from what is stored.
+ * those that differ from what is stored, with the time they had.
  */
 export function degisenNotlar(
   db: Database,
   kosul: Kosul,
   hazirFormlar: HazirFormlar,
-): (Notlar & { readonly id: number })[] {
+): (Notlar & Pick<t.KagitDersSonuc, 'id' | 'degisimZamani'>)[] {
   const sinavlar = grupla(oku(db, t.kagitDersSonucTablosu, kosul), ({ sinavId }) => sinavId)
   return [...sinavlar].flatMap(([sinavId, sonuclar]) => {
     const [sinav] = oku(db, t.sinavTablosu, { id: sinavId })
@@ -50,7 +50,8 @@ export function degisenNotlar(
       const sirali = kagitlar.get(id)!.sort((a, b) => a.id - b.id)
       return degerlendir(kitapcikType, sirali).flatMap((notlar, i) => {
         const sonuc = sirali[i]!
-        return ayniMi(sonuc, notlar) ? [] : { id: sonuc.id, ...notlar }
+        const { id, degisimZamani } = sonuc
+        return ayniMi(sonuc, notlar) ? [] : { id, degisimZamani, ...notlar }
       })
     })
   })

@@ -1,5 +1,5 @@
 import { esitlemedenOku, idOlabilirMi } from '../model/bicimler'
-import { sahiplikleri } from '../model/sahipler'
+import { type Sahiplik, sahiplikleri, sahipsizKalmayanlar } from '../model/sahipler'
 import type { Sutun, Tablo } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { tekiller } from '../model/tekiller'
@@ -37,6 +37,14 @@ function gidenIfade(sutun: Sutun): string {
   return sutun.bosNull ? `nullif(${deger}, '')` : `ifnull(${deger}, '')`
 }
 
+/** The exams of a changed key, form or rule: the new grades of their papers go up with the times of the marks. */
+function notuDegisenler(): string {
+  const [anahtar, sinav, form] = [t.cevapAnahtariTablosu, t.sinavTablosu, t.optikFormTablosu]
+  const degisen = (alan: string, { harf }: Tablo) => `SELECT ${alan} FROM ${harf} WHERE b >= ?1`
+  return `${degisen(anahtar.alanlar.sinavId.harf, anahtar)} UNION ${degisen('a', sinav)}
+    UNION SELECT a FROM ${sinav.harf} WHERE ${sinav.alanlar.optikFormId.harf} IN (${degisen('a', form)})`
+}
+
 /** What changed since a time, and what was deleted, as JSON. The page hands it on unread. */
 export function paketiTopla(
   db: Database,
@@ -47,8 +55,12 @@ export function paketiTopla(
     const alanlar = sutunlar.flatMap(([, sutun]) =>
       sutun.esitlemeHarfi ? `'${sutun.esitlemeHarfi}',${gidenIfade(sutun)}` : [],
     )
+    const notlar =
+      harf === t.kagitDersSonucTablosu.harf
+        ? ` OR ${t.kagitDersSonucTablosu.alanlar.sinavId.harf} IN (${notuDegisenler()})`
+        : ''
     const satirlar = db.selectValue(
-      `SELECT json_group_array(json_object(${alanlar})) FROM ${harf} WHERE ifnull(b, 0) >= ?`,
+      `SELECT json_group_array(json_object(${alanlar})) FROM ${harf} WHERE ifnull(b, 0) >= ?1${notlar}`,
       [bos ? Number.MAX_SAFE_INTEGER : beri],
     )
     const idler = silinenler.filter(({ tablo }) => !bos && tablo === harf).map(({ id }) => id)
@@ -109,6 +121,10 @@ export async function cevabiOku(govde: Blob, tablolar: readonly Tablo[]) {
   return { m, d: '', bolumler: bolumleriOku(tablolar, cevap.d) }
 }
 
+/** The column of the owned record that holds its owner's id. */
+const bagHarfi = ({ ait, bag }: Sahiplik) =>
+  sutunBul(ait, Object.keys(bag).find(alan => bag[alan] === 'id')!).harf
+
 /** Of these a teacher hears before many go. */
 const SORULANLAR: readonly Tablo[] = [t.sinavTablosu, t.kagitTablosu, t.ogrenciTablosu]
 /** One in so many may go without a question. */
@@ -131,6 +147,8 @@ export interface EsitlemeSecimi {
   silmeler: 'sor' | 'sil' | 'kalsin'
   /** For what has to go up again. */
   degisimZamani: number
+  /** When the last sync began. */
+  beri: number
   hazirFormlar: HazirFormlar
 }
 export interface SilinecekKayit {
@@ -179,6 +197,7 @@ export class Uygulayici {
     for (const [tablo, idler] of silinecekler)
       if (kalsin) this.#yenidenGonder(tablo, [...idler])
       else this.#sil(tablo, [...idler])
+    this.#sahipsizleriSil()
     const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
     this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
     this.#degerlendir(yazilanlar, anahtariEksilenler)
@@ -231,31 +250,25 @@ export class Uygulayici {
       const gidenSahipler = silinecekler.get(sahip)!
       const gidenler = silinecekler.get(ait)!
       if (gidenSahipler.size === 0) continue
-      const bag = (tablo: Tablo) =>
-        sahiplikleri(sahip).find(sahiplik => sahiplik.ait === tablo)!.bag
-      const sahipHarfi = (tablo: Tablo) => sutunBul(tablo, Object.keys(bag(tablo))[0]!).harf
+      const sahipHarfi = bagHarfi(sahiplikleri(sahip).find(sahiplik => sahiplik.ait === ait)!)
       const kalanlar = new Set(
         (
           this.#db.selectArrays(
-            `SELECT a, ${sahipHarfi(ait)} FROM ${ait.harf} WHERE ${sahipHarfi(ait)} IN (SELECT value FROM json_each(?))`,
+            `SELECT a, ${sahipHarfi} FROM ${ait.harf} WHERE ${sahipHarfi} IN (SELECT value FROM json_each(?))`,
             [JSON.stringify([...gidenSahipler])],
           ) as [number, number][]
         ).flatMap(([id, sahipId]) => (gidenler.has(id) ? [] : sahipId)),
       )
-      if (kalanlar.size === 0) continue
-      const koru = (tablo: Tablo, idler: readonly number[]) => {
-        for (const id of idler) silinecekler.get(tablo)!.delete(id)
-        this.#yenidenGonder(tablo, idler)
-      }
-      koru(sahip, [...kalanlar])
-      for (const { ait: tablo } of sahiplikleri(sahip))
-        koru(
-          tablo,
-          this.#idler(
-            `SELECT a FROM ${tablo.harf} WHERE ${sahipHarfi(tablo)} IN (SELECT value FROM json_each(?))`,
-            [...kalanlar],
-          ),
-        )
+      this.#koru(sahip, [...kalanlar], silinecekler)
+    }
+  }
+  #koru(tablo: Tablo, idler: readonly number[], silinecekler: ReadonlyMap<Tablo, Set<number>>) {
+    if (idler.length === 0) return
+    for (const id of idler) silinecekler.get(tablo)!.delete(id)
+    this.#yenidenGonder(tablo, idler)
+    for (const sahiplik of sahiplikleri(tablo)) {
+      const aitler = `SELECT a FROM ${sahiplik.ait.harf} WHERE ${bagHarfi(sahiplik)} IN (SELECT value FROM json_each(?))`
+      this.#koru(sahiplik.ait, this.#idler(aitler, idler), silinecekler)
     }
   }
 
@@ -287,6 +300,14 @@ export class Uygulayici {
       this.#db.exec(`DELETE FROM ${harf} WHERE a IN (SELECT value FROM json_each(?))`, {
         bind: [JSON.stringify(idler)],
       })
+  }
+
+  /** What one phone has added to a record that another one has deleted, and what goes without a word to the sync. */
+  #sahipsizleriSil() {
+    for (const sahiplik of sahipsizKalmayanlar)
+      this.#db.exec(
+        `DELETE FROM ${sahiplik.ait.harf} WHERE ${bagHarfi(sahiplik)} NOT IN (SELECT a FROM ${sahiplik.sahip.harf})`,
+      )
   }
 
   #tekillestir(yazilanlar: readonly Tablo[]) {
@@ -325,13 +346,14 @@ export class Uygulayici {
     ])
     if (sinavlar.size === 0) return
     const yazici = new Yazici(this.#db)
-    const { degisimZamani, hazirFormlar } = this.#secim
+    const { degisimZamani, beri, hazirFormlar } = this.#secim
     try {
       yazici.yaz(t.kagitDersSonucTablosu, {
         tablo: t.kagitDersSonucTablosu.harf,
         islem: 'degerlendir',
         kosul: { sinavId: [...sinavlar] },
         degisimZamani,
+        beri,
         hazirFormlar,
       })
     } finally {

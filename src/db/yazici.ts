@@ -14,6 +14,8 @@ interface Degerlendirme {
   readonly islem: 'degerlendir'
   readonly kosul: Kosul
   readonly degisimZamani: number
+  /** When the last sync began. */
+  readonly beri: number
   readonly hazirFormlar: HazirFormlar
 }
 
@@ -92,10 +94,13 @@ export class Yazici {
     return sonuc
   }
 
-  #degerlendir(tablo: Tablo, { kosul, degisimZamani, hazirFormlar }: Degerlendirme) {
-    return degisenNotlar(this.#db, kosul, hazirFormlar).flatMap(notlar =>
-      this.#degistir(tablo, { ...notlar, degisimZamani }, kosulSql(tablo, { id: notlar.id })),
-    )
+  /** A new grade is no change of the marks: those that were corrected on another phone, unseen here, are later. */
+  #degerlendir(tablo: Tablo, { kosul, beri, hazirFormlar, ...yazma }: Degerlendirme) {
+    return degisenNotlar(this.#db, kosul, hazirFormlar).flatMap(notlar => {
+      const eski = notlar.degisimZamani
+      const degisimZamani = eski < beri ? eski + 1 : yazma.degisimZamani
+      return this.#degistir(tablo, { ...notlar, degisimZamani }, kosulSql(tablo, { id: notlar.id }))
+    })
   }
 
   #ekle(tablo: Tablo, kayit: HamKayit) {
@@ -152,10 +157,12 @@ export class Yazici {
     this.#aitleriSil(liste, kosulSql(ait, { id: fark.silinecek }))
   }
   #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
-    const { a: _id, ...satir } = satirHaritasi(tablo, degerler)
+    const { a: _id, b: zaman, ...satir } = satirHaritasi(tablo, degerler)
+    const atamalar = Object.keys(satir).map(harf => `${harf} = ?`)
     return this.#calistir(
-      `UPDATE ${tablo.harf} SET ${Object.keys(satir).map(harf => `${harf} = ?`)}${kosul.sql} RETURNING a`,
-      [...(Object.values(satir) as Parca['degerler']), ...kosul.degerler],
+      // Later than what it replaces, also when that was written by a phone whose clock is ahead.
+      `UPDATE ${tablo.harf} SET ${atamalar}, b = max(?, ifnull(b + (b > ?), 0))${kosul.sql} RETURNING a`,
+      [...Object.values(satir), zaman, zaman, ...kosul.degerler] as Parca['degerler'],
     )
   }
 

@@ -95,6 +95,13 @@ const sahiplikler: readonly Sahiplik[] = [
   ].map(ait => ({ sahip: sinavTablosu, ait, bag: { sinavId: 'id' }, silinen: 'hepsi' as const })),
 ]
 
+/** Papers wait for their exam: the phone that has read them brings it back. */
+export const sahipsizKalmayanlar: readonly Sahiplik[] = sahiplikler.filter(
+  ({ sahip, ait, silinen }) =>
+    silinen === 'hepsi' &&
+    !(sahip === sinavTablosu && [kagitTablosu, kagitDersSonucTablosu].includes(ait as never)),
+)
+
 export const sahiplikleri = (tablo: Tablo): Sahiplik[] =>
   sahiplikler.filter(({ sahip }) => sahip === tablo)
 

@@ -1,8 +1,7 @@
 import { esitlemedenOku } from '../../src/model/bicimler'
 import type { Tablo } from '../../src/model/tablo'
 import { tablolar } from '../../src/model/tablolar'
-
-const simdi = () => Math.floor(Date.now() / 1000)
+import { saat } from './sahteSunucu'
 
 type Satir = Readonly<Record<string, unknown>> & { readonly a: number; readonly b: number }
 interface Kayit {
@@ -52,7 +51,7 @@ export class EsitlemeDeposu {
   }
 
   #yaz(harf: string, id: number, satir: Satir | undefined, cihazNo: number) {
-    const gelis = simdi()
+    const gelis = saat.simdi()
     const zaman = satir?.b ?? gelis
     const eski = this.kayitlar.get(harf)!.get(id)
     if (eski && JSON.stringify(eski.satir) === JSON.stringify(satir)) return
@@ -89,7 +88,7 @@ export class EsitlemeDeposu {
 
   /** As if another phone had deleted everything, and before all that comes now: a restored backup has old times. */
   sifirla(): void {
-    const gelis = simdi()
+    const gelis = saat.simdi()
     for (const bolum of this.kayitlar.values())
       for (const id of bolum.keys())
         bolum.set(id, { satir: undefined, zaman: 0, gelis, sira: ++this.#sira, cihazNo: 0 })

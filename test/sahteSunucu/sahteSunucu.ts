@@ -38,6 +38,12 @@ export type Ariza =
   /** The request is dealt with, with its first `bayt` only if told so, then the connection ends without an answer. */
   | { tur: 'kopuk'; bayt?: number }
 
+/** The stand-ins' own clock: that of a phone may be ahead of it, by so many seconds. */
+export const saat = {
+  telefonIleri: 0,
+  simdi: (): number => Math.floor(Date.now() / 1000) - saat.telefonIleri,
+}
+
 async function govdeOku(istek: IncomingMessage, enFazla = Number.POSITIVE_INFINITY) {
   const parcalar: Buffer[] = []
   let boy = 0
@@ -88,6 +94,7 @@ export async function sahteSunucuBaslat(satirlar: Satirlar, { yabanciyaKapali = 
       cevap.setHeader('Access-Control-Allow-Origin', origin)
       cevap.setHeader('Access-Control-Expose-Headers', '*')
     }
+    cevap.setHeader('Date', new Date(saat.simdi() * 1000).toUTCString())
     // On a connection that was used before, browsers send a broken request once more by themselves.
     cevap.setHeader('Connection', 'close')
     if (istek.method === 'OPTIONS' && yabanciyaKapali) return cevap.writeHead(405).end()

@@ -4,7 +4,7 @@ import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
 import { sabitMetin } from '../../common/sabitMetinler'
 import type { SilinecekKayit } from '../../db/esitleme'
 import { anaVeritabani } from '../../db/sqliteDb'
-import { degisimAni, esitlemeBasi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { degisimAni, esitlemeBasi, simdi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { hazirFormlariGetir } from '../../exam/notlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -72,10 +72,14 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   })
   const zarf = [`{"o":${JSON.stringify(simdiki.belirtec)},"d":`, paket, '}']
   const govde = new Blob(zarf, { type: 'application/json' })
+  let ileri = 0
   const cevap = await servisIste('velmora', 'esitle', govde, {
     sessiz: !calisma,
     iptal: calisma?.sinyal,
     ilerleme: oran => calisma?.ilerlemeYaz(oran < 1 ? yuzde(oran) : ''),
+    saat: zaman => {
+      if (zaman < basla) ileri = simdi() - zaman
+    },
   })
   // Whoever signed out, or has restored a backup since, no longer wants it.
   if (KullaniciServis.hesapAdi !== hesapAdi || (!indir && sifirlamaBekliyorMu())) throw new Iptal()
@@ -85,6 +89,7 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
       hepsi: indir,
       silmeler,
       degisimZamani: degisimAni(),
+      beri: esitlemeBasi(),
       hazirFormlar: hazirFormlariGetir(),
     })
   let sonuc = await uygula(indir ? 'sil' : 'sor')
@@ -96,7 +101,8 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   }
   // In this order: cut off between them, the next run only sends what is known already.
   await gidenler!.unut()
-  sonEsitlemeZamani.yaz(basla)
+  // The service tells by its own clock what is new. For a phone whose clock is ahead that would be too late.
+  sonEsitlemeZamani.yaz(basla - ileri)
   kayitlarinHesabi.yaz(hesapAdi)
   if (indir && sifirlamaBekliyorMu()) sifirlanacakHesap.yaz('')
 }

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
+import { saat } from '../../../test/sahteSunucu/sahteSunucu'
 
 const servis = await sahteServisBaslat()
 afterAll(servis.kapat)
@@ -175,6 +176,36 @@ test('a phone whose clock was years ahead hears of the others once that is put r
     [],
     [],
   ])
+})
+
+test('a phone whose clock is minutes ahead hears of the others, and what it has changed can be changed again', async () => {
+  const ILERI = 420
+  const ileridekini = async (is: () => Promise<unknown>) => {
+    okul.eline()
+    const an = Date.now()
+    vi.setSystemTime(an + ILERI * 1000)
+    saat.telefonIleri = ILERI
+    await is()
+    vi.setSystemTime(an)
+    saat.telefonIleri = 0
+  }
+  await ileridekini(() => okul.esitle())
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const isil = await ogrenciEkle(ev, id, 'Işıl')
+  await ev.esitle()
+  await ileridekini(async () => {
+    await okul.esitle()
+    await okul.ogrenciler.guncelle({ ...isil, adSoyad: 'Işıl A' })
+    await okul.esitle()
+  })
+  ev.eline()
+  await ev.esitle()
+  await ev.ogrenciler.guncelle({ ...isil, adSoyad: 'Işıl B' })
+  await ev.esitle()
+  await ileridekini(() => okul.esitle())
+  await ayniMi()
+  expect(await adlar(okul)).toEqual(['Işıl B'])
 })
 
 const kesintiler = {
@@ -373,6 +404,28 @@ test('papers that were read on one phone are graded by the key that was correcte
   expect(Object.values(d).flatMap(bolum => (bolum as { b?: object[] }).b ?? [])).toEqual([])
 })
 
+test('marks that were corrected on one phone stay when the other, not knowing of it, corrects the key', async () => {
+  ev.eline()
+  const sinavId = await sinavEkle(ev)
+  const kagitId = await kagitEkle(ev, sinavId)
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  const { sonuclar, ...kagit } = (await ev.kagitlar.getir(kagitId))!
+  await ev.kagitlar.guncelle({ ...kagit, sonuclar: [{ ...sonuclar[0]!, cevaplar: '1' }] })
+  okul.eline()
+  await okul.esitle()
+  await cevapYaz(okul, sinavId, 2)
+  const notu = async (t: Telefon) => (await t.kagitDersSonuclari.sorgula())[0]
+  expect(await notu(okul)).toMatchObject({ cevaplar: '0', dogru: 1 })
+  await okul.esitle()
+  // Students read their grades from the service's copy.
+  const { d } = JSON.parse(`${servis.istekler.at(-1)!.govde}`)
+  expect(d.y.b).toMatchObject([{ f: '0', g: 1 }])
+  await hepsiniEsitle(ev, okul)
+  await ayniMi()
+  expect(await notu(okul)).toMatchObject({ cevaplar: '1', dogru: 0 })
+})
+
 test('a paper has no grade by a key that was deleted on the other phone', async () => {
   ev.eline()
   const sinavId = await sinavEkle(ev)
@@ -426,6 +479,32 @@ test('an exam that was deleted on one phone stays where papers were added to it,
   expect(await ev.kagitlar.sorgula({ sinavId })).toHaveLength(1)
   expect(await ev.sinavlar.bul({ id: sinavId })).toBeDefined()
   expect(await ev.cevapAnahtarlari.sorgula({ sinavId })).not.toEqual([])
+})
+
+test('nothing is left of what one phone has deleted and the other added to', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  for (let i = 0; i < 20; i++) await ogrenciEkle(ev, id, `Ali ${i}`)
+  const puanlar = [ev.yeniKayit(ev.ogrenciPuanTablosu, { diplomaPuani: 90 })]
+  const isil = await ev.ogrenciler.ekle({
+    ...ev.yeniKayit(ev.ogrenciTablosu, { okulId: id, adSoyad: 'Işıl' }),
+    puanlar,
+  })
+  for (let i = 0; i < 20; i++) await sinavEkle(ev)
+  const sinavId = await sinavEkle(ev)
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  await cevapYaz(okul, sinavId, 2)
+  ev.eline()
+  await ev.ogrenciler.sil(isil)
+  await ev.sinavlar.sil((await ev.sinavlar.bul({ id: sinavId }))!)
+  await hepsiniEsitle(ev, okul)
+  await hepsiniEsitle(ev, okul)
+  for (const t of [ev, okul]) {
+    t.eline()
+    expect(await t.cevapAnahtarlari.sorgula()).toEqual([])
+    expect(await t.ogrenciPuanlari.sorgula()).toEqual([])
+  }
 })
 
 test.each([

@@ -17,6 +17,8 @@ interface IstekSecenegi {
   sessiz?: boolean
   ilerleme?: (oran: number) => void
   iptal?: AbortSignal
+  /** Told of the service's own time, in Unix seconds, if the answer has it. */
+  saat?: (zaman: number) => void
 }
 
 /** A result of the service other than success, in the words that the teacher reads. */
@@ -76,9 +78,11 @@ async function baglantiHatasiGoster(durum: number): Promise<boolean> {
 async function cevabiAl(
   adres: string,
   istek: Parameters<typeof aktarim.yap>[1],
-  { sessiz, ilerleme, iptal }: IstekSecenegi,
+  { sessiz, ilerleme, iptal, saat }: IstekSecenegi,
 ): Promise<Blob> {
-  const { durum, govde } = await aktarim.yap(adres, { ...istek, ilerleme, iptal })
+  const { durum, govde, baslik } = await aktarim.yap(adres, { ...istek, ilerleme, iptal })
+  const tarih = saat && Date.parse(`${baslik('Date')}`)
+  if (tarih) saat?.(tarih / 1000)
   if (durum === 200) return govde
   if (sessiz) throw new Error(`The service answered with status ${durum}`)
   if (await baglantiHatasiGoster(durum)) throw new Iptal()
