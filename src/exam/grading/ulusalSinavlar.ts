@@ -1,6 +1,6 @@
 import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import { katla } from '../../i18n/harfler'
-import type { OgrenciPuan } from '../../model/tablolar'
+import type { CevapAnahtariSoru, OgrenciPuan } from '../../model/tablolar'
 import { type SinavFormSeti, ulusalSinavMi } from '../sinavFormSeti'
 import { sinavOgrencisiBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi } from '../sinavVerisi'
@@ -238,6 +238,8 @@ export const dersAdiEsitMi = (a: string, b: string): boolean => sadelestir(a) ==
 const dersDegeri = (degerler: DersDegerleri, ad: string) =>
   Object.entries(degerler).find(([ders]) => dersAdiEsitMi(ders, ad))?.[1]
 
+const sayilirMi = (soru: CevapAnahtariSoru) => soru.yanitType !== 0 && !iptalMi(soru)
+
 /** By how much the net of each lesson grows to that of the real exam: cancelled and missing questions cost nothing. */
 function dersKatsayilari(
   { anahtar, dersler, kitapciklar }: SinavFormSeti,
@@ -254,9 +256,8 @@ function dersKatsayilari(
       const listeler = [...(kitapciklar.length > 1 ? kitapciklar : ['']).keys()].map(kitapcik =>
         dersVeKitapcikSorulari(anahtar, id, kitapcik),
       )
-      const sorular = listeler.find(liste => liste.some(soru => soru.yanitType !== 0)) ?? []
-      const gecerli = sorular.filter(soru => soru.yanitType !== 0 && !iptalMi(soru)).length
-      return [id, gecerli > 0 ? (resmiSayi ?? sorular.length) / gecerli : 1]
+      const sorular = listeler.find(liste => liste.some(sayilirMi))
+      return [id, sorular ? (resmiSayi ?? sorular.length) / sorular.filter(sayilirMi).length : 1]
     }),
   )
 }

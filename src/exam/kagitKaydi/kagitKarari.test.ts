@@ -205,6 +205,11 @@ test.each<[string, Durum, string]>([
     'duzenle cevaplanmayanSorularVar',
   ],
   [
+    'a cancelled question is none',
+    { anahtar: [[2, -1]], secenekler: { cevaplanmayanSorular: 1 } },
+    'kaydet',
+  ],
+  [
     'a blank in the editor',
     {
       kagit: kagit('7', { adSoyad: 'A' }, ['0']),

@@ -2,7 +2,9 @@ import { alanTurleri } from '../../form/alanOlculeri'
 import type { CevapAnahtariSoru, Kagit, KagitDersSonuc, Ogrenci, Okul } from '../../model/tablolar'
 import { kitapcikliCevapVarMi } from '../../model/yanitType'
 import type { OkunanKagit } from '../../scan/okumaSonuclari'
+import { iptalMi } from '../grading/cevapAnahtari'
 import { kagidiDegerlendir, soruListeleriniHazirla } from '../grading/degerlendirme'
+import { kagitToplami } from '../kagitToplami'
 import { numaraOku, sinavOgrencileriniBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
@@ -270,7 +272,12 @@ export function kagitKarari(
   }
 
   kagit = kagidiDegerlendir(formSeti, { ...kagit, sinavId: formSeti.sinav.id })
-  if (secenekler.cevaplanmayanSorular === GOSTER && kagit.sonuclar.some(({ bos }) => bos > 0)) {
+  // A cancelled question is a blank on every paper, and no student has left it out.
+  const iptaller = formSeti.anahtar.filter(
+    soru => soru.kitapcikType === kitapcikType && iptalMi(soru),
+  )
+  const bosVar = kagitToplami(kagit, 'bos') > iptaller.length
+  if (secenekler.cevaplanmayanSorular === GOSTER && bosVar) {
     if (kameradan) return { karar: 'duzenle', kagit, neden: 'cevaplanmayanSorularVar' }
     if (!okundu && cevaplar.cevaplanmayanSorular === undefined)
       return sor({ tur: 'cevaplanmayanSorular', evetse: { cevaplanmayanSorular: 0 } })
