@@ -72,6 +72,17 @@ test('commas in cells and quoted line breaks do not shift a column', async () =>
     [2, 'Ali "Can" Veli', '7', 'a, b, c, d, e'],
     [3, 'Ece', '', 'x'],
   ])
+  expect(await oku('A\nA,C\nB\n', 'csv')).toEqual([
+    [1, 'A'],
+    [2, 'A,C'],
+    [3, 'B'],
+  ])
+  expect(await oku('Ankara, Çankaya, 9-A\nA\tB\nA,C\tD\nB\tA\n', 'csv')).toEqual([
+    [1, 'Ankara, Çankaya, 9-A'],
+    [2, 'A', 'B'],
+    [3, 'A,C', 'D'],
+    [4, 'B', 'A'],
+  ])
 })
 
 test.each([

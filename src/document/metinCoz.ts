@@ -21,18 +21,18 @@ function utf8Coz(baytlar: Uint8Array): string {
   }
 }
 
-const AYIRICILAR = [';', ',', '\t', '|']
+const AYIRICILAR = [';', '\t', '|', ',']
 
-/** What stands between the cells. The heading row tells: in others the cells may hold many commas. */
+/** What stands between the cells: it is in most lines. A comma in a few of them is part of an answer such as "A,C". */
 function ayiriciBul(metin: string): string {
-  for (const satir of metin.split(/\r\n?|\n/, 50)) {
-    const [enCok] = AYIRICILAR.map(ayirici => ({
-      ayirici,
-      adet: satir.split(ayirici).length - 1,
-    })).toSorted((a, b) => b.adet - a.adet)
-    if (enCok!.adet > 1) return enCok!.ayirici
-  }
-  return AYIRICILAR.find(ayirici => metin.includes(ayirici)) ?? ';'
+  const satirlar = metin.split(/\r\n?|\n/, 50).filter(Boolean)
+  const [enCok] = AYIRICILAR.map(ayirici => ({
+    ayirici,
+    adet: satirlar.filter(satir => satir.includes(ayirici)).length,
+  }))
+    .filter(({ ayirici, adet }) => ayirici !== ',' || adet * 2 > satirlar.length)
+    .toSorted((a, b) => b.adet - a.adet)
+  return enCok!.ayirici
 }
 
 /** The cells of a CSV file, row by row. */

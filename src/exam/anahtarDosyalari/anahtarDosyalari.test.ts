@@ -157,7 +157,7 @@ test('a spreadsheet gives each lesson and booklet its answers back, with equal p
 test('a row is the question that stands there in the lesson, whatever its number', async () => {
   const formSeti = await sinavAc(formBul('TYT Ek Sosyal Sorulu'))
   const { dersId } = formSeti.anahtar.find(soru => soru.soruNo === 21 && soru.dersId === 17)!
-  sec('a.csv', '\nB;A\nX\nİPTAL EDİLDİ (1)\nC')
+  sec('a.csv', '\nB;A\nX\nİPTAL EDİLDİ (1)\nİptal')
   await yap('cevapAnahtariExceldenAl', formSeti, dersId)
   const dersinki = (await yenile(formSeti)).anahtar.filter(soru => soru.dersId === dersId)
   expect(dersinki.slice(0, 5).map(soru => [soru.soruNo, soru.yanitType])).toEqual([
@@ -165,7 +165,7 @@ test('a row is the question that stands there in the lesson, whatever its number
     [22, 4],
     [23, 0],
     [24, -1],
-    [25, 8],
+    [25, -1],
   ])
 })
 

@@ -12,9 +12,14 @@ import type { GelenSoru } from './gelenAnahtar'
 // A lesson's key as a table: a row for each question, a column for each booklet, no headings.
 
 const IPTAL = -1
+/** `kisaca` is how teachers write it. Read as letters, "İPTAL" would be the answer A. */
 const OZEL_YANITLAR = [
-  { yanitType: DOGRU_SAYILACAK, anahtarlar: ['dogruSayilacak', 'dogruSay'] },
-  { yanitType: IPTAL, anahtarlar: ['iptalEdildi'] },
+  {
+    yanitType: DOGRU_SAYILACAK,
+    anahtarlar: ['dogruSayilacak', 'dogruSay'],
+    kisaca: 'Doğru kabul',
+  },
+  { yanitType: IPTAL, anahtarlar: ['iptalEdildi'], kisaca: 'İptal' },
 ] as const
 export const ozelYanitAnahtarlari = OZEL_YANITLAR.flatMap(({ anahtarlar }) => anahtarlar)
 
@@ -54,9 +59,9 @@ function cevapMetnindenYanit(
   ozelMetinler: ReadonlyMap<Anahtar, readonly string[]>,
 ): HucreYaniti {
   const katlanmis = katla(metin)
-  const ozel = OZEL_YANITLAR.find(({ anahtarlar }) =>
-    anahtarlar.some(anahtar =>
-      ozelMetinler.get(anahtar)?.some(ozelMetin => katlanmis.includes(katla(ozelMetin))),
+  const ozel = OZEL_YANITLAR.find(({ anahtarlar, kisaca }) =>
+    [kisaca, ...anahtarlar.flatMap(anahtar => ozelMetinler.get(anahtar) ?? [])].some(ozelMetin =>
+      katlanmis.includes(katla(ozelMetin)),
     ),
   )
   if (ozel) return { yanitType: ozel.yanitType, baskaSeyVarMi: false }
