@@ -38,7 +38,7 @@ import { Alan, Ayarlar } from './yapilar'
 const YABANCI_GUC: f32 = 0.35
 const YABANCI_BENZERLIK: f32 = 0.4
 /** Children write where they shouldn't, but don't fill rows and columns. */
-const EN_AZ_YABANCI = 10
+const EN_AZ_YABANCI = 8
 
 /** Cells along the side of the largest page, with room around it. */
 const EN = 64
@@ -139,9 +139,17 @@ function hattaki(i: i32): Baloncuk {
 
 /** Bubbles that say something together. Of two each may be a poor one. */
 const EN_AZ_CIZGI = 3
-/** Print of a line that surely isn't there, and of one that surely is. */
-const KESIN_BOS: f32 = 0.3
-const KESIN_BASILI: f32 = 1.45
+/**
+ * How much print a line has at least: more among many cells and in strong ink, since pale ink and few letters may be
+ * gone; and less where it is darker than the paper beyond it.
+ */
+const EN_AZ_BASKI: f32 = 1
+const COK_HUCRE_PAYI: f32 = 1.95
+const COK_HUCRE: f32 = 50
+const SOLUK_BASKI: f32 = 0.021
+const GUCLU_BASKI_PAYI: f32 = 0.54
+const GUCLU_BASKI: f32 = 0.1
+const SATIR_TONU_PAYI: f32 = 1.4
 /** A few letters may all be thin ones: then it takes so much less. */
 const AZ_HUCRE = 4
 const AZLIK_PAYI: f32 = 0.15
@@ -153,13 +161,14 @@ function hatEksikMi(asagi: bool, sonda: bool): bool {
   if (katilan < EN_AZ_CIZGI) return false
   const azlik: f32 = katilan > AZ_HUCRE ? 0 : AZLIK_PAYI
   const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda) + azlik
-  if (baski < KESIN_BOS || baski > KESIN_BASILI) return baski < KESIN_BOS
+  const enAz =
+    (EN_AZ_BASKI + COK_HUCRE_PAYI * min(<f32>katilan / COK_HUCRE, 1)) *
+      min(olaganGuc / SOLUK_BASKI, 1) +
+    GUCLU_BASKI_PAYI * min(olaganGuc / GUCLU_BASKI, 1)
+  if (baski >= enAz) return false
   // Above the first line stands the label, which is inked too.
-  return (asagi && !sonda) || hatTonu(0, asagi, sonda) < EN_AZ_SATIR_TONU
+  return (asagi && !sonda) || baski < enAz - SATIR_TONU_PAYI * max(hatTonu(0, asagi, sonda), 0)
 }
-
-/** How dark a printed line is at least, between paper and the lines beside it. The edge of a shadow has less. */
-const EN_AZ_SATIR_TONU: f32 = 0.5
 
 /** By how much printed lines must be darker than what lies outside of them to tell anything. */
 const EN_AZ_TON: f32 = 0.03
@@ -264,19 +273,18 @@ function hatUzuyorMu(l: Alan, asagi: bool): bool {
   const pay = baskiToplami / <f32>katilan / olaganGuc
   const benzeyen = UZAMA_PAYI / <f32>(hucreBoyu * hucreBoyu)
   const baski = pay + harfVarligi(l.dikey) + <f32>isaretli * ISARET_PAYI - benzeyen
-  if (baski < KESIN_SON || baski > KESIN_UZAMA) return baski > KESIN_UZAMA
   const ton = hatTonu(1, asagi, true)
-  return ton < 0 ? baski > UZAMA : ton > UZAMA_TONU
+  const fazla = baski + (ton < 0 ? TONSUZ : ton * UZAMA_TONU)
+  return fazla > UZAMA + GUCLU_UZAMA_PAYI * min(olaganGuc / GUCLU_BASKI, 1)
 }
 /** A mark says as much as so much print. */
 const ISARET_PAYI: f32 = 0.3
-/** Share of the usual print, and letters: below the first there are no bubbles, above the second nothing else. */
-const KESIN_SON: f32 = 0.7
-const KESIN_UZAMA: f32 = 1.6
-/** The limit where nothing else tells. */
-const UZAMA: f32 = 1.5
-/** How dark the next line must be with the printed ones as 1. */
-const UZAMA_TONU: f32 = 0.3
+/** Print and darkness that prove a line too many: in strong ink all that is there shows much. */
+const UZAMA: f32 = 2.08
+const GUCLU_UZAMA_PAYI: f32 = 0.7
+const UZAMA_TONU: f32 = 1.95
+/** Where the darkness can't be told. */
+const TONSUZ: f32 = 0.3
 /** The fewer points a cell has, the more alike letters and lines are. */
 const UZAMA_PAYI: f32 = 84
 
