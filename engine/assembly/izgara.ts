@@ -293,6 +293,7 @@ export function gridiIzle(): f32 {
   gorunusuOgren(false)
   izle(true)
   siralariDuzelt(EN_COK_CAPRAZ)
+  kayanlariGeriAl(KENDISI)
   hepsiniYerlestir()
   // Groups that had to be moved far may lie right now.
   const oturan = kalaniDuzelt() || kalaniDuzelt()
@@ -331,6 +332,7 @@ function yuzeyiDuzelt(): void {
     k.kaymaV -= <f32>yuzeyKaymasiV(k.u, k.v)
   }
   siralariDuzelt(EN_COK_CAPRAZ)
+  kayanlariGeriAl(KENDISI)
   hepsiniYerlestir()
 }
 
