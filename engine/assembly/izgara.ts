@@ -301,7 +301,19 @@ export function gridiIzle(): f32 {
   yuzeyiDuzelt()
   const yeniden = kalaniDuzelt() || kalaniDuzelt()
   // Of such a sheet nothing may be left in doubt.
-  return siralariDuzelt(SUPHELI_CAPRAZ) ? 0 : yeniden
+  return siraSupheliMi() ? 0 : yeniden
+}
+
+/** Whether some groups would lie better on the next line, also as their neighbours see it. */
+function siraSupheliMi(): bool {
+  if (!siralariDuzelt(SUPHELI_CAPRAZ)) return false
+  kayanlariGeriAl(KENDISI)
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    const fark = max(abs(k.kaymaU - k.yerU), abs(k.kaymaV - k.yerV))
+    if (k.guven > 0 && fark > EN_AZ_SIRA) return true
+  }
+  return false
 }
 
 /** Cells that a group's marks lie beside its bubbles at most: some are filled on one side only. */
