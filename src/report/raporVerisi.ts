@@ -1,4 +1,6 @@
+import { tekDersliMi } from '../exam/grading/cevapAnahtari'
 import type { UlusalPuanlar } from '../exam/grading/ulusalSinavlar'
+import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SinavVerisi, SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'
 import type { Kazanim, SoruKazanim } from '../model/tablolar'
@@ -13,6 +15,18 @@ export interface SinavRaporVerisi extends SinavVerisi {
   readonly kazanimlar: readonly Kazanim[]
   readonly soruKazanimlari: readonly SoruKazanim[]
 }
+
+/** On a form for a single lesson results may name the one that it had before; its key has none. */
+export const anahtarinDersleriyle = (
+  { optikForm }: SinavFormSeti,
+  kagitlar: readonly SonucluKagit[],
+): readonly SonucluKagit[] =>
+  tekDersliMi(optikForm)
+    ? kagitlar.map(kagit => ({
+        ...kagit,
+        sonuclar: kagit.sonuclar.map(sonuc => ({ ...sonuc, dersId: 0 })),
+      }))
+    : kagitlar
 
 /** The results of a paper by lesson. Two areas of one lesson count as one. */
 export function dersSonuclari({ sonuclar }: SonucluKagit): Map<number, Sayilar> {

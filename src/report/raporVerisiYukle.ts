@@ -3,7 +3,7 @@ import { ulusalPuanlariHesapla } from '../exam/grading/ulusalSinavlar'
 import { ulusalSinavMi } from '../exam/sinavFormSeti'
 import { sinavVerisiYukle } from '../exam/sinavVerisi'
 import type { Sinav } from '../model/tablolar'
-import type { SinavRaporVerisi } from './raporVerisi'
+import { anahtarinDersleriyle, type SinavRaporVerisi } from './raporVerisi'
 
 /** Nothing when the exam lacks its school or form, and the teacher left it so. */
 export async function sinavRaporVerisiYukle(sinav: Sinav): Promise<SinavRaporVerisi | undefined> {
@@ -15,5 +15,6 @@ export async function sinavRaporVerisiYukle(sinav: Sinav): Promise<SinavRaporVer
     ulusalSinavMi(veri.formSeti.optikForm) ? db.ogrenciPuanlari.sorgula() : [],
   ])
   const ulusalPuanlar = ulusalPuanlariHesapla(veri, ogrenciPuanlari)
-  return { ...veri, ulusalPuanlar, kazanimlar, soruKazanimlari }
+  const kagitlar = anahtarinDersleriyle(veri.formSeti, veri.kagitlar)
+  return { ...veri, kagitlar, ulusalPuanlar, kazanimlar, soruKazanimlari }
 }

@@ -2,7 +2,7 @@ import { kagitSahibi } from '../exam/ogrenciKagitlari'
 import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { Kazanim, SoruKazanim } from '../model/tablolar'
-import { adlariylaDersler, dersSonuclari } from './raporVerisi'
+import { adlariylaDersler, anahtarinDersleriyle, dersSonuclari } from './raporVerisi'
 import { dersleriAyir } from './tables/ayriAdlar'
 import { type Sayilar, type Sonuc, sonucTopla } from './tables/toplamlar'
 
@@ -53,15 +53,17 @@ export function sinavKumesiOlustur({
     .toSorted((a, b) => a.sinav.tarihOlusturulma - b.sinav.tarihOlusturulma)
     .map(formSeti => {
       const { id, okulId } = formSeti.sinav
-      const tumu = (kagitlar.get(id) ?? []).map((kagit): KumeKagidi => {
-        const dersler = dersSonuclari(kagit)
-        return {
-          ...kagit,
-          sahip: kagitSahibi(okulId, kagit, kagit.id),
-          dersler,
-          sonuc: sonucTopla([...dersler.values()], 0, 1),
-        }
-      })
+      const tumu = anahtarinDersleriyle(formSeti, kagitlar.get(id) ?? []).map(
+        (kagit): KumeKagidi => {
+          const dersler = dersSonuclari(kagit)
+          return {
+            ...kagit,
+            sahip: kagitSahibi(okulId, kagit, kagit.id),
+            dersler,
+            sonuc: sonucTopla([...dersler.values()], 0, 1),
+          }
+        },
+      )
       return {
         formSeti,
         kagitlar:

@@ -62,3 +62,18 @@ test.each([
       .join(' '),
   ).toBe(adlar)
 })
+
+test('after the form was changed each answer still stands in its place', () => {
+  const kagit = { ad: 'Ali', no: '9', sinif: '9-A', cevaplar: [[1, 2, 1]] as const }
+  const { formSeti, kagitlar } = ornekSinav({ Matematik: 4 }, [kagit])
+  // Now for a single lesson, and without the letter B.
+  const optikForm = {
+    ...formSeti.optikForm,
+    sinavType: 1,
+    alanlar: formSeti.optikForm.alanlar!.map(alan => ({ ...alan, dersId: 0, desen: 'A' })),
+  }
+  const sinav = { ...formSeti.sinav, soruSayisi: 4 }
+  const degisen = { kagitlar, ogrenciler: [], formSeti: { ...formSeti, sinav, optikForm } }
+  const { satirlar } = kagitTablosu({ veri: degisen, siralama: 0, artan: true, ondalik: 0 })
+  expect(satirlar[1]!.at(-1)).toBe('A   ')
+})

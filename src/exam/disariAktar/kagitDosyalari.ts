@@ -15,7 +15,7 @@ import { VARSAYILAN_SECENEKLER } from '../../report/raporSecenekleri'
 import { raporTablosuYaz, type Sutun } from '../../report/tables/raporTablosuYaz'
 import { adaGore } from '../../report/tables/siralama'
 import { secenekHarfleri } from '../grading/cevapAnahtari'
-import { soruListeleriniHazirla } from '../grading/degerlendirme'
+import { kagitSorulari } from '../grading/degerlendirme'
 import { kagitResmiOku } from '../kagitKaydi/kagitResimleri'
 import { kagitToplami, kagitToplamiYaz } from '../kagitToplami'
 import { numaraMetinleriniKarsilastir } from '../sinavOgrencisiBul'
@@ -52,19 +52,17 @@ interface KagitSatiri {
   readonly cevaplar: ReadonlyMap<number, string>
 }
 
-function satirYazici({ formSeti: { sinav, optikForm } }: SinavVerisi) {
+function satirYazici({ formSeti }: SinavVerisi) {
   const harfler = new Map<number, readonly string[]>()
   const harfBul = (dersId: number, yanit: number) => {
-    if (!harfler.has(dersId)) harfler.set(dersId, secenekHarfleri(optikForm, dersId))
-    return yanit < 0 ? ' ' : (harfler.get(dersId)![yanit] ?? '')
+    if (!harfler.has(dersId)) harfler.set(dersId, secenekHarfleri(formSeti.optikForm, dersId))
+    // Also where the form has lost the letter: without its place all answers behind it would move up.
+    return harfler.get(dersId)![yanit] ?? ' '
   }
   return (kagit: SonucluKagit): KagitSatiri => {
     const cevaplar = new Map<number, string>()
-    for (const [i, sorular] of soruListeleriniHazirla(sinav, optikForm, kagit.sonuclar).entries()) {
-      const { dersId } = kagit.sonuclar[i]!
-      const harfler = sorular.map(({ yanit }) => harfBul(dersId, yanit)).join('')
-      cevaplar.set(dersId, (cevaplar.get(dersId) ?? '') + harfler)
-    }
+    for (const { dersId, yanit } of kagitSorulari(formSeti, kagit.sonuclar))
+      cevaplar.set(dersId, (cevaplar.get(dersId) ?? '') + harfBul(dersId, yanit))
     return { kagit, cevaplar }
   }
 }

@@ -256,3 +256,21 @@ test("a student's learning outcomes are counted over all his exams, as their que
   expect(yanitla(0)).toBe('1 | Kesirler | 0.0 | 0.0 | 0.0')
   expect(yanitla(-1)).toBe('1 | Kesirler | 0.0 | 0.0 | 4.0')
 })
+
+test('a form that had a lesson and is now for a single one keeps the results of its papers', () => {
+  const { formSeti, kagitlar } = ornekSinav({ Matematik: 4 }, [
+    { ad: 'Ali', no: '9', sinif: '9-A', cevaplar: [[3, 0, 1]] },
+  ])
+  const tekDersli = {
+    ...formSeti,
+    dersler: [],
+    optikForm: { ...formSeti.optikForm, sinavType: 1 },
+    anahtar: formSeti.anahtar.map(soru => ({ ...soru, dersId: 0 })),
+  }
+  const [sinav] = sinavKumesiOlustur({
+    formSetleri: [tekDersli],
+    kagitlar: new Map([[formSeti.sinav.id, kagitlar]]),
+  }).sinavlar
+  expect(sinav!.tamPuanlar).toEqual(new Map([[0, 20]]))
+  expect(sinav!.kagitlar[0]!.dersler.get(0)).toMatchObject({ dogru: 3, puan: 15 })
+})
