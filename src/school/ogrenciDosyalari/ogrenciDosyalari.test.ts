@@ -111,12 +111,14 @@ test('what cannot be stored as it stands there is told with its row', () => {
     [...BASLIK, 'Diploma Puanı'],
     [1, '9-A', 'on iki', 'Ali', '0532 12', '', '85,5'],
     [2, '9-A', 13, '', '', '', 'iyi'],
+    ['', '', '', 'Bu listedeki öğrenciler sınava girecektir. '.repeat(3)],
   )
   expect(bulgular.map(({ yer, kim }) => [yer.satir, kim])).toEqual([
     [2, 'Ali'],
     [2, 'Ali'],
     [3, ''],
     [3, ''],
+    [4, expect.stringContaining('Bu listedeki')],
   ])
   expect(okunanlar.map(({ bilgiler }) => bilgiler)).toEqual([
     { sinif: '9-A', adSoyad: 'Ali', email: '', diplomaPuani: 85.5 },

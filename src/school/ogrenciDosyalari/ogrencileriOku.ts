@@ -1,3 +1,4 @@
+import { zorunluMetinDogrula } from '../../common/dogrulama'
 import { baslikSadelestir as sadelestir } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
 import { type GovdeSatiri, govdeyiBul, siraNoMu } from '../../document/tabloGovdesi'
@@ -159,7 +160,8 @@ export function ogrencileriOku(
     }
     const sirali = siraNoMu(hucreler[yerlesim.sira])
     if (sirali) siralilar.add(yerlesim)
-    if (!adSoyad) hatalar.unshift(yazi('itemBulunmuyor', 'adSoyad'))
+    const kusur = adSoyad ? zorunluMetinDogrula(adSoyad) : yazi('itemBulunmuyor', 'adSoyad')
+    if (kusur) hatalar.unshift(kusur)
     // Below a printed list stand its totals and who signs it.
     else if (bosMu && !sirali && siralilar.has(yerlesim))
       hatalar.push(yazi('itemBulunmuyor', 'sira'))
