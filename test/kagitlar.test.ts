@@ -62,7 +62,9 @@ test('one sheet becomes the key, others are read from pictures, corrected and lo
     await telefon.gor(`${bolum} (1 Kağıt)`)
   expect(await kusurlar(telefon)).toEqual([])
 
-  await telefon.dokun('Çift işaretlenen', 'Kaydet')
+  await telefon.dokun('Çift işaretlenen', 'Resim')
+  await telefon.sayfa.getByRole('img', { name: 'Resim Ali 1002' }).waitFor()
+  await telefon.dokun('Kaydet')
   await telefon.gor('Eklenen (2 Kağıt)')
   await telefon.dokun('Kapat', 'Ali 1001', 'Güncelle')
   await telefon.gor('Ali 1001')

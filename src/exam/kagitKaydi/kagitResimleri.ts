@@ -19,8 +19,12 @@ const sinavKlasoru = (sinavId: number, kok = kagitResimKokKlasoru()) => `${kok}/
 export const kagitResimYolu = ({ id, sinavId }: ResimliKagit, kok?: string): string =>
   `${sinavKlasoru(sinavId, kok)}/${id}.jpeg`
 
-export const kagitResmiOku = (kagit: ResimliKagit): Promise<File | undefined> =>
-  dosyalar.oku(kagitResimYolu(kagit))
+/** Also of a paper that was read and isn't stored yet: whoever corrects it has to see what is marked. */
+export const kagitResmiOku = ({
+  geciciResimYolu,
+  ...kagit
+}: ResimliKagit & Pick<Kagit, 'geciciResimYolu'>): Promise<File | undefined> =>
+  dosyalar.oku(geciciResimYolu || kagitResimYolu(kagit))
 
 /** Papers are good without their pictures: a failure is logged, and nothing else follows. */
 const dene = (etiket: string, is: () => Promise<unknown>) =>
