@@ -1,4 +1,4 @@
-import { ondalikYuvarla } from '../common/sayilar'
+import { kalintisiz, ondalikYuvarla } from '../common/sayilar'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
 import type { KagitDersSonuc } from '../model/tablolar'
 import { type SinavFormSeti, ulusalSinavMi } from './sinavFormSeti'
@@ -11,7 +11,11 @@ type Toplanan = keyof Pick<KagitDersSonuc, 'dogru' | 'yanlis' | 'bos' | 'net' | 
 export const kagitToplami = ({ sonuclar }: Sonuclu, alan: Toplanan): number =>
   sonuclar.reduce((toplam, sonuc) => toplam + sonuc[alan], 0)
 
-/** The same as the teacher reads it. */
+/** Puts papers in the order of their scores. Equal ones may differ in their last digits. */
+export const puanaGore = (a: Sonuclu, b: Sonuclu): number =>
+  kalintisiz(kagitToplami(a, 'puan')) - kalintisiz(kagitToplami(b, 'puan'))
+
+/** A total as the teacher reads it. */
 export const kagitToplamiYaz = (kagit: Sonuclu, alan: Toplanan, basamak = 2): string =>
   yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan), basamak))
 

@@ -17,7 +17,7 @@ import { adaGore } from '../../report/tables/siralama'
 import { secenekHarfleri } from '../grading/cevapAnahtari'
 import { kagitSorulari } from '../grading/degerlendirme'
 import { kagitResmiOku } from '../kagitKaydi/kagitResimleri'
-import { kagitToplami, kagitToplamiYaz } from '../kagitToplami'
+import { kagitToplami, kagitToplamiYaz, puanaGore } from '../kagitToplami'
 import { numaraMetinleriniKarsilastir } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
@@ -28,7 +28,7 @@ const SIRALAR: Readonly<Record<number, Karsilastirma>> = {
   // Ids are times of storing.
   1: (a, b) => a.id - b.id,
   2: numaraMetinleriniKarsilastir,
-  3: (a, b) => kagitToplami(a, 'puan') - kagitToplami(b, 'puan'),
+  3: puanaGore,
 }
 
 /** What leaves the app: the papers of a class, or of all, as the teacher wants them. */

@@ -16,7 +16,7 @@ import { listeAyarlariniGoster } from '../../lists/listeMenuleri'
 import { ayarlar } from '../../store/ayar'
 import { DersSonucTablosu } from '../DersSonucTablosu'
 import { kagitResimleriniSil } from '../kagitKaydi/kagitResimleri'
-import { kagitToplami, kagitToplamiYaz, sonucAlanlari } from '../kagitToplami'
+import { kagitToplamiYaz, puanaGore, sonucAlanlari } from '../kagitToplami'
 import { numaralariKarsilastir } from '../sinavOgrencisiBul'
 import type { SonucluKagit } from '../sinavVerisi'
 import type { KagitListesiController } from './KagitListesiController'
@@ -92,7 +92,7 @@ export const kagitListesiTanimi = (c: KagitListesiController): KayitListeTanimi<
     'ad',
     'tarih',
     { metin: 'ogrenciNumara', karsilastir: numaralariKarsilastir },
-    { metin: 'puan', karsilastir: (a, b) => kagitToplami(a, 'puan') - kagitToplami(b, 'puan') },
+    { metin: 'puan', karsilastir: puanaGore },
   ],
   varsayilanSiralama: 2,
   eylemler: liste =>
@@ -110,13 +110,13 @@ export const kagitListesiTanimi = (c: KagitListesiController): KayitListeTanimi<
   menu: ortak => (c.salt ? [] : kagitListesiMenusu(c, ortak)),
   satirMenusuBasligi: ({ sinif, numara, adSoyad }) =>
     [sinif, yerelRakamliMetin(numara), adSoyad].filter(Boolean).join(' '),
-  ayarlar: ortak => [...ortak, eylemDugmesi],
   ...(c.salt
     ? { secim: 'yok', satirMenusu: () => [] }
     : {
         satirMenusu: (kagit, ortak) => kagitSatirMenusu(c, kagit, ortak),
         sil: (kagit, toplu) => db.kagitlar.sil(kagit, toplu),
         silinince: kagitResimleriniSil,
+        ayarlar: ortak => [...ortak, eylemDugmesi],
         eklemeDugmeleri: () => kagitEklemeDugmeleri(c),
         dugmeSabit: () => eylemDugmesi.oku() === 1,
       }),
