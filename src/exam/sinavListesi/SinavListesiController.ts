@@ -37,13 +37,16 @@ const BOS: KayitOzeti = { sayi: 0, sonId: 0 }
 
 /** The exam list with its groups, its archive and what it tells of papers. */
 export class SinavListesiController {
-  arsivde = false
+  arsivde: boolean
   /** By exam. */
   kagitOzetleri: ReadonlyMap<number, KayitOzeti> = new Map()
   readonly gruplar = new Okuma<readonly SinavGrup[]>(() => db.sinavGruplari.sorgula())
   readonly formlar = new Okuma<readonly OptikForm[]>(optikFormlariYukle)
   readonly liste: KayitListe<Sinav>
   constructor(arguman: SinavListesiControllerArgument & GrupSecimi = {}) {
+    const { seciliSinavlar = [] } = arguman
+    // What is picked already is in sight.
+    this.arsivde = seciliSinavlar.length > 0 && seciliSinavlar.every(s => s.arsivlendi === 1)
     makeAutoObservable(
       this,
       { gruplar: false, formlar: false, liste: false },

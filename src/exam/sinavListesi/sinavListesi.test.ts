@@ -109,6 +109,13 @@ test('an exam goes into the archive and out of it; the back key leaves the archi
   expect(c.liste.geri()).toBe(false)
 })
 
+test('exams that were picked in the archive are in sight when others are to be picked', async () => {
+  const seciliSinavlar = [sinavlar.Eski!]
+  const { liste } = new SinavListesiController({ cokluSecim: true, seciliSinavlar })
+  await liste.okuma.bekle()
+  expect(liste.seciliKayitlar).toMatchObject([{ ad: 'Eski' }])
+})
+
 test('exams of which one stands alone go into the group that is picked, others out of theirs', async () => {
   const c = await listeAc()
   const tasi = c.klasoreAktar([sinavlar.Tek!, sinavlar['Güz 2']!])
