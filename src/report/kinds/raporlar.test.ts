@@ -1,3 +1,4 @@
+import { inspect } from 'node:util'
 import { beforeAll, expect, test } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
@@ -284,4 +285,18 @@ test('scores of a national exam stand in place of the points, each under its nam
     'Ortalama | 10 | 300 | 325',
     'Yüzde | 49 | 60 | 65',
   ])
+})
+
+test.each(
+  raporTurleri.sinav.filter(({ secenekler }) => secenekler.gizlemeTuru).map(tur => tur.anahtar),
+)('hidden names and numbers stand in no table, chart or page: %s', anahtar => {
+  const tur = raporTurleri.sinav.find(tur => tur.anahtar === anahtar)!
+  const yazilan = (gizlemeTuru: number) => {
+    const secenekler = { ...VARSAYILAN_SECENEKLER, gizlemeTuru }
+    const belgeler = tur.belgeler?.(tur.sonuclar!(veri, secenekler), secenekler, veri) ?? []
+    const hepsi = [rapor(anahtar, secenekler), belgeler.map(belge => [belge, belge.icerik()])]
+    return inspect(hepsi, { depth: null, maxArrayLength: null, maxStringLength: null })
+  }
+  expect(yazilan(-1)).toMatch(/Çağla/)
+  expect(yazilan(0)).not.toMatch(/Çağla|Işık|Ünal|İnce|Şen|0007/)
 })
