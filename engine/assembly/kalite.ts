@@ -216,6 +216,9 @@ export function silinenSay(i: i32): i32 {
 
 /** A reflection wipes out neighbours: this share has two. Pale print goes here and there, and marks stay plain. */
 const EN_AZ_KOMSULU: f32 = 0.45
+/** Where less of the white paper lost its print, it is white all over. Then pale print goes in patches too. */
+const EN_AZ_PAY: f32 = 0.075
+const SEYREK_KOMSULU: f32 = 0.8
 /** How many bubbles are missing on bright paper, and whether these are more than poor print, also where no reflection lies. */
 export let silinenSayisi = 0
 export let silinenVar = false
@@ -224,10 +227,13 @@ export let silinenVar = false
 export function baskiSilindiMi(): bool {
   let silinen = 0
   let komsulu = 0
+  let beyaz = 0
   for (let i = 0; i < degerSayisi; i++) {
     const d = deger(i)
     for (let s = 0; s < d.sayi; s++) {
-      if (!silindiMi(baloncuk(d.ilk + s))) continue
+      const b = baloncuk(d.ilk + s)
+      if (b.parlaklik > YANIK && isaretsizMi(b)) beyaz++
+      if (!silindiMi(b)) continue
       silinen++
       const yanda = silikMi(i, s - 1) + silikMi(i, s + 1)
       if (yanda + silikMi(i - 1, s) + silikMi(i + 1, s) >= 2) komsulu++
@@ -235,7 +241,8 @@ export function baskiSilindiMi(): bool {
   }
   silinenSayisi = silinen
   silinenVar = silinen >= EN_AZ_SILINEN
-  return silinenVar && <f32>komsulu > <f32>silinen * EN_AZ_KOMSULU
+  const seyrek = <f32>silinen < <f32>beyaz * EN_AZ_PAY
+  return silinenVar && <f32>komsulu > <f32>silinen * (seyrek ? SEYREK_KOMSULU : EN_AZ_KOMSULU)
 }
 
 function silikMi(i: i32, s: i32): i32 {
