@@ -216,12 +216,13 @@ export function silinenSay(i: i32): i32 {
 
 /** A reflection wipes out neighbours: this share has two. Pale print goes here and there, and marks stay plain. */
 const EN_AZ_KOMSULU: f32 = 0.45
-/** Where less of the white paper lost its print, it is white all over. Then pale print goes in patches too. */
-const EN_AZ_PAY: f32 = 0.075
-const SEYREK_KOMSULU: f32 = 0.8
-/** How many bubbles are missing on bright paper, and whether these are more than poor print, also where no reflection lies. */
-export let silinenSayisi = 0
+/** It leaves no print where it is white. Paper that is white all over loses less than this share, but in patches too. */
+const EN_AZ_PAY: f32 = 0.1
+const BEYAZ_KOMSULU: f32 = 0.8
+/** Whether print is missing on bright paper, also where no reflection lies. */
 export let silinenVar = false
+/** Whether paper is so white that some print is missing, but most isn't. */
+export let beyazVar = false
 
 /** Whether a reflection hides printed bubbles. */
 export function baskiSilindiMi(): bool {
@@ -239,10 +240,9 @@ export function baskiSilindiMi(): bool {
       if (yanda + silikMi(i - 1, s) + silikMi(i + 1, s) >= 2) komsulu++
     }
   }
-  silinenSayisi = silinen
   silinenVar = silinen >= EN_AZ_SILINEN
-  const seyrek = <f32>silinen < <f32>beyaz * EN_AZ_PAY
-  return silinenVar && <f32>komsulu > <f32>silinen * (seyrek ? SEYREK_KOMSULU : EN_AZ_KOMSULU)
+  beyazVar = silinen > 0 && <f32>silinen < <f32>beyaz * EN_AZ_PAY
+  return silinenVar && <f32>komsulu > <f32>silinen * (beyazVar ? BEYAZ_KOMSULU : EN_AZ_KOMSULU)
 }
 
 function silikMi(i: i32, s: i32): i32 {

@@ -2,7 +2,7 @@
 import { isaretsizMi } from './baski'
 import { yer } from './bellek'
 import { alan, Baloncuk, baloncuk, baloncukSayisi, deger, degerSay, degerSayisi } from './form'
-import { silinenSayisi, YANIK } from './kalite'
+import { beyazVar, YANIK } from './kalite'
 import { BOS, belirsizYap, degerAl, gurultusuzMu, kalemKoyulugu } from './karar'
 import { olaganKarsitlik as sayfaKarsitligi } from './kimlik'
 import { Ayarlar } from './yapilar'
@@ -34,11 +34,7 @@ const EN_AZ_BOS = 3
 /** A letter shows at least so much of what all of its area do: a fold may hide most of the few that there are. */
 const HARF_PAYI: f32 = 0.4
 
-/**
- * Print with less contrast vanishes on white paper, stronger one only in a reflection: where some surely has, and where
- * only a few bubbles look so.
- */
-const SILINEN_BASKI: f32 = 0.045
+/** The contrast of pale print. */
 const SOLUK_BASKI: f32 = 0.035
 /** Contrasts are counted in steps of a thousandth. */
 const BASAMAK: f32 = 1000
@@ -110,8 +106,7 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
   hucreler = yer(EN * EN)
   memory.fill(hucreler, 0, EN * EN)
   // There is a shadow in a fold, and white paper loses pale print without one.
-  const enCokBaski = soluk ? SILINEN_BASKI : SOLUK_BASKI
-  const beyazda = silinenSayisi > 0 && sayfaKarsitligi < enCokBaski
+  const beyazda = beyazVar && sayfaKarsitligi < SOLUK_BASKI
   let ilk = 0
   for (let i = 0; i < a.alanSayisi; i++) {
     const n = degerSay(alan(a, i))
