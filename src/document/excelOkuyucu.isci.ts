@@ -1,13 +1,11 @@
-import { type CellObject, read, SSF, type WorkSheet } from '@e965/xlsx'
+import { type CellObject, CFB, read, SSF, type WorkBook, type WorkSheet } from '@e965/xlsx'
 import { isciOl } from '../platform/isci'
 import { csvOku, metinCoz } from './metinCoz'
 import type { TabloSatiri, TabloSayfasi } from './tablo'
 
 /** How a spreadsheet in a container begins: XLSX and ODS, then XLS. Anything else would be taken for text. */
-const KAPLAR = [
-  [0x50, 0x4b, 3, 4],
-  [0xd0, 0xcf, 0x11, 0xe0],
-]
+const XLS = [0xd0, 0xcf, 0x11, 0xe0]
+const KAPLAR = [[0x50, 0x4b, 3, 4], XLS]
 
 /** Names typed by different hands are one name only when they are written alike. */
 const duzelt = (metin: string): string => metin.normalize('NFC').replace(/\s+/g, ' ').trim()
@@ -23,6 +21,17 @@ function hucreMetni({ t, v, w, z }: CellObject): string {
   }
   // The value, not its formatted text: "5,321,234,567" is no phone number.
   return `${Number((v as number).toPrecision(15))}`
+}
+
+/** Workbooks as Excel 95 wrote them have Turkish letters of one byte, which are read as Western ones. */
+function harfleriDuzelt(kitap: WorkBook): void {
+  const cozucu = new TextDecoder('windows-1254')
+  const hucreler = Object.values(kitap.Sheets).flatMap(sayfa =>
+    ((sayfa['!data'] ?? []) as CellObject[][]).flat(),
+  )
+  for (const hucre of hucreler)
+    if (hucre?.t === 's')
+      hucre.v = cozucu.decode(Uint8Array.from(`${hucre.v}`, harf => harf.charCodeAt(0)))
 }
 
 const satirYap = (no: number, hucreler: readonly string[]): TabloSatiri[] =>
@@ -59,7 +68,8 @@ export const islemler = {
   /** Undefined when there is no table in the file, or it is damaged. */
   async oku(dosya: Blob): Promise<TabloSayfasi[] | undefined> {
     const baytlar = new Uint8Array(await dosya.arrayBuffer())
-    const kapli = KAPLAR.some(kap => kap.every((bayt, i) => baytlar[i] === bayt))
+    const basiMi = (kap: readonly number[]) => kap.every((bayt, i) => baytlar[i] === bayt)
+    const kapli = KAPLAR.some(basiMi)
     const metin = kapli ? undefined : metinCoz(baytlar)
     if (!kapli && metin === undefined) return undefined
     if (metin !== undefined && !metin.trimStart().startsWith('<')) {
@@ -70,6 +80,8 @@ export const islemler = {
       const kitap = kapli
         ? read(baytlar, { ...SECENEKLER, type: 'array' })
         : read(metin, { ...SECENEKLER, type: 'string' })
+      if (basiMi(XLS) && !CFB.find(CFB.read(baytlar, { type: 'array' }), 'Workbook'))
+        harfleriDuzelt(kitap)
       return kitap.SheetNames.map(ad => ({ ad, satirlar: sayfaOku(kitap.Sheets[ad]!) }))
     } catch (hata) {
       console.warn('Spreadsheet', hata)

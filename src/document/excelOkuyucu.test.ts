@@ -65,6 +65,16 @@ test('a class that a program took for a date is that class again, and one merged
   ])
 })
 
+test('a workbook of Excel 95 keeps its Turkish letters', async () => {
+  const kitap = write(utils.book_new(utils.aoa_to_sheet([['I~^l']])), {
+    bookType: 'biff5',
+    type: 'array',
+  })
+  // The writer has no such letters: two others hold their places.
+  const baytlar = new Uint8Array(kitap).map(bayt => ({ 126: 0xfe, 94: 0xfd })[bayt] ?? bayt)
+  expect(await oku(baytlar)).toEqual([[1, 'Işıl']])
+})
+
 test('commas in cells and quoted line breaks do not shift a column', async () => {
   const metin = 'Ad;No;Adres\n"Ali ""Can""\nVeli";7;a, b, c, d, e\nEce;;x\n'
   expect(await oku(metin, 'csv')).toEqual([

@@ -164,7 +164,7 @@ export function ogrencileriOku(
     if (kusur) hatalar.unshift(kusur)
     // Below a printed list stand its totals and who signs it.
     else if (bosMu && !sirali && siralilar.has(yerlesim))
-      hatalar.push(yazi('itemBulunmuyor', 'sira'))
+      hatalar.push(yazi('itemBulunmuyor', 'numara'))
     else okunanlar.push({ yer, bilgiler: { ...bilgiler, adSoyad } })
     bulgular.push(...hatalar.map(neden => ({ yer, kim: adSoyad, neden })))
   }
