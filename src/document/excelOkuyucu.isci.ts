@@ -1,6 +1,6 @@
 import { type CellObject, CFB, read, SSF, type WorkBook, type WorkSheet } from '@e965/xlsx'
 import { isciOl } from '../platform/isci'
-import { csvOku, metinCoz } from './metinCoz'
+import { csvOku, metinCoz, webSayfasiniSadelestir } from './metinCoz'
 import type { TabloSatiri, TabloSayfasi } from './tablo'
 
 /** How a spreadsheet in a container begins: XLSX and ODS, then XLS. Anything else would be taken for text. */
@@ -62,6 +62,7 @@ function sayfaOku(sayfa: WorkSheet): TabloSatiri[] {
   return dolular
 }
 
+const XML_KITABI = /<(?:\w+:)?Workbook\b/
 const SECENEKLER = { dense: true, raw: true, cellNF: true, cellText: false, cellFormula: false }
 
 export const islemler = {
@@ -77,9 +78,13 @@ export const islemler = {
       return [{ ad: '', satirlar }]
     }
     try {
-      const kitap = kapli
-        ? read(baytlar, { ...SECENEKLER, type: 'array' })
-        : read(metin, { ...SECENEKLER, type: 'string' })
+      const kitap =
+        metin === undefined
+          ? read(baytlar, { ...SECENEKLER, type: 'array' })
+          : read(XML_KITABI.test(metin) ? metin : webSayfasiniSadelestir(metin), {
+              ...SECENEKLER,
+              type: 'string',
+            })
       if (basiMi(XLS) && !CFB.find(CFB.read(baytlar, { type: 'array' }), 'Workbook'))
         harfleriDuzelt(kitap)
       return kitap.SheetNames.map(ad => ({ ad, satirlar: sayfaOku(kitap.Sheets[ad]!) }))

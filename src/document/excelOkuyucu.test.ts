@@ -65,6 +65,18 @@ test('a class that a program took for a date is that class again, and one merged
   ])
 })
 
+test('a web page keeps letters that it names, and the words of two labels apart', async () => {
+  const hucreler = [
+    '&#199;a&#x11f;la &Ouml;z&#39;e',
+    '<span>Ali</span>\n <span>Can</span>',
+    '&#60;b&gt;',
+  ]
+  const satir = hucreler.map(hucre => `<td>${hucre}</td>`).join('')
+  expect(await oku(`<table><tr>${satir}</tr></table>`)).toEqual([
+    [1, "Çağla Öz'e", 'Ali Can', '<b>'],
+  ])
+})
+
 test('a workbook of Excel 95 keeps its Turkish letters', async () => {
   const kitap = write(utils.book_new(utils.aoa_to_sheet([['I~^l']])), {
     bookType: 'biff5',

@@ -51,3 +51,33 @@ export function csvOku(metin: string): string[][] {
   }
   return satirlar
 }
+
+const ISARETLER: Readonly<Record<string, string>> = {
+  cedil: '\u0327',
+  uml: '\u0308',
+  circ: '\u0302',
+  breve: '\u0306',
+  dot: '\u0307',
+}
+const ISLEM_HARFLERI: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' }
+const SATIR_ICI = '</?(?:a|b|em|font|i|label|span|strong|u)(?:\\s[^>]*)?>'
+const ETIKETTEN_SONRA = new RegExp(`(${SATIR_ICI})\\s+`, 'gi')
+const ETIKETTEN_ONCE = new RegExp(`\\s+(?=${SATIR_ICI})`, 'gi')
+
+/**
+ * A web page as the spreadsheet reader takes it. That knows neither "&#214;" nor "&Ouml;", as many servers write Ö, and
+ * joins the words of <span>Ali</span> <span>Can</span>.
+ */
+export const webSayfasiniSadelestir = (metin: string): string =>
+  metin
+    .replace(/&#(x?)([\da-f]+);/gi, (_, onaltilik, kod) => {
+      const harf = String.fromCharCode(Number.parseInt(kod, onaltilik ? 16 : 10))
+      return ISLEM_HARFLERI[harf] ?? harf
+    })
+    .replace(/&(?:inodot|imath);/g, 'ı')
+    .replace(
+      /&([a-z])(cedil|uml|circ|breve|dot);/gi,
+      (_, harf, isaret) => harf + ISARETLER[isaret.toLowerCase()],
+    )
+    .replace(ETIKETTEN_SONRA, '$1&nbsp;')
+    .replace(ETIKETTEN_ONCE, '&nbsp;')
