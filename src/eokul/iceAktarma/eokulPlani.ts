@@ -69,7 +69,14 @@ function okunanYap(
   return { okunan: { yer, bilgiler }, bulgular }
 }
 
-/** Finds the stored school by its name, and its students by their numbers. */
+const ortakKelimeSayisi = (ad: string, digeri: string): number => {
+  const kelimeler = new Set(sadeAd(digeri).split(' '))
+  return sadeAd(ad)
+    .split(' ')
+    .filter(kelime => kelimeler.has(kelime)).length
+}
+
+/** Finds the stored school by its name, and its students by their numbers: of two with one number whose name fits best. */
 export function okuluEslestir(
   { ad, ogrenciler, eksiksiz }: OkulGirdisi,
   okullar: readonly Okul[],
@@ -80,24 +87,20 @@ export function okuluEslestir(
   const eskiler = kayitliOgrenciler.filter(({ okulId }) => okulId === kayitli?.id)
   const numarayla = grupla(eskiler, ({ numara }) => numara)
   const okunanlar = ogrenciler.map((ogrenci, i) => okunanYap(ogrenci, ad, i + 1, telefonUzunlugu))
+  const kayitliyiBul = ({ bilgiler: { numara, adSoyad } }: OkunanOgrenci) => {
+    const uyumu = (ogrenci: Ogrenci) => ortakKelimeSayisi(adSoyad, ogrenci.adSoyad)
+    return numarayla.get(numara!)?.toSorted((a, b) => uyumu(b) - uyumu(a))[0]
+  }
   const numaralar = new Set(ogrenciler.map(({ okulNo }) => okulNo))
   return {
     ad,
     kayitli,
-    eslesmeler: okunanlar.map(({ okunan }) => ({
-      okunan,
-      kayitli: numarayla.get(okunan.bilgiler.numara!)?.[0],
-    })),
+    eslesmeler: okunanlar.map(({ okunan }) => ({ okunan, kayitli: kayitliyiBul(okunan) })),
     eksikler: eksiksiz ? eskiler.filter(({ numara }) => !numaralar.has(numara)) : [],
     bulgular: okunanlar.flatMap(({ bulgular }) => bulgular),
   }
 }
 
 /** Whether a number may have gone to another child: no word of the two names agrees. */
-export function baskasiMi({ okunan, kayitli }: Eslesme): boolean {
-  if (!kayitli) return false
-  const eskiler = new Set(sadeAd(kayitli.adSoyad).split(' '))
-  return !sadeAd(okunan.bilgiler.adSoyad)
-    .split(' ')
-    .some(kelime => eskiler.has(kelime))
-}
+export const baskasiMi = ({ okunan, kayitli }: Eslesme): boolean =>
+  kayitli !== undefined && ortakKelimeSayisi(okunan.bilgiler.adSoyad, kayitli.adSoyad) === 0

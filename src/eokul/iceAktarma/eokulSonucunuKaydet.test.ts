@@ -70,6 +70,17 @@ test('the same school is found in any letters, and an empty phone keeps the stor
   expect((await kaydet([okul([ISIL, ALI])])).ogrenciler).toEqual(ogrenciler)
 })
 
+test('of two stored students with one number the one with the name is meant', async () => {
+  const ece = { numara: 12, adSoyad: 'Ece Nur İnce', telefonAnne: '5330000000' }
+  await db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, ...ece }))
+  const { ogrenciler } = await kaydet([okul([{ ...ISIL, ad: 'ECE' }, ALI])])
+  expect(ogrenciler.map(({ adSoyad, telefonAnne }) => [adSoyad, telefonAnne])).toEqual([
+    ['Işıl İnce', '5321234567'],
+    ['ECE İNCE', '5330000000'],
+    ['Ali Can', ''],
+  ])
+})
+
 test('who is missing is only asked about for a whole list, and a no keeps everybody', async () => {
   const eksik = await kaydet([okul([ISIL], { eksiksiz: false })])
   expect(eksik.ogrenciler.length).toBe(2)
