@@ -273,12 +273,16 @@ function hatUzuyorMu(l: Alan, asagi: bool): bool {
   const pay = baskiToplami / <f32>katilan / olaganGuc
   const benzeyen = UZAMA_PAYI / <f32>(hucreBoyu * hucreBoyu)
   const baski = pay + harfVarligi(l.dikey) + <f32>isaretli * ISARET_PAYI - benzeyen
+  // A border darkens the paper too, and so does a header.
+  if (baski < EN_AZ_UZAMA) return false
   const ton = hatTonu(1, asagi, true)
   const fazla = baski + (ton < 0 ? TONSUZ : ton * UZAMA_TONU)
   return fazla > UZAMA + GUCLU_UZAMA_PAYI * min(olaganGuc / GUCLU_BASKI, 1)
 }
 /** A mark says as much as so much print. */
 const ISARET_PAYI: f32 = 0.3
+/** Share of the usual print, and letters, below which there are no bubbles. */
+const EN_AZ_UZAMA: f32 = 0.5
 /** Print and darkness that prove a line too many: in strong ink all that is there shows much. */
 const UZAMA: f32 = 2.08
 const GUCLU_UZAMA_PAYI: f32 = 0.7
