@@ -91,6 +91,8 @@ test.each([
   ['with pale digits as thin as what lies under a fold', 'orta', 301663],
   ['with a corner that a shadow cuts off', 'zor', 100759],
   ['with a frame fainter than the edge of its paper', 'zor', 100642],
+  ['bent, with the edge of its paper beside a thin frame', 'zor', 101470],
+  ['on white paper that swallows pale print in many places', 'zor', 100697],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })

@@ -1,7 +1,7 @@
 // One picture from its luminance to its marks, or to the reason why it can't be read.
-import { calismaAlaniHazirla, calloc, malloc } from './bellek'
+import { calismaAlaniHazirla, calloc, malloc, yeriGeriAl, yerSakla } from './bellek'
 import { acikTon, bolgelerBoyutu } from './bolgeler'
-import { cerceveyiOlc } from './cerceve'
+import { cerceveyiIzle, cerceveyiOlc } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur } from './izgara'
@@ -206,6 +206,16 @@ const EN_COK_CAPRAZ: f64 = 0.4
 
 /** Finds out where every bubble is in the picture. */
 function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
+  const dolu = yerSakla()
+  if (cerceveyeOturt(a, genislik, yukseklik)) return true
+  if (kisalmis) return false
+  // Beside a thin frame the edge of the paper may have been followed, or a line inside.
+  yeriGeriAl(dolu)
+  cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu, true)
+  return cerceveyeOturt(a, genislik, yukseklik)
+}
+
+function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   duzBasla(duzlem, a.yatayMesafe, a.dikeyMesafe, genislik, yukseklik)
   if (kisalmis) return false
   cerceveyiOlc()
