@@ -1,5 +1,5 @@
 import { esitlemedenOku, idOlabilirMi } from '../model/bicimler'
-import { type Sahiplik, sahiplikleri, sahipsizKalmayanlar } from '../model/sahipler'
+import { type Sahiplik, sahiplikleri } from '../model/sahipler'
 import type { Sutun, Tablo } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { tekiller } from '../model/tekiller'
@@ -197,7 +197,6 @@ export class Uygulayici {
     for (const [tablo, idler] of silinecekler)
       if (kalsin) this.#yenidenGonder(tablo, [...idler])
       else this.#sil(tablo, [...idler])
-    this.#sahipsizleriSil()
     const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
     this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
     this.#degerlendir(yazilanlar, anahtariEksilenler)
@@ -300,14 +299,6 @@ export class Uygulayici {
       this.#db.exec(`DELETE FROM ${harf} WHERE a IN (SELECT value FROM json_each(?))`, {
         bind: [JSON.stringify(idler)],
       })
-  }
-
-  /** What one phone has added to a record that another one has deleted, and what goes without a word to the sync. */
-  #sahipsizleriSil() {
-    for (const sahiplik of sahipsizKalmayanlar)
-      this.#db.exec(
-        `DELETE FROM ${sahiplik.ait.harf} WHERE ${bagHarfi(sahiplik)} NOT IN (SELECT a FROM ${sahiplik.sahip.harf})`,
-      )
   }
 
   #tekillestir(yazilanlar: readonly Tablo[]) {

@@ -191,7 +191,7 @@ test('scores are stored with their student or not at all', async () => {
   expect(okunan.puanlar).toMatchObject([{ ogrenciId: id, diplomaPuani: 80 }])
   await db.ogrenciler.guncelle({ ...okunan, puanlar: [] })
   expect(await db.ogrenciPuanlari.varMi()).toBe(false)
-  expect(await gunluk()).toEqual([])
+  expect(await gunluk()).toEqual([['t', okunan.puanlar[0]!.id]])
 })
 
 test('an id that would leave none for later records is refused and not counted', async () => {
@@ -236,15 +236,17 @@ test('a deleted school takes the students along that it was read with, unless th
   const { id } = await db.okullar.ekle(okul({ ogrenciler: [ogrenci(), ogrenci()] }))
   const [giden, kalan] = (await db.okullar.getir(id))!.ogrenciler
   const okunan = { id, degisimZamani: 0, ad: '', ogrenciler: [giden!, kalan!] }
-  await db.ogrenciPuanlari.ekle(yeniKayit(t.ogrenciPuanTablosu, { ogrenciId: giden!.id }))
+  const puan = yeniKayit(t.ogrenciPuanTablosu, { ogrenciId: giden!.id })
+  const { id: puanId } = await db.ogrenciPuanlari.ekle(puan)
   await db.ogrenciler.guncelle({ ...kalan!, okulId: 7 })
   await db.ogrenciler.ekle(ogrenci({ okulId: id, adSoyad: 'Sonradan' }))
 
   expect(await db.okullar.sil(okunan)).toBe(true)
   expect(await db.ogrenciler.sorgula()).toMatchObject([{ id: kalan!.id }, { adSoyad: 'Sonradan' }])
   expect(await db.ogrenciPuanlari.varMi()).toBe(false)
-  // Scores go without a word to the sync.
+  // Or a child's scores would stay in the account and on other phones.
   expect(await gunluk()).toEqual([
+    ['t', puanId],
     ['f', giden!.id],
     ['g', id],
   ])

@@ -25,7 +25,7 @@ export function esitlemeBasi(): number {
  * The time that a change or deletion is stored with. After the phone's clock was set back it isn't before the last
  * sync, or the next one would pass it over.
  */
-export const degisimAni = (): number => Math.max(simdi(), esitlemeBasi())
+export const degisimAni = (): number => Math.max(simdi(), sonEsitlemeZamani.oku())
 
 export const sonDegisiklikZamani = uygulamaAyari(9, 0)
 

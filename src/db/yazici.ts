@@ -154,7 +154,7 @@ export class Yazici {
     const fark = listeFarki(eskiler, yeniler, (eski, yeni) => eski === yeni.id)
     for (const kayit of fark.guncellenecek) this.#guncelle(ait, kayit)
     for (const kayit of fark.eklenecek) this.#ekle(ait, kayit)
-    this.#aitleriSil(liste, kosulSql(ait, { id: fark.silinecek }))
+    this.#sil(ait, kosulSql(ait, { id: fark.silinecek }))
   }
   #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
     const { a: _id, b: zaman, ...satir } = satirHaritasi(tablo, degerler)
@@ -169,14 +169,10 @@ export class Yazici {
   #sil(tablo: Tablo, kosul: Parca) {
     for (const sahiplik of sahiplikleri(tablo))
       if (sahiplik.silinen === 'hepsi')
-        etiketle(sahiplik, 'sil', () => this.#aitleriSil(sahiplik, aitSql(sahiplik, kosul)))
+        etiketle(sahiplik, 'sil', () => this.#sil(sahiplik.ait, aitSql(sahiplik, kosul)))
     const idler = this.#satirlariSil(tablo, kosul)
     for (const id of idler) this.silinenler.push({ tablo: tablo.harf, id })
     return idler
-  }
-  #aitleriSil({ ait, gunluksuz }: Sahiplik, kosul: Parca) {
-    if (gunluksuz) this.#satirlariSil(ait, kosul)
-    else this.#sil(ait, kosul)
   }
   #satirlariSil = ({ harf }: Tablo, { sql, degerler }: Parca) =>
     this.#calistir(`DELETE FROM ${harf}${sql} RETURNING a`, degerler)

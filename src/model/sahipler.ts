@@ -23,8 +23,6 @@ export interface Sahiplik {
   readonly bag: Readonly<Record<string, string>>
   /** What goes with a deleted owner: all, or only what it was read with. */
   readonly silinen: 'hepsi' | 'listedekiler'
-  /** Deleted without a word to the sync. */
-  readonly gunluksuz?: boolean
   /** The owner's field that lists them; it is stored with a new owner. */
   readonly liste?: string
   /** An update of the owner stores its list too: what is missing there is deleted. */
@@ -76,7 +74,6 @@ const sahiplikler: readonly Sahiplik[] = [
     silinen: 'hepsi',
     liste: 'puanlar',
     listeyiGunceller: true,
-    gunluksuz: true,
   },
   // Or reports would get a row without a name.
   {
@@ -94,13 +91,6 @@ const sahiplikler: readonly Sahiplik[] = [
     smsGonderimTablosu,
   ].map(ait => ({ sahip: sinavTablosu, ait, bag: { sinavId: 'id' }, silinen: 'hepsi' as const })),
 ]
-
-/** Papers wait for their exam: the phone that has read them brings it back. */
-export const sahipsizKalmayanlar: readonly Sahiplik[] = sahiplikler.filter(
-  ({ sahip, ait, silinen }) =>
-    silinen === 'hepsi' &&
-    !(sahip === sinavTablosu && [kagitTablosu, kagitDersSonucTablosu].includes(ait as never)),
-)
 
 export const sahiplikleri = (tablo: Tablo): Sahiplik[] =>
   sahiplikler.filter(({ sahip }) => sahip === tablo)

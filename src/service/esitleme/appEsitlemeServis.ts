@@ -61,7 +61,8 @@ const yuzde = (oran: number) =>
 
 async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   const { hesapAdi, simdiki } = KullaniciServis
-  const basla = degisimAni()
+  const an = simdi()
+  const basla = Math.max(an, esitlemeBasi())
   let gidenler: Awaited<ReturnType<typeof silinenleriOku>> | undefined
   const indir = tur === esitlemeTurleri.sunucudanIndir
   const beri = tur === esitlemeTurleri.guncelVeriler ? esitlemeBasi() : 0
@@ -72,15 +73,16 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   })
   const zarf = [`{"o":${JSON.stringify(simdiki.belirtec)},"d":`, paket, '}']
   const govde = new Blob(zarf, { type: 'application/json' })
-  let ileri = 0
+  let servisSaati = 0
   const cevap = await servisIste('velmora', 'esitle', govde, {
     sessiz: !calisma,
     iptal: calisma?.sinyal,
     ilerleme: oran => calisma?.ilerlemeYaz(oran < 1 ? yuzde(oran) : ''),
     saat: zaman => {
-      if (zaman < basla) ileri = simdi() - zaman
+      servisSaati = zaman
     },
   })
+  const sure = simdi() - an
   // Whoever signed out, or has restored a backup since, no longer wants it.
   if (KullaniciServis.hesapAdi !== hesapAdi || (!indir && sifirlamaBekliyorMu())) throw new Iptal()
 
@@ -88,7 +90,8 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
     anaVeritabani.esitlemeyiUygula(cevap, {
       hepsi: indir,
       silmeler,
-      degisimZamani: degisimAni(),
+      // After what was deleted on other phones, or the service wouldn't take back what stays here.
+      degisimZamani: Math.max(degisimAni(), servisSaati),
       beri: esitlemeBasi(),
       hazirFormlar: hazirFormlariGetir(),
     })
@@ -102,7 +105,7 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   // In this order: cut off between them, the next run only sends what is known already.
   await gidenler!.unut()
   // The service tells by its own clock what is new. For a phone whose clock is ahead that would be too late.
-  sonEsitlemeZamani.yaz(basla - ileri)
+  sonEsitlemeZamani.yaz(0 < servisSaati && servisSaati < basla ? servisSaati - sure : basla)
   kayitlarinHesabi.yaz(hesapAdi)
   if (indir && sifirlamaBekliyorMu()) sifirlanacakHesap.yaz('')
 }

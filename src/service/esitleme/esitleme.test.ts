@@ -481,30 +481,41 @@ test('an exam that was deleted on one phone stays where papers were added to it,
   expect(await ev.cevapAnahtarlari.sorgula({ sinavId })).not.toEqual([])
 })
 
-test('nothing is left of what one phone has deleted and the other added to', async () => {
+test('the scores of a deleted student go on every phone', async () => {
   ev.eline()
   const { id } = await okulEkle(ev, 'Atatürk')
   for (let i = 0; i < 20; i++) await ogrenciEkle(ev, id, `Ali ${i}`)
-  const puanlar = [ev.yeniKayit(ev.ogrenciPuanTablosu, { diplomaPuani: 90 })]
   const isil = await ev.ogrenciler.ekle({
     ...ev.yeniKayit(ev.ogrenciTablosu, { okulId: id, adSoyad: 'Işıl' }),
-    puanlar,
+    puanlar: [ev.yeniKayit(ev.ogrenciPuanTablosu, { diplomaPuani: 90 })],
   })
-  for (let i = 0; i < 20; i++) await sinavEkle(ev)
-  const sinavId = await sinavEkle(ev)
   await hepsiniEsitle(ev, okul)
-  okul.eline()
-  await cevapYaz(okul, sinavId, 2)
+  expect(await okul.ogrenciPuanlari.sayi()).toBe(1)
   ev.eline()
   await ev.ogrenciler.sil(isil)
-  await ev.sinavlar.sil((await ev.sinavlar.bul({ id: sinavId }))!)
   await hepsiniEsitle(ev, okul)
+  expect(await okul.ogrenciPuanlari.sayi()).toBe(0)
+})
+
+test('what was made while the clock was reset to a past year reaches the others once that is put right', async () => {
+  ev.eline()
+  await okulEkle(ev, 'Atatürk')
   await hepsiniEsitle(ev, okul)
-  for (const t of [ev, okul]) {
-    t.eline()
-    expect(await t.cevapAnahtarlari.sorgula()).toEqual([])
-    expect(await t.ogrenciPuanlari.sorgula()).toEqual([])
-  }
+  okul.eline()
+  const bugun = Date.now()
+  vi.setSystemTime(bugun - 1e11)
+  await okulEkle(okul, 'İnönü')
+  vi.setSystemTime(bugun)
+  await hepsiniEsitle(okul, ev)
+  expect(await ayniMi()).toMatchObject([
+    [{ ad: 'Atatürk' }, { ad: 'İnönü' }],
+    [],
+    [],
+    [],
+    [],
+    [],
+    [],
+  ])
 })
 
 test.each([
