@@ -97,6 +97,22 @@ test('beside a fuller heading "No" is the running number and "Şube" half of the
   ])
 })
 
+test('lists of the school system name the class above its students', () => {
+  const baslik = ['S.No', 'Öğrenci No', 'Adı', 'Soyadı', 'Cinsiyeti']
+  const { okunanlar } = oku(
+    ['AL - 9. Sınıf / A Şubesi (ALANI YOK) Sınıf Listesi'],
+    baslik,
+    [1, 12, 'ALİ', 'CAN', 'Erkek'],
+    ['AL - 10. SINIF / B ŞUBESİ SINIF LİSTESİ'],
+    baslik,
+    [1, 13, 'ECE', 'SU', 'Kız'],
+    ['AL - Hazırlık Sınıfı / A Şubesi Sınıf Listesi'],
+    baslik,
+    [1, 14, 'NUR', 'AK', 'Kız'],
+  )
+  expect(okunanlar.map(({ bilgiler }) => bilgiler.sinif)).toEqual(['9A', '10B', undefined])
+})
+
 test('without headings the template counts, and a table of another kind is refused', () => {
   const [ilk] = oku([], ['x'], [1, '9-A', 12, 'Ali Can', '05321234567']).okunanlar
   expect(ilk!.bilgiler).toMatchObject({ sinif: '9-A', numara: 12, telefonAnne: '5321234567' })

@@ -7,6 +7,7 @@ import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import type { OgrenciGirisi } from '../ogrenciForm/ogrenciGirisi'
 import { type OgrenciSutunu, tumSutunlar } from './ogrenciSutunlari'
+import { sinifBirlestir, ustteYazanSiniflar } from './sinifYazimi'
 
 /** A student of a file. What the file doesn't say is missing, and the stored value stays. */
 export interface OkunanOgrenci {
@@ -85,14 +86,6 @@ function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>) {
   }
 }
 
-/** "9" and "A" are 9A, as the school system writes it. */
-function sinifBirlestir(sinif: string, sube: string): string {
-  if (!sube || (/\D/.test(sinif) && sinif.endsWith(sube))) return sinif
-  if (!sinif || (/\D/.test(sube) && sube.startsWith(sinif))) return sube
-  if (!/\d$/.test(sinif)) return `${sinif} ${sube}`
-  return /^\d/.test(sube) ? `${sinif}/${sube}` : sinif + sube
-}
-
 /** As the template has them, behind the running number. */
 const SABLON: Yerlesim = {
   sutunlar: new Map(
@@ -147,6 +140,7 @@ export function ogrencileriOku(
     sablon: SABLON,
     sablonaUyarMi,
   })
+  const siniflar = ustteYazanSiniflar(dosyalar)
   const okunanlar: OkunanOgrenci[] = []
   const alinmayanlar = new Set<string>()
   const siralilar = new Set<Yerlesim>()
@@ -165,7 +159,7 @@ export function ogrencileriOku(
     // Below a printed list stand its totals and who signs it.
     else if (bosMu && !sirali && siralilar.has(yerlesim))
       hatalar.push(yazi('itemBulunmuyor', 'numara'))
-    else okunanlar.push({ yer, bilgiler: { ...bilgiler, adSoyad } })
+    else okunanlar.push({ yer, bilgiler: { ...siniflar.get(hucreler), ...bilgiler, adSoyad } })
     bulgular.push(...hatalar.map(neden => ({ yer, kim: adSoyad, neden })))
   }
   return { okunanlar: tekrarlariBirlestir(okunanlar, bulgular), bulgular }
