@@ -333,15 +333,14 @@ test('a batch stores nothing before its end, then all or nothing', async () => {
 
 test('records of the same millisecond, or after the clock was set back, get ids of their own', async () => {
   const idler = [yeniKayitId(), yeniKayitId()]
+  expect(idler[1]).toBe(idler[0]! + 1)
   vi.setSystemTime(1_000_000_000_000)
   idler.push(yeniKayitId())
   // Made on a phone whose clock is ahead.
   await db.dersler.ekle(yeniKayit(t.dersTablosu, { id: 1_900_000_000_000 }))
   idler.push(yeniKayitId())
-  expect(idler).toEqual([
-    ...idler.slice(0, 1).flatMap(id => [id, id + 1, id + 2]),
-    1_900_000_000_001,
-  ])
+  expect(idler).toEqual([...new Set(idler)].sort((a, b) => a - b))
+  expect(idler.at(-1)).toBeGreaterThan(1_900_000_000_000)
 })
 
 test('a student finds the papers that write the same number, however it is written', async () => {

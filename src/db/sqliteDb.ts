@@ -24,9 +24,17 @@ export function idKullanildi(id: number): void {
   sonId = Math.max(sonId, id)
 }
 
+const DAKIKA = 60_000
+const SERIT_SAYISI = 1000
+/** After a clock was ahead, all phones go on from the same id until its time has come: each in a lane of its own. */
+const serit = Math.floor(Math.random() * SERIT_SAYISI)
+
 /** The id of a new record. Forms and copies need theirs before anything is stored. */
 export function yeniKayitId(): number {
-  sonId = Math.max(Date.now(), sonId + 1)
+  const an = Date.now()
+  const sonraki = sonId + 1
+  const serideKadar = (serit + SERIT_SAYISI - (sonraki % SERIT_SAYISI)) % SERIT_SAYISI
+  sonId = sonraki > an + DAKIKA ? sonraki + serideKadar : Math.max(an, sonraki)
   return sonId
 }
 
