@@ -49,8 +49,11 @@ test('from the menu of an exam it takes two taps; without papers it says so', as
 })
 
 test('a number opens the papers that it counts; papers that are alike are found; all leave as files', async () => {
-  const telefon = await telefonAl({ kayitlar: sinavlar })
-  const { sayfa } = telefon
+  const telefon = await telefonAl({
+    kayitlar: sinavlar,
+    beklenenHata: /DISCONNECTED|grafikCizimi|bağlantısı/,
+  })
+  const { sayfa, profil } = telefon
   await telefon.dokun('Sınavlar', 'Büyük Deneme', 'Raporlar', 'Soru analizi')
   const sayi = sayfa
     .getByRole('row')
@@ -63,8 +66,14 @@ test('a number opens the papers that it counts; papers that are alike are found;
   const kagitlar = sayfa.locator('[data-yuzey="KagitListesi"] li')
   await expect.poll(() => kagitlar.count()).toBe(adet)
   await telefon.geri()
+  // What draws charts comes with the first one.
+  await profil.setOffline(true)
   await sayfa.getByRole('tab', { name: 'Tablo' }).press('ArrowRight')
   await sayfa.getByRole('tab', { name: 'Grafik', selected: true }).waitFor()
+  await telefon.gor('İnternet bağlantısı yok')
+  await profil.setOffline(false)
+  await telefon.dokun('Tekrar dene')
+  await sayfa.getByRole('img').locator('svg').first().waitFor()
   await telefon.geri()
 
   await telefon.dokun('Kopya analizi', 'Ayarlar')

@@ -1,7 +1,7 @@
 import { yazi } from '../i18n/metinler'
 import { bilgiMesajiGoster } from './bildirimler'
-import { hataKaydet, Uyari } from './hatalar'
 import { type Ekran, gezgin, type TembelEkran } from './katman'
+import { kodYukle } from './kodYukle'
 import { calistir } from './komut'
 
 export { type Ekran, type EkranOzellikleri, gezgin, type TembelEkran } from './katman'
@@ -18,19 +18,9 @@ export const ekran = <A = undefined, S = void>(
 export const henuzYok = (): void => bilgiMesajiGoster(yazi('buOzellikIcinUygulamaGuncellenmeli'))
 
 const koduGetir = <A, S>(ekran: TembelEkran<A, S>) =>
-  calistir(
-    'ekranAc',
-    async calisma => {
-      try {
-        return (await calisma.bekle(ekran.yukle())).default
-      } catch (hata) {
-        if (!(hata instanceof TypeError)) throw hata
-        hataKaydet(hata, 'ekranAc')
-        throw new Uyari(yazi('internetBaglantisiYok'))
-      }
-    },
-    { iptalEdilebilir: true },
-  )
+  calistir('ekranAc', async calisma => (await calisma.bekle(kodYukle(ekran.yukle))).default, {
+    iptalEdilebilir: true,
+  })
 
 type Arguman<A> = undefined extends A ? [arguman?: A] : [arguman: A]
 

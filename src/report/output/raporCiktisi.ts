@@ -13,6 +13,7 @@ import { type RaporTablosu, tabloBasligi } from '../../document/raporTablosu'
 import { tabloSayfalari } from '../../document/tabloSayfalari'
 import { yazi } from '../../i18n/metinler'
 import { sagdanSolaMi } from '../../i18n/yerel'
+import { grafikKodu } from '../charts/grafikKodu'
 import { type GrafikTanimi, grafikYaz } from '../charts/grafikYaz'
 import type { HazirRapor } from '../hazirRapor'
 import type { RaporCiktiSecenekleri } from '../raporAyarlari'
@@ -32,7 +33,7 @@ const ayriSayfada =
 
 /** Draws charts; the library comes with the first one. */
 async function grafikCizici(secenekler: RaporSecenekleri) {
-  const { grafikCiz } = await import('../charts/grafikCizimi')
+  const { grafikCiz } = await grafikKodu()
   const { dokumanYonu, kenarBosluk: kenarBoslugu } = secenekler
   const { genislik, yukseklik } = icAlan({ yatay: dokumanYonu !== 0, kenarBoslugu })
   // As wide as the page, and no higher than looks good.

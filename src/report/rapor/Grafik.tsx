@@ -4,6 +4,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useRef } from 'react'
 import { yazi } from '../../i18n/metinler'
 import { sagdanSolaMi } from '../../i18n/yerel'
+import type { grafikKodu } from '../charts/grafikKodu'
 import { grafikMetni, grafikSecenegi, kartRenkleri } from '../charts/grafikSecenegi'
 import { type GrafikTanimi, grafikYaz } from '../charts/grafikYaz'
 import type { RaporSecenekleri } from '../raporSecenekleri'
@@ -16,29 +17,19 @@ export const KART_BOYU = YUKSEKLIK + DUGME
 interface GrafikOzellikleri {
   tanim: GrafikTanimi
   secenekler: RaporSecenekleri
+  ekranaCiz: Awaited<ReturnType<typeof grafikKodu>>['ekranaCiz']
 }
 
 /** A chart on its card. */
-export const Grafik = observer(({ tanim, secenekler }: GrafikOzellikleri) => {
+export const Grafik = observer(({ tanim, secenekler, ekranaCiz }: GrafikOzellikleri) => {
   // A new one would be drawn anew each time something else scrolls into sight.
   const veri = useMemo(() => grafikYaz(tanim, secenekler), [tanim, secenekler])
   const kap = useRef<HTMLDivElement>(null)
   const sagdanSola = sagdanSolaMi()
   useEffect(() => {
     const { current: eleman } = kap
-    if (!eleman) return
-    let kaldir: (() => void) | undefined
-    let birakildi = false
-    const ciz = async () => {
-      const { ekranaCiz } = await import('../charts/grafikCizimi')
-      if (!birakildi) kaldir = ekranaCiz(eleman, grafikSecenegi(veri, sagdanSola))
-    }
-    void ciz()
-    return () => {
-      birakildi = true
-      kaldir?.()
-    }
-  }, [veri, sagdanSola])
+    return eleman ? ekranaCiz(eleman, grafikSecenegi(veri, sagdanSola)) : undefined
+  }, [ekranaCiz, veri, sagdanSola])
   const { zemin, yazi: yaziRengi } = kartRenkleri(veri)
   return (
     <Box sx={{ borderRadius: '18px', overflow: 'hidden', bgcolor: zemin }}>

@@ -9,8 +9,11 @@ import type { SvgIcon } from '@mui/material'
 import { Box, ToggleButton, ToggleButtonGroup } from '@mui/material'
 import { useVirtualizer } from '@tanstack/react-virtual'
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
+import { type ComponentProps, useRef, useState } from 'react'
 import { metinOku } from '../../common/ayarlar/katalog'
+import { Okuma } from '../../common/Okuma'
+import { Okunan } from '../../common/Okunan'
+import { grafikKodu } from '../charts/grafikKodu'
 import { raporAyarlari } from '../raporAyarlari'
 import { Grafik, KART_BOYU } from './Grafik'
 import type { RaporController } from './RaporController'
@@ -57,8 +60,12 @@ const IkonluSecim = observer(({ ayar, sahip, ikonlar }: SecimOzellikleri) => (
 
 const BOSLUK = 8
 
+interface GrafiklerOzellikleri extends Pick<ComponentProps<typeof Grafik>, 'ekranaCiz'> {
+  c: RaporController
+}
+
 /** Only those in sight are there: a school's students have thousands. */
-const Grafikler = observer(({ c }: { c: RaporController }) => {
+const Grafikler = observer(({ c, ekranaCiz }: GrafiklerOzellikleri) => {
   const kap = useRef<HTMLDivElement>(null)
   const { grafikler } = c
   const { secenekler } = c.rapor!
@@ -80,7 +87,7 @@ const Grafikler = observer(({ c }: { c: RaporController }) => {
             style={{ top: start }}
             sx={{ position: 'absolute', insetInline: BOSLUK }}
           >
-            <Grafik tanim={grafikler[index]!} secenekler={secenekler} />
+            <Grafik tanim={grafikler[index]!} secenekler={secenekler} ekranaCiz={ekranaCiz} />
           </Box>
         ))}
       </Box>
@@ -91,6 +98,7 @@ const Grafikler = observer(({ c }: { c: RaporController }) => {
 /** All charts of a report, with the choice of their kind and colours above them. */
 export const GrafikPaneli = observer(({ c }: { c: RaporController }) => {
   const { sahip } = c.tur
+  const [kod] = useState(() => new Okuma(grafikKodu))
   return (
     <Box sx={{ flex: 1, minHeight: 0, display: 'flex', flexDirection: 'column' }}>
       <Box
@@ -107,7 +115,7 @@ export const GrafikPaneli = observer(({ c }: { c: RaporController }) => {
         <IkonluSecim ayar={raporAyarlari.grafikTuru} sahip={sahip} ikonlar={TURLER} />
         <IkonluSecim ayar={raporAyarlari.sitil} sahip={sahip} ikonlar={SITILLER} />
       </Box>
-      <Grafikler c={c} />
+      <Okunan okuma={kod}>{({ ekranaCiz }) => <Grafikler c={c} ekranaCiz={ekranaCiz} />}</Okunan>
     </Box>
   )
 })

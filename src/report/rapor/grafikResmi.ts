@@ -2,6 +2,7 @@ import { komut } from '../../common/komut'
 import { resimGoruntule } from '../../common/resimGoruntule'
 import { sayfaResmiOlustur } from '../../document/belge'
 import { DosyaVerisi, dosyalariPaylas } from '../../document/dosyalar'
+import { grafikKodu } from '../charts/grafikKodu'
 import { kartRenkleri } from '../charts/grafikSecenegi'
 import type { GrafikVerisi } from '../charts/grafikVerisi'
 
@@ -14,7 +15,7 @@ export const grafigiResimYap = (veri: GrafikVerisi): Promise<void> =>
   komut(
     'grafigiResimYap',
     async calisma => {
-      const { grafikCiz } = await import('../charts/grafikCizimi')
+      const { grafikCiz } = await grafikKodu()
       // Without white corners.
       const zemin = {
         tur: 'kutu',
