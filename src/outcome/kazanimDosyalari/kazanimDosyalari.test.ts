@@ -69,6 +69,8 @@ test('what is too long or has no running number is told with its row, and anothe
   const { okunanlar, bulgular } = oku([], [], ['1', 'a'], ['', 'b'], ['3', 'c'.repeat(256)], ['4'])
   expect(okunanlar).toHaveLength(1)
   expect(bulgular.map(({ yer }) => yer.satir)).toEqual([4, 5])
+  const [ilk] = oku(['Sıra No', 'Ünite', 'Kazanımlar'], ['1', 'Sayılar', 'a']).okunanlar
+  expect(ilk).toMatchObject({ kazanim: 'a', grup: '' })
   expect(() => oku([], [], ['1', '2', '3'])).toThrow('liste.xlsx')
   const ogrenciler = ['Sıra', 'Sınıf', 'Öğrenci no', 'Ad soyad']
   expect(() => oku([], ogrenciler, ['1', '9-A', '12', 'Ali Can'])).toThrow('liste.xlsx')

@@ -1,5 +1,5 @@
 import { enFazla, istegeBagliMetinDogrula } from '../../common/dogrulama'
-import { baslikSadelestir } from '../../document/baslikSadelestir'
+import { baslikSadelestir, SIRA_BASLIKLARI } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
 import { govdeyiBul } from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
@@ -22,6 +22,7 @@ export const kazanimMetinleri = [
   'sira',
   'soru',
   'kazanim',
+  'kazanimlar',
   'kazanimGrup',
   'grupYok',
 ] as const satisfies readonly Anahtar[]
@@ -57,8 +58,12 @@ export function kazanimlariOku(
 ): { okunanlar: OkunanKazanim[]; bulgular: Bulgu[] } {
   const basliklari = (...anahtarlar: readonly Anahtar[]) =>
     new Set(anahtarlar.flatMap(anahtar => metinler.get(anahtar) ?? []).map(baslikSadelestir))
-  const siralar = basliklari('no', 'sira', 'soru')
-  const kazanimlar = basliklari('kazanim')
+  const siralar = new Set([
+    ...SIRA_BASLIKLARI,
+    baslikSadelestir('Soru no'),
+    ...basliklari('no', 'sira', 'soru'),
+  ])
+  const kazanimlar = basliklari('kazanim', 'kazanimlar')
   const gruplar = basliklari('kazanimGrup')
   const grupsuz = basliklari('grupYok')
 

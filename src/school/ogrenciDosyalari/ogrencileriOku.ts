@@ -1,5 +1,5 @@
 import { zorunluMetinDogrula } from '../../common/dogrulama'
-import { baslikSadelestir as sadelestir } from '../../document/baslikSadelestir'
+import { SIRA_BASLIKLARI, baslikSadelestir as sadelestir } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
 import { type GovdeSatiri, govdeyiBul, siraNoMu } from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
@@ -24,9 +24,12 @@ interface Yerlesim {
   readonly alinmayanlar: readonly string[]
 }
 
-const SOYAD = new Set(['Soyad', 'Soyadı', 'Öğrenci soyadı', 'Surname', 'Last name'].map(sadelestir))
-const AD = ['Ad', 'Adı', 'Öğrenci adı', 'İsim', 'First name'].map(sadelestir)
-const SIRA = ['Sıra no', 'S. no', 'No'].map(sadelestir)
+const SOYAD = new Set(
+  ['Soyad', 'Soyadı', 'Öğrenci soyadı', 'Öğrencinin soyadı', 'Surname', 'Last name'].map(
+    sadelestir,
+  ),
+)
+const AD = ['Ad', 'Adı', 'Öğrenci adı', 'Öğrencinin adı', 'İsim', 'First name'].map(sadelestir)
 const SUBE = new Set(['Şube', 'Şubesi'].map(sadelestir))
 /** Beside a fuller heading "No" is the running number, and "Şube" only half of the class. */
 const GENEL = new Set([...SUBE, sadelestir('No')])
@@ -40,7 +43,7 @@ const adSutunu = tumSutunlar.find(({ alan }) => alan === 'adSoyad')!
 function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>) {
   const basliklari = (anahtar: Anahtar) => (metinler.get(anahtar) ?? []).map(sadelestir)
   const adBasliklari = new Set([...AD, ...basliklari('ad')])
-  const siraBasliklari = new Set([...SIRA, ...basliklari('sira')])
+  const siraBasliklari = new Set([...SIRA_BASLIKLARI, ...basliklari('sira')])
   const sutunBul = new Map(
     tumSutunlar.flatMap(sutun =>
       [
@@ -76,7 +79,7 @@ function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>) {
     sutunlar.delete(adSutunu)
     const sube = bul(SUBE)
     const sira = bul(siraBasliklari)
-    if (adlar.every(yer => yer < 0) || (sutunlar.size === 0 && sira < 0)) return undefined
+    if (adlar[0]! < 0 || (sutunlar.size === 0 && sira < 0)) return undefined
     const alinmayanlar = hucreler.filter(
       (_, yer) =>
         !alinanlar.has(yer) &&
