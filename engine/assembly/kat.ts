@@ -44,11 +44,12 @@ let dagilim: usize = 0
 /** Cells along the side of the largest page, with room around it. */
 const EN = 70
 const YARIM: u8 = 1
-const SILIK: u8 = 2
-const CIFT: u8 = 3
-const BELLI: u8 = 4
-const KESIN: u8 = 5
-const GIZLI: u8 = 6
+const ISARETLI: u8 = 2
+const SILIK: u8 = 3
+const CIFT: u8 = 4
+const BELLI: u8 = 5
+const KESIN: u8 = 6
+const GIZLI: u8 = 7
 let hucreler: usize = 0
 
 function yeri(b: Baloncuk): usize {
@@ -88,11 +89,10 @@ function bak(b: Baloncuk): u8 {
   const baski = b.baski / olaganBaski
   const karsitlik = b.karsitlik / olaganKarsitlik
   if (karsitlik < KESIN_KARSITLIK) return KESIN
-  // It hides its print.
-  if (!isaretsizMi(b)) return 0
   if (baski < SILIK_BASKI && karsitlik < BELLI_KARSITLIK) return BELLI
   if (baski < CIFT_BASKI && karsitlik < CIFT_KARSITLIK) return CIFT
-  if (baski < SILIK_BASKI) return SILIK
+  // A mark hides its print too, and may stick out of a fold.
+  if (baski < SILIK_BASKI) return isaretsizMi(b) ? SILIK : ISARETLI
   const golgeli = b.kalem > kalemKoyulugu * EN_AZ_GOLGE && b.kalem < kalemKoyulugu * EN_COK_GOLGE
   return golgeli || baski < YARIM_BASKI || karsitlik < YARIM_KARSITLIK ? YARIM : 0
 }
@@ -183,7 +183,7 @@ function gizliyeCevir(enAz: u8): i32 {
   let sayi = 0
   for (let p = hucreler + SUPHELI * EN; p < hucreler + (EN - SUPHELI) * EN; p++) {
     const durum = load<u8>(p)
-    if (durum < enAz || !yandaVarMi(p, 1, durum === CIFT ? CIFT : SILIK)) continue
+    if (durum < enAz || !yandaVarMi(p, 1, durum === CIFT ? CIFT : ISARETLI)) continue
     store<u8>(p, GIZLI)
     sayi++
   }
@@ -209,7 +209,7 @@ function yayil(): i32 {
     for (let x = SUPHELI; x < EN - SUPHELI; x++) {
       const p = hucreler + y * EN + x
       const durum = load<u8>(p)
-      if (!durum || durum === GIZLI || !yandaVarMi(p, durum >= SILIK ? UZAK : 1, GIZLI)) continue
+      if (!durum || durum === GIZLI || !yandaVarMi(p, durum >= ISARETLI ? UZAK : 1, GIZLI)) continue
       store<u8>(p, GIZLI)
       sayi++
     }
