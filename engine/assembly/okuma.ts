@@ -109,7 +109,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (parlak && !dosyadan) return kod.BEKLE
   const secik = isaretlerSecikMi()
   if (!secik && !dosyadan && bulanikMi()) return bulanikKodu(a, dosyadan)
-  if (isaretlerYandaMi() || !buFormMu(a))
+  if (yanda || !buFormMu(a))
     return silinenVar ? parlakKodu(a, dosyadan) : okunamayanKodu(a, dosyadan)
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
@@ -204,10 +204,13 @@ function gorulenSay(ilk: i32, son: i32): i32 {
 /** Cells that a middle square may lie beside the way on which paper bends. Where a pleat shortens the sheet it is more. */
 const EN_COK_CAPRAZ: f64 = 0.4
 
+/** Whether marks show that the bubbles were placed wrongly all the same. */
+let yanda = false
+
 /** Finds out where every bubble is in the picture. */
 function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   const dolu = yerSakla()
-  if (cerceveyeOturt(a, genislik, yukseklik)) return true
+  if (cerceveyeOturt(a, genislik, yukseklik) && !yanda) return true
   if (kisalmis) return false
   // Beside a thin frame the edge of the paper may have been followed, or a line inside.
   yeriGeriAl(dolu)
@@ -229,7 +232,9 @@ function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   }
   yuzeyiKur()
   kumeleriKur(a)
-  return gridiIzle() >= EN_AZ_OTURAN
+  if (gridiIzle() < EN_AZ_OTURAN) return false
+  yanda = isaretlerYandaMi()
+  return true
 }
 
 function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {
