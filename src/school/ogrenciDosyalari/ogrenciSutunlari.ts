@@ -43,13 +43,9 @@ export function telefonOku(metin: string, uzunluk: number): Okunan {
 const telefonSutunu = (
   alan: 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci',
   baslik: DuzAnahtar,
-  kim: string,
 ): OgrenciSutunu => ({
   alan,
   baslik,
-  digerBasliklar: ['telefon', 'telefon no', 'tel', 'tel no', 'cep', 'cep telefonu'].map(
-    ne => `${kim} ${ne}`,
-  ),
   metinMi: true,
   yaz: ogrenci => ogrenci[alan],
   oku: dolu(telefonOku),
@@ -102,9 +98,9 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
     yaz: ({ adSoyad }) => adSoyad,
     oku: deger => ({ deger }),
   },
-  telefonSutunu('telefonAnne', 'anneTelefon', 'anne'),
-  telefonSutunu('telefonBaba', 'babaTelefon', 'baba'),
-  telefonSutunu('telefonOgrenci', 'ogrenciTelefon', 'öğrenci'),
+  telefonSutunu('telefonAnne', 'anneTelefon'),
+  telefonSutunu('telefonBaba', 'babaTelefon'),
+  telefonSutunu('telefonOgrenci', 'ogrenciTelefon'),
   {
     alan: 'email',
     baslik: 'email',
