@@ -157,12 +157,12 @@ test('a spreadsheet gives each lesson and booklet its answers back, with equal p
 test('a row is the question that stands there in the lesson, whatever its number', async () => {
   const formSeti = await sinavAc(formBul('TYT Ek Sosyal Sorulu'))
   const { dersId } = formSeti.anahtar.find(soru => soru.soruNo === 21 && soru.dersId === 17)!
-  sec('a.csv', '\nB;A\nX\nİPTAL EDİLDİ (1)\nİptal')
+  sec('a.csv', '\nB, D;A\nBoş\nİPTAL EDİLDİ (1)\nİptal')
   await yap('cevapAnahtariExceldenAl', formSeti, dersId)
   const dersinki = (await yenile(formSeti)).anahtar.filter(soru => soru.dersId === dersId)
   expect(dersinki.slice(0, 5).map(soru => [soru.soruNo, soru.yanitType])).toEqual([
     [21, 0],
-    [22, 4],
+    [22, 20],
     [23, 0],
     [24, -1],
     [25, -1],
@@ -172,6 +172,7 @@ test('a row is the question that stands there in the lesson, whatever its number
 test.each([
   ['a list of students', 'Ahmet Can;5\nBurak Er;6\nCeren Ak;7'],
   ['question numbers', '1;A\n2;B\n3;C'],
+  ['questions side by side', '1;2;3\nA;B;C'],
   ['nothing', ''],
 ])('a sheet with %s changes no answer', async (_, metin) => {
   const formSeti = await doldur(await sinavAc(TEK_DERS))

@@ -65,15 +65,16 @@ function cevapMetnindenYanit(
     ),
   )
   if (ozel) return { yanitType: ozel.yanitType, baskaSeyVarMi: false }
-  const yazilanlar = new Set(metin)
+  const secenekMi = (harf: string) => harfler.includes(harf)
+  // "Boş" is a word, not the answer B.
+  const kelimeler = (metin.match(/\p{L}+|\P{L}/gu) ?? []).map(kelime => [...kelime])
+  const yazilanlar = new Set(kelimeler.filter(kelime => kelime.every(secenekMi)).flat())
   return {
     yanitType: harfler.reduce(
       (yanit, harf, i) => yanit + (yazilanlar.has(harf) ? 2 ** (i + 1) : 0),
       0,
     ),
-    baskaSeyVarMi: [...yazilanlar].some(
-      harf => /[\p{L}\p{N}]/u.test(harf) && !harfler.includes(harf),
-    ),
+    baskaSeyVarMi: kelimeler.flat().some(harf => /[\p{L}\p{N}]/u.test(harf) && !secenekMi(harf)),
   }
 }
 
@@ -98,7 +99,7 @@ export function tablodakiYanitlar(
   const yabanciMi = (hucreler: readonly HucreYaniti[]) => {
     const yabancilar = hucreler.filter(({ baskaSeyVarMi }) => baskaSeyVarMi)
     const yanitlar = hucreler.filter(h => !h.baskaSeyVarMi && h.yanitType !== 0)
-    return yabancilar.length > yanitlar.length
+    return yabancilar.length > 0 && yabancilar.length >= yanitlar.length
   }
   const gelenler = sutunlar.flat()
   return gelenler.length === 0 || sutunlar.some(yabanciMi) ? undefined : gelenler
