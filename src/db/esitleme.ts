@@ -161,7 +161,14 @@ export class SilmeOnayiGerekli extends Error {
   }
 }
 
-/** Within a transaction: what an answer makes of the records. Answers whether anything changed. */
+export interface Uygulanan {
+  /** Whether any record changed. */
+  readonly degisti: boolean
+  /** What stood twice. The service has it yet, and would bring it back after the other one was deleted. */
+  readonly fazlalar: readonly SilinenSatir[]
+}
+
+/** Within a transaction: what an answer makes of the records. */
 export class Uygulayici {
   readonly #db: Database
   readonly #secim: EsitlemeSecimi
@@ -179,7 +186,7 @@ export class Uygulayici {
     )
   }
 
-  uygula(): boolean {
+  uygula(): Uygulanan {
     const gelenler = this.#bolumler.map(bolum => ({
       ...bolum,
       satirlar: bolum.satirlar.filter(({ id }) => !this.#aradaDegistiMi(bolum.tablo, id)),
@@ -198,9 +205,10 @@ export class Uygulayici {
       if (kalsin) this.#yenidenGonder(tablo, [...idler])
       else this.#sil(tablo, [...idler])
     const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
-    this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
+    const fazlalar = this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
     this.#degerlendir(yazilanlar, anahtariEksilenler)
-    return yazilanlar.length > 0 || [...silinecekler.values()].some(({ size }) => size > 0)
+    const degisti = yazilanlar.length > 0 || [...silinecekler.values()].some(({ size }) => size > 0)
+    return { degisti, fazlalar }
   }
 
   #idler(sql: string, idler?: readonly number[]): number[] {
@@ -290,9 +298,10 @@ export class Uygulayici {
   }
 
   #yenidenGonder({ harf }: Tablo, idler: readonly number[]) {
-    this.#db.exec(`UPDATE ${harf} SET b = ? WHERE a IN (SELECT value FROM json_each(?))`, {
-      bind: [this.#secim.degisimZamani, JSON.stringify(idler)],
-    })
+    this.#db.exec(
+      `UPDATE ${harf} SET b = max(?, ifnull(b, 0) + 1) WHERE a IN (SELECT value FROM json_each(?))`,
+      { bind: [this.#secim.degisimZamani, JSON.stringify(idler)] },
+    )
   }
   #sil({ harf }: Tablo, idler: readonly number[]) {
     if (idler.length > 0)
@@ -301,17 +310,19 @@ export class Uygulayici {
       })
   }
 
-  #tekillestir(yazilanlar: readonly Tablo[]) {
-    for (const { tablo, alanlar, kalan, arasinda = {} } of tekiller) {
-      if (!yazilanlar.includes(tablo)) continue
+  #tekillestir(yazilanlar: readonly Tablo[]): SilinenSatir[] {
+    return tekiller.flatMap(({ tablo, alanlar, kalan, arasinda = {} }) => {
+      if (!yazilanlar.includes(tablo)) return []
       const harfi = (alan: string) => sutunBul(tablo, alan).harf
       const kosul = Object.entries(arasinda).map(
         ([alan, degerler]) => ` WHERE ${harfi(alan)} IN (${degerler})`,
       )
       const sira = kalan === 'son' ? 'b DESC, a DESC' : 'a'
-      this.#db.exec(`DELETE FROM ${tablo.harf} WHERE a IN (SELECT a FROM (SELECT a, row_number() OVER
-        (PARTITION BY ${alanlar.map(harfi)} ORDER BY ${sira}) AS sira FROM ${tablo.harf}${kosul}) WHERE sira > 1)`)
-    }
+      const idler =
+        this.#idler(`DELETE FROM ${tablo.harf} WHERE a IN (SELECT a FROM (SELECT a, row_number() OVER
+        (PARTITION BY ${alanlar.map(harfi)} ORDER BY ${sira}) AS sira FROM ${tablo.harf}${kosul}) WHERE sira > 1) RETURNING a`)
+      return idler.map(id => ({ tablo: tablo.harf, id }))
+    })
   }
 
   /** A paper that was read on one phone keeps no grade by the key that was corrected on another. */

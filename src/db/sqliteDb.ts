@@ -169,6 +169,7 @@ export class SqliteDb {
   async esitlemeyiUygula(govde: Blob, secim: EsitlemeSecimi): Promise<EsitlemeSonucu> {
     const uygulama = this.#sor(() => dbIscisi.esitlemeyiUygula(this.dosya, govde, secim))
     const sonuc = await yazmayiIzle(uygulama)
+    if (sonuc.fazlalar?.length) await VeriDegisiklikServis.silinenKayitEkle(sonuc.fazlalar)
     if (sonuc.degisti) {
       idKullanildi((await dbIscisi.ac(this.dosya)).enBuyukId)
       VeriDegisiklikServis.degisiklikZamaniKaydet()

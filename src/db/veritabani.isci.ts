@@ -24,6 +24,7 @@ import {
   paketiTopla,
   type SilinecekKayit,
   SilmeOnayiGerekli,
+  type Uygulanan,
   Uygulayici,
 } from './esitleme'
 import { eskiTablolariOku } from './eskiVeritabani'
@@ -31,11 +32,10 @@ import { type Sema, semalar, tablolariKur } from './sema'
 import { aitSql, type Kosul, kosulSql, satirlariOku, sutunBul, tekDeger } from './sorgu'
 import { type SilinenSatir, Yazici, type Yazma } from './yazici'
 
-/** The service's code and text; after a success whether records changed, or which would be deleted. */
-export interface EsitlemeSonucu {
+/** The service's code and text; after a success what became of the records, or which would be deleted. */
+export interface EsitlemeSonucu extends Partial<Uygulanan> {
   readonly m: number
   readonly d: string
-  readonly degisti?: boolean
   readonly silinecekler?: readonly SilinecekKayit[]
 }
 
@@ -258,7 +258,7 @@ export const islemler = {
         throw new DOMException('The copy is empty', 'NotFoundError')
       try {
         const uygula = async () => new Uygulayici(db, bolumler, secim).uygula()
-        return { m, d, degisti: await yerBularakYap(db, uygula) }
+        return { m, d, ...(await yerBularakYap(db, uygula)) }
       } catch (hata) {
         if (!(hata instanceof SilmeOnayiGerekli)) throw hata
         return { m, d, silinecekler: hata.silinecekler }

@@ -54,10 +54,11 @@ export class EsitlemeDeposu {
     const gelis = saat.simdi()
     const eski = this.kayitlar.get(harf)!.get(id)
     // A deletion comes without a time. It counts more than what its phone knew, whatever clock that was written by.
-    const zaman = satir?.b ?? Math.max(gelis, (eski?.zaman ?? 0) + 1)
+    const zaman = satir?.b ?? Math.max(gelis, eski?.zaman ?? 0)
     if (eski && JSON.stringify(eski.satir) === JSON.stringify(satir)) return
     // Of two changes in the same second the first one stays, or the phones would go on for ever.
-    if (eski && (eski.zaman > zaman || (eski.zaman === zaman && eski.cihazNo !== cihazNo))) return
+    if (satir && eski && (eski.zaman > zaman || (eski.zaman === zaman && eski.cihazNo !== cihazNo)))
+      return
     this.kayitlar.get(harf)!.set(id, { satir, zaman, gelis, sira: ++this.#sira, cihazNo })
   }
 

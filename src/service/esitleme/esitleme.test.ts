@@ -480,6 +480,20 @@ test('what may exist only once is the same on both phones when each has made one
   expect((await okul.standartDatalar.sorgula()).map(({ tur }) => tur)).toEqual([5])
 })
 
+test('a key that both phones have made is gone on both when one deletes it', async () => {
+  ev.eline()
+  const sinavId = await sinavEkle(ev)
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  await cevapYaz(ev, sinavId, 2)
+  okul.eline()
+  await cevapYaz(okul, sinavId, 4)
+  await okul.esitle()
+  await okul.anahtariSil(sinavId)
+  for (let i = 0; i < 2; i++) await hepsiniEsitle(ev, okul)
+  expect((await ayniMi())[3]).toEqual([])
+})
+
 test('an exam that was deleted on one phone stays where papers were added to it, and comes back with them', async () => {
   ev.eline()
   const sinavId = await sinavEkle(ev)
