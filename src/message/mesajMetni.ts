@@ -10,13 +10,14 @@ export type MesajKelimeleri = readonly {
 export const kelimelereAyir = (sablon: string, bul: SutunTuruBul): MesajKelimeleri =>
   sablon.split(' ').map(kelime => ({ kelime, tur: bul(kelime) }))
 
+/** Only a template needs a blank between a field and a comma. */
+export const kelimeleriBirlestir = (kelimeler: readonly string[]): string =>
+  kelimeler.join(' ').replace(/ +,/g, ',')
+
 export const mesajMetniOlustur = (kelimeler: MesajKelimeleri, kaynak: MesajKaynagi): string =>
-  kelimeler
-    .map(({ kelime, tur }) => (tur ? alanDegeri(tur, kaynak) : kelime))
-    .join(' ')
-    // Only the template needs a blank between a field and a comma.
-    .replace(/ +,/g, ',')
-    .trim()
+  kelimeleriBirlestir(
+    kelimeler.map(({ kelime, tur }) => (tur ? alanDegeri(tur, kaynak) : kelime)),
+  ).trim()
 
 /** The words with a "#" that are no field: parents would read them as they are. */
 export const bilinmeyenEtiketler = (sablon: string, bul: SutunTuruBul): readonly string[] => [

@@ -1,7 +1,7 @@
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { Ogrenci } from '../../model/tablolar'
 import type { SutunTuru } from '../mesajAlanlari'
-import type { MesajKelimeleri } from '../mesajMetni'
+import { kelimeleriBirlestir, type MesajKelimeleri } from '../mesajMetni'
 
 /** All that can be said of a student without an exam. */
 const ALANLAR: Partial<Record<SutunTuru, (ogrenci: Ogrenci) => string>> = {
@@ -11,5 +11,9 @@ const ALANLAR: Partial<Record<SutunTuru, (ogrenci: Ogrenci) => string>> = {
 }
 
 /** Fields that tell of an exam stay empty. */
-export const ogrenciMesajiOlustur = (kelimeler: MesajKelimeleri, ogrenci: Ogrenci): string =>
-  kelimeler.map(({ kelime, tur }) => ` ${tur ? (ALANLAR[tur]?.(ogrenci) ?? '') : kelime}`).join('')
+export function ogrenciMesajiOlustur(kelimeler: MesajKelimeleri, ogrenci: Ogrenci): string {
+  const metinler = kelimeler.map(({ kelime, tur }) =>
+    tur ? (ALANLAR[tur]?.(ogrenci) ?? '') : kelime,
+  )
+  return ` ${kelimeleriBirlestir(metinler)}`
+}
