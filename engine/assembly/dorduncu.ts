@@ -132,7 +132,7 @@ function cerceveVarMi(u: f64, v: f64, yu: f64, yv: f64, sembol: f64): bool {
 }
 
 /** How many cells further inside it may lie. */
-const EN_COK_ICERIDE: f64 = 0.8
+const EN_COK_ICERIDE: f64 = 0.1
 
 /** How many points a corner lies inside of a quadrilateral, from the further one of the two sides that meet there. */
 function iceride(cerceve: usize, i: i32, koseler: usize): f64 {

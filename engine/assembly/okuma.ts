@@ -83,6 +83,8 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   const bulunamayan = formuAra(a)
   if (!bulunamayan) return formuOku(a, genislik, yukseklik, dosyadan)
   const neden = bulunamayanKodu(bulunamayan, a, dosyadan)
+  // Without the corner under a finger, a black mark would make the fourth.
+  if (gorulenSay(0, 4) === 4 && koseKapaliMi(a)) return neden
   if (!koselerdenBul(a) || formuAra(a)) return neden
   const okunan = formuOku(a, genislik, yukseklik, dosyadan)
   return okunan === kod.OKUNDU ? okunan : neden
