@@ -318,12 +318,15 @@ function siraSupheliMi(): bool {
 
 /** Cells that a group's marks lie beside its bubbles at most: some are filled on one side only. */
 const EN_COK_YANDA: f32 = 0.28
+const YERINDE: f32 = 0.1
 
 /** Whether print was found beside the marks, which can't be mistaken: then the paper bends more than the frame tells. */
 export function isaretlerYandaMi(): bool {
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
-    if (k.sayi < EN_AZ_BALONCUK || isaretlerdenBul(i, resim(k), ISARET_PAYI) < EN_AZ_IZ) continue
+    // Where the surface lies right there is nothing to be mistaken.
+    if (k.sayi < EN_AZ_BALONCUK || max(abs(k.yerU), abs(k.yerV)) < YERINDE) continue
+    if (isaretlerdenBul(i, resim(k), ISARET_PAYI) < EN_AZ_IZ) continue
     if (max(abs(kaymaU), abs(kaymaV)) > EN_COK_YANDA) return true
   }
   return false
