@@ -95,7 +95,7 @@ test('the app backs up by itself when it is due; with an ended sign-in home says
   await telefon.gor('Google Drive yedeği alınamadı')
   await girisYap(telefon, 'Giriş yap')
   await expect.poll(yuklemeler, { timeout: 60_000 }).toBe(2)
-  await expect.poll(() => telefon.sayfa.getByRole('progressbar').count()).toBe(0)
+  await telefon.gor('Google Drive yedeği alındı')
 
   // Another phone has put its own there meanwhile.
   Object.assign(drive.dosyalar[0]!, { modifiedTime: '2030-01-01T00:00:00Z' })

@@ -98,8 +98,8 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
           // Windows stay in it too: above the notice, not beneath.
           contain: 'layout',
           isolation: 'isolate',
-          // Hidden screens keep their scroll position and cost no drawing.
-          ...(gizli && { visibility: 'hidden', contentVisibility: 'hidden' }),
+          // Hidden screens keep their scroll position. With `contentVisibility` Chromium sometimes left them hidden for good.
+          ...(gizli && { visibility: 'hidden', contain: 'strict' }),
           ...(!katman.pencere && {
             display: 'flex',
             flexDirection: 'column',

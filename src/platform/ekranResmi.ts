@@ -46,7 +46,7 @@ async function gorunusuYaz(asil: Element, kopya: Element): Promise<void> {
     kopya.setAttribute('href', await veriAdresi(asil.href.baseVal))
 }
 
-const gizliMi = (oge: Element) => getComputedStyle(oge).contentVisibility === 'hidden'
+const gizliMi = (oge: Element) => getComputedStyle(oge).visibility === 'hidden'
 
 async function kopyala(kok: HTMLElement): Promise<HTMLElement> {
   const kopya = kok.cloneNode(true) as HTMLElement
