@@ -165,6 +165,8 @@ test('a floating button stays where it was left, within the screen, and away onc
   await expect.poll(yeri).toEqual([100, 280])
 
   await telefon.dokun('Kapat: Asistan')
+  // Settings are written behind.
+  await telefon.sayfa.waitForTimeout(500)
   await telefon.baslat()
   await telefon.sayfa.locator('span[data-kontrol=asistan]').waitFor()
   expect(await dugme().count()).toBe(0)
