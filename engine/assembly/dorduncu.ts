@@ -1,14 +1,12 @@
 // Finds a corner square by the other three, where a shadow or something on the desk hides where the frame ends.
 
 import { SEMBOL_PAYI } from './cerceve'
-import { Izdusum, px, py } from './izdusum'
+import { Izdusum, odakUzakligi, px, py } from './izdusum'
 import { kareAra, kareNetligi, kareU, kareV } from './kare'
 import { isik } from './ornek'
 import { Resim, seviye } from './piramit'
 import { Ayarlar } from './yapilar'
 
-/** Focal length by the picture's longer side, as phones have it. */
-const ODAK: f64 = 0.8
 /** By how much nearer or further than the corner across a corner may be, and in which steps that is tried. */
 const EN_COK_DERIN: f64 = 0.36
 const ADIM: f64 = 0.02
@@ -50,7 +48,7 @@ export function dorduncuyuAra(
   const boy = a.dikeyMesafe
   const sembol = a.sembolBoyu
   const resim: Resim = seviye(0)
-  odak = ODAK * max(resim.genislik, resim.yukseklik)
+  odak = odakUzakligi(resim.genislik, resim.yukseklik)
   ortaX = <f64>resim.genislik / 2
   ortaY = <f64>resim.yukseklik / 2
   isin(koseler, eksik + 2)

@@ -4,6 +4,11 @@
 export let px: f64 = 0
 export let py: f64 = 0
 
+/** The lens that took a picture of this size, as phones have it: its focal length in points. */
+export function odakUzakligi(en: i32, boy: i32): f64 {
+  return 0.8 * max(en, boy)
+}
+
 /** A view of a plane: 8 numbers, the ninth is 1. */
 @unmanaged
 export class Izdusum {

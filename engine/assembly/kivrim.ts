@@ -5,7 +5,7 @@
 // along one direction it stays straight. So the frame, which is seen all around, tells the middle of the sheet too:
 // its height is a curve over one direction, with folds across and down the sheet.
 import { yer } from './bellek'
-import { Izdusum } from './izdusum'
+import { Izdusum, odakUzakligi } from './izdusum'
 
 /** Nodes of the surface along the form's short and long side. */
 const KISA = 9
@@ -57,7 +57,7 @@ export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, res
   sutun = en > boy ? UZUN : KISA
   satir = en > boy ? KISA : UZUN
   olcu = Math.sqrt(en * en + boy * boy) / 2
-  const odak = 0.8 * max(resimEni, resimBoyu)
+  const odak = odakUzakligi(resimEni, resimBoyu)
   // A photograph may have been cut out of a larger one, or taken through another lens.
   const uzun = ayakBul(odak * 1.4, resimEni / 2, resimBoyu / 2)
   const kisa = ayakBul(odak * 0.7, resimEni / 2, resimBoyu / 2)

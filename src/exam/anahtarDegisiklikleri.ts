@@ -16,9 +16,9 @@ export type AnahtarDegisikligi = (anahtar: CevapAnahtari) => CevapAnahtari
 export type ListeYeri = Pick<CevapAnahtariSoru, 'dersId' | 'kitapcikType'>
 export type SoruYeri = ListeYeri & Pick<CevapAnahtariSoru, 'soruNo'>
 
-const listedeMi = (yer: ListeYeri) => (soru: CevapAnahtariSoru) =>
+const listedeMi = (yer: ListeYeri) => (soru: ListeYeri) =>
   soru.dersId === yer.dersId && soru.kitapcikType === yer.kitapcikType
-const soruMu = (yer: SoruYeri) => (soru: CevapAnahtariSoru) =>
+const soruMu = (yer: SoruYeri) => (soru: SoruYeri) =>
   listedeMi(yer)(soru) && soru.soruNo === yer.soruNo
 
 /** Not matched: with an answer and points of its own. */
@@ -93,10 +93,14 @@ export type SoruFarki = SoruYeri &
   Pick<CevapAnahtariSoru, 'sinavId'> &
   Partial<Pick<CevapAnahtariSoru, (typeof DEGISENLER)[number]>>
 
+/** What of a question is another one now. */
+export const degisenAlanlar = (eski: CevapAnahtariSoru | undefined, yeni: CevapAnahtariSoru) =>
+  DEGISENLER.filter(alan => yeni[alan] !== eski?.[alan])
+
 /** What taps have made of a key. */
 export const anahtarFarki = (eski: CevapAnahtari, yeni: CevapAnahtari): SoruFarki[] =>
   yeni.flatMap((soru, i) => {
-    const degisenler = DEGISENLER.filter(alan => soru[alan] !== eski[i]?.[alan])
+    const degisenler = degisenAlanlar(eski[i], soru)
     if (degisenler.length === 0) return []
     const { sinavId, dersId, kitapcikType, soruNo } = soru
     const yeniler = Object.fromEntries(degisenler.map(alan => [alan, soru[alan]]))
@@ -105,11 +109,7 @@ export const anahtarFarki = (eski: CevapAnahtari, yeni: CevapAnahtari): SoruFark
 
 /** Does the same to a key that may have changed since. */
 export const farkiUygula = (fark: readonly SoruFarki[]): AnahtarDegisikligi => {
-  const bul = (yer: SoruYeri) =>
-    fark.find(
-      ({ dersId, kitapcikType, soruNo }) =>
-        dersId === yer.dersId && kitapcikType === yer.kitapcikType && soruNo === yer.soruNo,
-    )
+  const bul = (yer: SoruYeri) => fark.find(soruMu(yer))
   return degistir(
     soru => bul(soru) !== undefined,
     soru => {

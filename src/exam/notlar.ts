@@ -5,7 +5,7 @@ import { alanTurleri } from '../form/alanOlculeri'
 import { varsayilanOptikFormlar } from '../form/builtIn/hazirFormlar'
 import { optikFormBulId } from '../form/builtIn/standartVeriler'
 import type { CevapAnahtariSoru, KagitDersSonuc, OptikForm, Sinav } from '../model/tablolar'
-import type { AnahtarDegisikligi } from './anahtarDegisiklikleri'
+import { type AnahtarDegisikligi, degisenAlanlar } from './anahtarDegisiklikleri'
 import {
   anahtariTamamla,
   dersVeKitapcikSorulari,
@@ -69,8 +69,8 @@ async function anahtarYukle(sinavId: number) {
 /** A matched question stores no answer. */
 const saklanan = (soru: CevapAnahtariSoru) => (eslesmisMi(soru) ? { ...soru, yanitType: 0 } : soru)
 
-const ayniMi = (a: CevapAnahtariSoru | undefined, b: CevapAnahtariSoru) =>
-  a?.yanitType === b.yanitType && a.puan === b.puan && a.referansSoruNo === b.referansSoruNo
+const degistiMi = (eski: CevapAnahtariSoru | undefined, yeni: CevapAnahtariSoru) =>
+  degisenAlanlar(eski, yeni).length > 0
 
 /** Stores what a change makes of an exam's key. Keys of lessons that it doesn't touch stay as they are. */
 export const anahtariDegistir = (sinavId: number, degisiklik: AnahtarDegisikligi): Promise<void> =>
@@ -79,7 +79,7 @@ export const anahtariDegistir = (sinavId: number, degisiklik: AnahtarDegisikligi
     if (!sinav || !form) throw new Error(`Exam ${sinavId} is gone, or its form`)
     const yeniAnahtar = degisiklik(anahtar)
     const degisenDersler = new Set(
-      yeniAnahtar.filter((soru, i) => !ayniMi(anahtar[i], soru)).map(({ dersId }) => dersId),
+      yeniAnahtar.filter((soru, i) => degistiMi(anahtar[i], soru)).map(({ dersId }) => dersId),
     )
     if (degisenDersler.size === 0) return
 
@@ -93,7 +93,7 @@ export const anahtariDegistir = (sinavId: number, degisiklik: AnahtarDegisikligi
       toplu,
     )
     await db.cevapAnahtarlari.guncelleListe(
-      sorular.filter(soru => soru.id > 0 && !ayniMi(kayitli.get(soru.id), soru)),
+      sorular.filter(soru => soru.id > 0 && degistiMi(kayitli.get(soru.id), soru)),
       toplu,
     )
     // What the form has no place for goes now.
