@@ -93,7 +93,10 @@ export class KagitListesiController {
     goster: (kagitlar: readonly SonucluKagit[]) => void,
   ): Promise<readonly SonucluKagit[]> {
     await when(() => this.sinav !== undefined)
+    const { id } = this.sinav!
     const [, veri] = await Promise.all([this.#ilkSatirlar(goster), sinavVerisiYukle(this.sinav!)])
+    // Another one was chosen meanwhile, and is read too.
+    if (this.sinav!.id !== id) return []
     if (!veri) {
       this.#kapat()
       return []
@@ -150,8 +153,10 @@ export class KagitListesiController {
       this.#kosudanAl(servis.veri, eskiler)
     }
   }
-  #kosudanAl({ kagitlar, ogrenciler }: SinavVerisi, eskiler: ReadonlySet<SonucluKagit>) {
-    this.#veri = { ...this.#veri!, ogrenciler }
+  #kosudanAl(veri: SinavVerisi, eskiler: ReadonlySet<SonucluKagit>) {
+    const { kagitlar } = veri
+    // With students who were added, and a key that was completed.
+    this.#veri = veri
     const kalanlar = new Set(kagitlar.map(({ id }) => id))
     const gidenler = [...eskiler].map(({ id }) => id).filter(id => !kalanlar.has(id))
     const gelenler = kagitlar.filter(kagit => !eskiler.has(kagit))
