@@ -196,6 +196,25 @@ test('a restore begins while a cancelled backup still has its archive open', asy
   expect(sonuc).toBe('cancelled')
 })
 
+test('a backup that a full phone has no room for leaves nothing, and all can be deleted after it', async () => {
+  // Private windows keep files in memory, where a write that finds no room ends in another way.
+  const sayfa = await (await oldurulebilirTelefon()).ac()
+  await okulEkle(sayfa, 'resim')
+  const cdp = await sayfa.context().newCDPSession(sayfa)
+  const dolu = await sayfa.evaluate(async () => (await navigator.storage.estimate()).usage!)
+  await cdp.send('Storage.overrideQuotaForOrigin', {
+    origin: new URL(sayfa.url()).origin,
+    quotaSize: dolu + 2000,
+  })
+  const hata = await sayfa.evaluate(async () => {
+    const hata = await veri.yedekOlustur(true, new veri.Calisma('', true)).catch(h => h.name)
+    await veri.hepsiniSil()
+    return hata
+  })
+  expect(hata).toBe('QuotaExceededError')
+  expect(await hepsiniOku(sayfa)).toMatchObject({ resimler: [] })
+})
+
 test('what is no whole backup is refused with its reason, and nothing has changed', async () => {
   const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor, beklenenHata: /GeriYukle/ })
   await okulEkle(sayfa, 'eski')

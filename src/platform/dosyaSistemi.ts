@@ -102,17 +102,26 @@ async function akisAc(
   kalici = false,
 ): Promise<WritableStream<Uint8Array>> {
   const yazici = await dosya.createSyncAccessHandle()
-  // Another try may have been broken off.
-  yazici.truncate(0)
-  return new WritableStream({
-    write(parca) {
-      if (yazici.write(parca as Uint8Array<ArrayBuffer>) === parca.length) return
+  /** After a failure nobody closes a stream. As long as the file is open, its folder can't be deleted. */
+  const dene = (is: () => void) => {
+    try {
+      is()
+    } catch (hata) {
       yazici.close()
-      throw new DOMException('The file was not written to its end', 'QuotaExceededError')
-    },
+      throw hata
+    }
+  }
+  // Another try may have been broken off.
+  dene(() => yazici.truncate(0))
+  return new WritableStream({
+    write: parca =>
+      dene(() => {
+        if (yazici.write(parca as Uint8Array<ArrayBuffer>) !== parca.length)
+          throw new DOMException('The file was not written to its end', 'QuotaExceededError')
+      }),
     close() {
       // Takes longer than the writing.
-      if (kalici) yazici.flush()
+      if (kalici) dene(() => yazici.flush())
       yazici.close()
     },
     abort: () => yazici.close(),
