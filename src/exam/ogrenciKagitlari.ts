@@ -1,6 +1,7 @@
 import * as db from '../db/kayitlar'
+import { katla } from '../i18n/harfler'
 import type { Kagit, Ogrenci, Sinav } from '../model/tablolar'
-import { numaraOku } from './sinavOgrencisiBul'
+import { numaraOku, sinavOgrencisiBul } from './sinavOgrencisiBul'
 
 type Sahipli = Pick<Kagit, 'numara' | 'adSoyad' | 'sinif'>
 
@@ -16,6 +17,21 @@ export function kagitSahibi(okulId: number, { numara, adSoyad, sinif }: Sahipli,
 
 export const ogrenciAnahtari = ({ okulId, numara, adSoyad, sinif }: Ogrenci): string =>
   kagitSahibi(okulId, { numara: `${numara}`, adSoyad, sinif })
+
+/** The papers of an exam by their students. Without a number that is known, name and class tell whose it is. */
+export function ogrenciKagitlari<K extends Kagit>(
+  kagitlar: readonly K[],
+  ogrenciler: readonly Ogrenci[],
+): ReadonlyMap<Ogrenci, K> {
+  const adi = ({ adSoyad, sinif }: Pick<Kagit, 'adSoyad' | 'sinif'>) => katla(`${adSoyad} ${sinif}`)
+  const adlilar = new Map(ogrenciler.map(ogrenci => [adi(ogrenci), ogrenci]))
+  return new Map(
+    kagitlar.flatMap(kagit => {
+      const ogrenci = sinavOgrencisiBul(ogrenciler, kagit) ?? adlilar.get(adi(kagit))
+      return ogrenci ? [[ogrenci, kagit]] : []
+    }),
+  )
+}
 
 /** The exams of a student's school in which he has a paper. */
 export async function ogrencininSinavlariniGetir(

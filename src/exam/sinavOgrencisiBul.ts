@@ -24,8 +24,11 @@ export function sinavOgrencileriniBul(
   return numara === undefined ? [] : ogrenciler.filter(ogrenci => ogrenci.numara === numara)
 }
 
-/** The first of them. */
-export const sinavOgrencisiBul = (
+/** Whose paper it is: of several students with its number the one whose name it bears, or else the first. */
+export function sinavOgrencisiBul(
   ogrenciler: readonly Ogrenci[],
-  numaraMetni: string,
-): Ogrenci | undefined => sinavOgrencileriniBul(ogrenciler, numaraMetni)[0]
+  { numara, adSoyad }: Pick<Kagit, 'numara' | 'adSoyad'>,
+): Ogrenci | undefined {
+  const bulunanlar = sinavOgrencileriniBul(ogrenciler, numara)
+  return bulunanlar.find(ogrenci => ogrenci.adSoyad === adSoyad) ?? bulunanlar[0]
+}

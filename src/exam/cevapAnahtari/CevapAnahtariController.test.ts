@@ -110,6 +110,7 @@ test('deleting the key takes all booklets along', async () => {
 })
 
 test('a sheet becomes the key, and a question whose mark is in doubt is told of', async () => {
+  await ekranlar.KameraSayfasi.yukle()
   const sonuclar = [yeniKayit(kagitDersSonucTablosu, { cevaplar: '0,-1,2' })]
   const okunuyor = c.kameradanOku()
   await pencerede({ ...yeniKayit(kagitTablosu), sonuclar, belirsizler: [[1]] })

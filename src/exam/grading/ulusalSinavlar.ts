@@ -280,8 +280,9 @@ export function ulusalPuanlariHesapla(
     puan => new Map([...adlar].map(([id, ad]) => [id, dersDegeri(puan.agirliklar, ad) ?? 0])),
   )
   return new Map(
-    kagitlar.map(({ id, numara, sonuclar }) => {
-      const kendi = puanlari.get(sinavOgrencisiBul(ogrenciler, numara)?.id ?? 0)
+    kagitlar.map(kagit => {
+      const { id, sonuclar } = kagit
+      const kendi = puanlari.get(sinavOgrencisiBul(ogrenciler, kagit)?.id ?? 0)
       const tyt =
         ulusalSinav.tytNetleriyle && kendi
           ? 1.32 * (kendi.tytTurkceNet + kendi.tytSosyalNet) +

@@ -15,7 +15,7 @@ import { anahtariDegistir } from '../notlar'
 import { type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
 import { KagitServis, type Soran } from './KagitServis'
 import type { Cevaplar, Soru } from './kagitKarari'
-import { kagitlariAktar } from './kagitlariAktar'
+import { kagitlariAktar, kagitlariOgrencilerdenYenile } from './kagitlariAktar'
 import { kagitResmiOku } from './kagitResimleri'
 
 const dosyalar = uygulamaKlasoruGetir('')
@@ -135,6 +135,21 @@ test('a yes changes the option for good, and the check for a whole key can rest'
   await servis.kagidiKaydet({ kagit: await oku('7'), kaynak })
   expect(taramaAyarlari.otomatikEslestir.oku(sinav)).toBe(true)
   expect(sorulan).toEqual(['otomatikEsleme', 'anahtarEksik', 'oncekiKagit'])
+})
+
+test('of two students with one number each keeps his paper, also when names are taken from the students again', async () => {
+  await db.ogrenciler.ekle(
+    yeniKayit(t.ogrenciTablosu, { okulId: sinav.okulId, numara: 7, adSoyad: 'Can', sinif: '9-B' }),
+  )
+  const { servis } = await kosuBaslat()
+  for (const adSoyad of ['Ali', 'Can'])
+    await servis.kagidiKaydet({ kagit: await oku('7', { adSoyad }), kaynak })
+  await db.kagitlar.guncelleListe(servis.veri.kagitlar.map(kagit => ({ ...kagit, sinif: '' })))
+  await kagitlariOgrencilerdenYenile((await sinavVerisiYukle(sinav))!)
+  expect(await db.kagitlar.sorgula({ sinavId: sinav.id })).toMatchObject([
+    { adSoyad: 'Ali', sinif: '' },
+    { adSoyad: 'Can', sinif: '9-B' },
+  ])
 })
 
 test('a student of another school is noticed', async () => {

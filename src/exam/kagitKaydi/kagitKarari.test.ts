@@ -230,6 +230,16 @@ describe('the paper before', () => {
     ['goes by itself', { secenekler: degistiren }, ALININ],
     ['stays beside the new one', { secenekler: { ayniNumaraliKagitlar: 2 } }, undefined],
     [
+      'stays when it is of another student with this number',
+      {
+        form: ADLI,
+        kagit: kagit('8', { adSoyad: 'Cem' }),
+        kagitlar: [kagit('8', { id: 50, adSoyad: 'Can' })],
+        secenekler: degistiren,
+      },
+      undefined,
+    ],
+    [
       'stays when an answer of another is corrected',
       {
         kagit: kagit('07', { id: 51, adSoyad: 'Ali' }),

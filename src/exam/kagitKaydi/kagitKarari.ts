@@ -5,7 +5,7 @@ import type { OkunanKagit } from '../../scan/okumaSonuclari'
 import { iptalMi } from '../grading/cevapAnahtari'
 import { kagidiDegerlendir, soruListeleriniHazirla } from '../grading/degerlendirme'
 import { kagitToplami } from '../kagitToplami'
-import { numaraOku, sinavOgrencileriniBul } from '../sinavOgrencisiBul'
+import { numaraOku, sinavOgrencileriniBul, sinavOgrencisiBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
 // What becomes of a paper is decided here, without asking: camera, pictures and editor differ only in who answers.
@@ -182,7 +182,7 @@ export function kagitKarari(
 ): KagitKarari {
   const { kaynak } = gelen
   const { veri, sorulanlar } = kosu
-  const { formSeti, kagitlar, ogrenciler } = veri
+  const { formSeti, ogrenciler } = veri
   const kameradan = kaynak === 'kameradan'
   const okundu = kameradan || kaynak === 'resimlerden'
   const adAlaniVar = formSeti.optikForm.alanlar?.some(
@@ -247,7 +247,7 @@ export function kagitKarari(
       : birak('eksik')
   if (kitapcikUyarisi) return { karar: 'duzenle', kagit, neden: 'kitapcikBos' }
 
-  const onceki = oncekiKagitBul(kagitlar, kagit)
+  const onceki = oncekiKagitBul(veri, kagit)
   let degistir = onceki && secenekler.ayniNumaraliKagitlar === 1
   if (onceki && secenekler.ayniNumaraliKagitlar === 0) {
     if (kaynak === 'resimlerden') return birak('zatenVar')
@@ -297,12 +297,18 @@ export function kagitKarari(
   }
 }
 
-/** Another paper with this number. A corrected paper is compared only when its number has changed. */
-function oncekiKagitBul(kagitlar: readonly SonucluKagit[], { id, numara }: Kagit) {
+/** Another paper of this number's student. A corrected paper is compared only when its number has changed. */
+function oncekiKagitBul({ kagitlar, ogrenciler }: SinavVerisi, yeni: Kagit) {
+  const { id, numara } = yeni
   const no = numaraOku(numara)
   const eskiHali = kagitlar.find(kagit => id > 0 && kagit.id === id)
   if (no === undefined || (eskiHali && numaraOku(eskiHali.numara) === no)) return undefined
-  return kagitlar.find(kagit => kagit !== eskiHali && numaraOku(kagit.numara) === no)
+  return kagitlar.find(
+    kagit =>
+      kagit !== eskiHali &&
+      numaraOku(kagit.numara) === no &&
+      sinavOgrencisiBul(ogrenciler, kagit) === sinavOgrencisiBul(ogrenciler, yeni),
+  )
 }
 
 /** A paper from the camera without name, number or class. */

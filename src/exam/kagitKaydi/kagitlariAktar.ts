@@ -59,7 +59,7 @@ export async function kagitlariOgrencilerdenYenile({
   ogrenciler,
 }: SinavVerisi): Promise<readonly SonucluKagit[]> {
   const degisenler = kagitlar.flatMap(kagit => {
-    const ogrenci = sinavOgrencisiBul(ogrenciler, kagit.numara)
+    const ogrenci = sinavOgrencisiBul(ogrenciler, kagit)
     if (!ogrenci || (ogrenci.adSoyad === kagit.adSoyad && ogrenci.sinif === kagit.sinif)) return []
     return { ...kagit, adSoyad: ogrenci.adSoyad, sinif: ogrenci.sinif }
   })

@@ -2,19 +2,15 @@ import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import type { Ogrenci } from '../../model/tablolar'
 import { notlariYenile } from '../notlar'
-import { kagitSahibi, ogrenciAnahtari } from '../ogrenciKagitlari'
+import { ogrenciKagitlari } from '../ogrenciKagitlari'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import { bosKagitOlustur } from './bosKagitOlustur'
 
 /** The students of the exam's school who have no paper yet. */
-export function kagitsizOgrenciler({
-  formSeti: { sinav },
-  kagitlar,
-  ogrenciler,
-}: SinavVerisi): readonly Ogrenci[] {
-  const sahipler = new Set(kagitlar.map(kagit => kagitSahibi(sinav.okulId, kagit, kagit.id)))
-  return ogrenciler.filter(ogrenci => !sahipler.has(ogrenciAnahtari(ogrenci)))
+export function kagitsizOgrenciler({ kagitlar, ogrenciler }: SinavVerisi): readonly Ogrenci[] {
+  const girenler = ogrenciKagitlari(kagitlar, ogrenciler)
+  return ogrenciler.filter(ogrenci => !girenler.has(ogrenci))
 }
 
 /** Stores a blank paper for each of these students: for all or none. */

@@ -4,12 +4,8 @@ import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { kalintisiz } from '../../common/sayilar'
 import { kagitToplami } from '../../exam/kagitToplami'
-import {
-  numaraMetinleriniKarsilastir,
-  numaraOku,
-  sinavOgrencisiBul,
-} from '../../exam/sinavOgrencisiBul'
-import { katla } from '../../i18n/harfler'
+import { ogrenciKagitlari } from '../../exam/ogrenciKagitlari'
+import { numaraMetinleriniKarsilastir, sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
 import { yazi } from '../../i18n/metinler'
 import { ayarlar } from '../../store/ayar'
 import { basariliOgrenciAyarlari } from '../basariliOgrenciAyarlari'
@@ -36,17 +32,15 @@ function girmeyenler(
   { kagitlar, ogrenciler }: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
 ): readonly SinifListesi<GirmeyenKaydi>[] {
-  const adi = ({ adSoyad, sinif }: Pick<Kisi, 'adSoyad' | 'sinif'>) => katla(`${adSoyad} ${sinif}`)
-  // A number that couldn't be read doesn't make a student absent.
-  const girenler = new Map(kagitlar.map(kagit => [numaraOku(kagit.numara) ?? adi(kagit), kagit]))
+  const girenler = ogrenciKagitlari(kagitlar, ogrenciler)
   // Some schools have no classes; but where one couldn't be read, it isn't all students without one.
   const siniflar = new Set(
-    kagitlar.map(({ sinif, numara }) => sinif || sinavOgrencisiBul(ogrenciler, numara)?.sinif),
+    kagitlar.map(kagit => kagit.sinif || sinavOgrencisiBul(ogrenciler, kagit)?.sinif),
   )
   const kayitlar = ogrenciler
     .filter(({ sinif }) => siniflar.has(sinif))
     .map((ogrenci): GirmeyenKaydi => {
-      const kagit = girenler.get(ogrenci.numara) ?? girenler.get(adi(ogrenci))
+      const kagit = girenler.get(ogrenci)
       const { adSoyad, numara, sinif } = ogrenci
       return {
         adSoyad,

@@ -305,19 +305,22 @@ test('absent are those of the classes that took part, unless a paper has their n
     ogrenciler: [
       ogrenci('Ali', 7, '9-A'),
       ogrenci('Can', 11, '9-A'),
+      ogrenci('Zeki', 7, '9-A'),
       ogrenci('Ece Işık', 9, '9-A'),
       ogrenci('Naz', 8, '9-B'),
     ],
   }
   expect(await tabloYaz('sinav_girmeyenler', veri)).toEqual([
     'No | Sınıf | Öğrenci no | Ad soyad',
-    '1 | 9-A | 11 | Can',
+    '1 | 9-A | 7 | Zeki',
+    '2 | 9-A | 11 | Can',
   ])
   expect(await tabloYaz('sinav_girmeyenler', veri, { tumOgrenciler: true })).toEqual([
     'No | Sınıf | Öğrenci no | Ad soyad | Puan',
     '1 | 9-A | 7 | Ali | 5.0',
-    '2 | 9-A | 9 | Ece Işık | -1.3',
-    '3 | 9-A | 11 | Can | -',
+    '2 | 9-A | 7 | Zeki | -',
+    '3 | 9-A | 9 | Ece Işık | -1.3',
+    '4 | 9-A | 11 | Can | -',
   ])
   const sinifsiz = {
     ...sinav('A', [{ ad: 'Ali', no: '7', sinif: '', isaretler: 'A' }]),

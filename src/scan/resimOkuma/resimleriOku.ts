@@ -45,7 +45,7 @@ async function isle(
   const { formSeti, ogrenciler } = servis.veri
   // For the editor: nobody wants to type a name that the number tells.
   const ogrenci = taramaAyarlari.otomatikEslestir.oku(formSeti.sinav)
-    ? sinavOgrencisiBul(ogrenciler, okuma.kagit.numara)
+    ? sinavOgrencisiBul(ogrenciler, okuma.kagit)
     : undefined
   const kagit = ogrenciyeYaz(okuma.kagit, ogrenci)
   if (durum === 'kirisik') return { optikFormKirisik: [kagit] }

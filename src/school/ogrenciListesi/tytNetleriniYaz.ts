@@ -3,7 +3,7 @@ import { grupla } from '../../common/grupla'
 import { Uyari } from '../../common/hatalar'
 import * as db from '../../db/kayitlar'
 import { type NetHesaplamaTuru, tytAlani, tytNetleriniHesapla } from '../../exam/grading/tytNetleri'
-import { numaraOku } from '../../exam/sinavOgrencisiBul'
+import { sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
 import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import { dersBulId, dersleriGetir, optikFormBulId } from '../../form/builtIn/standartVeriler'
 import { yazi } from '../../i18n/metinler'
@@ -31,15 +31,12 @@ export async function tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
   )
   const kagitlar = await db.kagitlar.sorgula({ sinavId: [...okullar.keys()] }, { listeler: true })
 
-  const anahtar = (okulId: number | undefined, numara: number | undefined) => `${okulId} ${numara}`
-  // Of two with one number the first by name has the paper, as in the reports.
-  const sahipler = new Map(
-    ogrenciler
-      .toSorted((a, b) => dogalKarsilastir(b.adSoyad, a.adSoyad))
-      .map(({ id, okulId, numara }) => [anahtar(okulId, numara), id]),
-  )
-  const kagitlari = grupla(kagitlar, ({ sinavId, numara }) =>
-    sahipler.get(anahtar(okullar.get(sinavId), numaraOku(numara))),
+  // By name, as in the reports.
+  const siralilar = ogrenciler.toSorted((a, b) => dogalKarsilastir(a.adSoyad, b.adSoyad))
+  const okulOgrencileri = grupla(siralilar, ({ okulId }) => okulId)
+  const kagitlari = grupla(
+    kagitlar,
+    kagit => sinavOgrencisiBul(okulOgrencileri.get(okullar.get(kagit.sinavId)!) ?? [], kagit)?.id,
   )
   const dersIdleri = new Set(kagitlar.flatMap(({ sonuclar }) => sonuclar.map(s => s.dersId)))
   const alanlar = new Map(
