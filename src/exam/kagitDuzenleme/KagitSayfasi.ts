@@ -48,11 +48,12 @@ function eksikSonuclariTamamla(formSeti: SinavFormSeti, kagit: SonucluKagit): So
 const ozeti = ({ numara, sinif, adSoyad, kitapcikType, sonuclar }: SonucluKagit) =>
   [numara, sinif, adSoyad, kitapcikType, ...sonuclar.map(({ cevaplar }) => cevaplar)].join('\n')
 
-/** One paper in the editor: a copy that is graded with each tap. */
+/** One paper in the editor: a copy that is graded with each tap, and anew when the key changes. */
 export class KagitSayfasi {
   /** What the editor was opened with. */
   readonly kaynak: SonucluKagit
-  kagit: SonucluKagit
+  /** As it stands on the page, whatever its grade. */
+  taslak: SonucluKagit
   dersId: number
   /** Fields say what is wrong with them once they were changed, all of them after a refused save. */
   denetlenenler: ReadonlySet<KagitAlani> = new Set()
@@ -65,9 +66,8 @@ export class KagitSayfasi {
   ) {
     this.#servis = servis
     this.kaynak = ilk
-    const tam = eksikSonuclariTamamla(this.formSeti, kagit)
-    this.kagit = kagit.id > 0 && kagit === ilk ? tam : kagidiDegerlendir(this.formSeti, tam)
-    if (kagit === ilk) this.ilk = this.kagit
+    this.taslak = eksikSonuclariTamamla(this.formSeti, kagit)
+    if (kagit === ilk) this.ilk = this.taslak
     this.dersId = this.#ilkDers()
     makeAutoObservable(this, { kaynak: false }, { deep: false, autoBind: true })
   }
@@ -78,32 +78,35 @@ export class KagitSayfasi {
   /** The first one with a mark that the reader couldn't tell, else the first of all. */
   #ilkDers() {
     const { dersler, sinav, optikForm } = this.formSeti
-    const dersIdleri = sonuclarinSorulari(sinav, optikForm, this.kagit.sonuclar)
+    const dersIdleri = sonuclarinSorulari(sinav, optikForm, this.taslak.sonuclar)
       .map(({ dersId }, sonucNo) => ({ dersId, sonucNo }))
       .filter(({ dersId }) => dersler.some(({ id }) => id === dersId))
-    const belirsiz = dersIdleri.find(({ sonucNo }) => this.kagit.belirsizler?.[sonucNo]?.length)
+    const belirsiz = dersIdleri.find(({ sonucNo }) => this.taslak.belirsizler?.[sonucNo]?.length)
     return (belirsiz ?? dersIdleri[0])?.dersId ?? 0
   }
 
+  get kagit(): SonucluKagit {
+    return kagidiDegerlendir(this.formSeti, this.taslak)
+  }
   get kayitliMi(): boolean {
-    return this.kagit.id > 0
+    return this.taslak.id > 0
   }
   get degisti(): boolean {
-    return this.kagit !== this.ilk && ozeti(this.kagit) !== ozeti(this.ilk)
+    return this.taslak !== this.ilk && ozeti(this.taslak) !== ozeti(this.ilk)
   }
 
   // Apart from the paper, which is another one after each tapped answer: the fields aren't drawn anew.
   get numara(): string {
-    return this.kagit.numara
+    return this.taslak.numara
   }
   get sinif(): string {
-    return this.kagit.sinif
+    return this.taslak.sinif
   }
   get adSoyad(): string {
-    return this.kagit.adSoyad
+    return this.taslak.adSoyad
   }
   get kitapcikType(): number {
-    return this.kagit.kitapcikType
+    return this.taslak.kitapcikType
   }
 
   get sorular(): readonly CevapAnahtariSoru[] {
@@ -115,7 +118,7 @@ export class KagitSayfasi {
   /** Those of the lesson that is shown, by question number. */
   get isaretler(): ReadonlyMap<number, SoruIsareti> {
     const { sinav, optikForm } = this.formSeti
-    const { sonuclar, belirsizler } = this.kagit
+    const { sonuclar, belirsizler } = this.taslak
     const araliklar = sonuclarinSorulari(sinav, optikForm, sonuclar)
     return new Map(
       soruListeleriniHazirla(sinav, optikForm, sonuclar).flatMap((sorular, sonucNo) =>
@@ -133,14 +136,14 @@ export class KagitSayfasi {
     this.dersId = dersId
   }
   kitapcikSec(kitapcikType: number): void {
-    this.kagit = kagidiDegerlendir(this.formSeti, { ...this.kagit, kitapcikType })
+    this.taslak = { ...this.taslak, kitapcikType }
   }
   /** A tap on an option: it is the student's answer, or no longer. */
   harfeBas({ soruNo }: CevapAnahtariSoru, secenek: number): void {
     const isaret = this.isaretler.get(soruNo)
     if (!isaret) return
     const { sinav, optikForm } = this.formSeti
-    const { sonuclar, belirsizler } = this.kagit
+    const { sonuclar, belirsizler } = this.taslak
     const sorular = soruListeleriniHazirla(sinav, optikForm, sonuclar)[isaret.sonucNo]!
     const cevaplar = cevapMetni(
       sorular.with(isaret.sira, {
@@ -148,24 +151,24 @@ export class KagitSayfasi {
         yanit: isaret.yanit === secenek ? -1 : secenek,
       }),
     )
-    this.kagit = kagidiDegerlendir(this.formSeti, {
-      ...this.kagit,
+    this.taslak = {
+      ...this.taslak,
       sonuclar: sonuclar.with(isaret.sonucNo, { ...sonuclar[isaret.sonucNo]!, cevaplar }),
       ...(belirsizler && {
         belirsizler: belirsizler.map((siralar, sonucNo) =>
           sonucNo === isaret.sonucNo ? siralar.filter(sira => sira !== isaret.sira) : siralar,
         ),
       }),
-    })
+    }
   }
 
   yaz(alan: KagitAlani, yazilan: string): void {
     const metin = alan === 'numara' ? latinRakamlaraCevir(yazilan).replace(/\D/g, '') : yazilan
-    this.kagit = { ...this.kagit, [alan]: metin }
+    this.taslak = { ...this.taslak, [alan]: metin }
     this.denetlenenler = new Set([...this.denetlenenler, alan])
   }
   ogrenciSec({ numara, sinif, adSoyad }: Ogrenci): void {
-    this.kagit = { ...this.kagit, numara: `${numara}`, sinif, adSoyad }
+    this.taslak = { ...this.taslak, numara: `${numara}`, sinif, adSoyad }
     this.denetlenenler = new Set()
   }
 
@@ -182,12 +185,12 @@ export class KagitSayfasi {
   }
   /** Phone keyboards leave a blank after a word they have completed. */
   get kirpilmis(): SonucluKagit {
-    const { numara, sinif, adSoyad } = this.kagit
-    return { ...this.kagit, numara: numara.trim(), sinif: sinif.trim(), adSoyad: adSoyad.trim() }
+    const { numara, sinif, adSoyad } = this.taslak
+    return { ...this.taslak, numara: numara.trim(), sinif: sinif.trim(), adSoyad: adSoyad.trim() }
   }
   kaydedildi(kagit: SonucluKagit): void {
     this.ilk = kagit
-    this.kagit = kagit
+    this.taslak = kagit
     this.denetlenenler = new Set()
   }
 }

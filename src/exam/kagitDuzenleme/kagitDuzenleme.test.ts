@@ -68,6 +68,19 @@ test('a tapped answer is graded at once by the booklet of the paper, a second ta
   expect(notlar(sayfa)).toEqual([0, 3, 87])
 })
 
+test('its grade follows a key that is completed meanwhile', async () => {
+  const { sinav } = servis.veri.formSeti
+  const eksik = await db.sinavlar.ekle({ ...sinav, id: 0 })
+  const kosu = new KagitServis((await sinavVerisiYukle(eksik))!, async () => undefined)
+  const { c } = await duzenleyiciAc({ servis: kosu })
+  const [soru] = c.sayfa!.sorular
+  c.sayfa!.harfeBas(soru!, 0)
+  expect(notlar(c.sayfa!)).toEqual([0, 0, 0])
+  await anahtariDegistir(eksik.id, harfDegistir(soru!, 0))
+  await kosu.yenile()
+  expect(notlar(c.sayfa!)).toEqual([1, 0, 0])
+})
+
 test('the editor begins with the lesson of an unsure mark, which stands out until it is answered', async () => {
   const belirsizler = [[], [], [4], [], [], []]
   const { c } = await duzenleyiciAc({ servis, kagitlar: [kagit({ belirsizler })] })
