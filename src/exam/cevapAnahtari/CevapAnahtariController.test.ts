@@ -1,4 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { formlar } from '../../../test/sentetikKamera/formlar'
+import { pngYap } from '../../../test/sentetikKamera/resim'
+import { yaprakCek } from '../../../test/sentetikKamera/yapraklar'
 import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
@@ -11,6 +14,7 @@ import {
   type Sinav,
   sinavTablosu,
 } from '../../model/tablolar'
+import { resimSecici } from '../../platform/resimSecici'
 import { harfDegistir } from '../anahtarDegisiklikleri'
 import { anahtariDegistir } from '../notlar'
 import { CevapAnahtariController } from './CevapAnahtariController'
@@ -116,6 +120,15 @@ test('a sheet becomes the key, and a question whose mark is in doubt is told of'
   await pencerede({ ...yeniKayit(kagitTablosu), sonuclar, belirsizler: [[1]] })
   await okunuyor
   expect([yanitlar(), bildirimler.gorunen?.tur]).toEqual([[2, 0, 8], 'uyari'])
+})
+
+test('of several pictures one that can not be read is told of: its booklet has no key', async () => {
+  const form = formlar.find(({ id }) => id === A7_BES_SECENEK)!
+  const yaprak = new File([new Uint8Array(pngYap(yaprakCek(form, 1001, [854, 480]).resim))], '')
+  vi.spyOn(resimSecici, 'cokluAl').mockResolvedValue([yaprak, new File(['no picture'], '')])
+  await c.resimlerdenOku()
+  expect(yanitlar()).not.toContain(0)
+  expect(bildirimler.gorunen).toMatchObject({ tur: 'uyari', mesaj: expect.stringMatching(/: 1$/) })
 })
 
 test('when no exam is picked the screen closes', async () => {

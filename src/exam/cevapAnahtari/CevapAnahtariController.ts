@@ -292,12 +292,13 @@ export class CevapAnahtariController {
         await this.#hazirOl()
         const resimler = await calisma.bekle(resimSecici.cokluAl())
         if (resimler.length === 0) return
-        await this.#formlariAl(await resimlerdekiFormlariOku(this.formSeti!, resimler, calisma))
+        const kagitlar = await resimlerdekiFormlariOku(this.formSeti!, resimler, calisma)
+        await this.#formlariAl(kagitlar, resimler.length - kagitlar.length)
       },
       { iptalEdilebilir: true },
     )
   }
-  async #formlariAl(kagitlar: readonly SonucluKagit[]) {
+  async #formlariAl(kagitlar: readonly SonucluKagit[], okunamayan = 0) {
     const { sinav } = this.formSeti!
     try {
       await formlariAnahtarYap(this.formSeti!, kagitlar)
@@ -305,7 +306,11 @@ export class CevapAnahtariController {
       const belirsizVar = kagitlar.some(kagit =>
         kagit.belirsizler?.some(({ length }) => length > 0),
       )
-      if (belirsizVar) uyariGoster(yazi('cokluIsaretlemeAciklama'))
+      const uyarilar = [
+        ...(okunamayan > 0 ? [`${yazi('kagitOkunamadi')}: ${yerelRakamliMetin(okunamayan)}`] : []),
+        ...(belirsizVar ? [yazi('cokluIsaretlemeAciklama')] : []),
+      ]
+      if (uyarilar.length > 0) uyariGoster(uyarilar.join('\n'))
       else olumluMesajGoster(yazi('itemGuncellendi', 'cevaplar'))
     } finally {
       const { kitapcikType } = kagitlar.at(-1)!

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import { pngYap } from '../../../test/sentetikKamera/resim'
 import { sahneCek } from '../../../test/sentetikKamera/sahneler'
 import * as db from '../../db/kayitlar'
@@ -36,6 +36,9 @@ test('a photographed sheet is stored under its student, with the grade of its ma
   )
 
   const veri = (await sinavVerisiYukle(sinav))!
+  // What a killed app has left there may still be locked.
+  vi.spyOn(console, 'error').mockImplementationOnce(() => {})
+  vi.spyOn(navigator.storage, 'getDirectory').mockRejectedValueOnce(new Error('locked'))
   const okuyucu = await okuyucuBaslat(veri.formSeti)
   const dosya = new Blob([new Uint8Array(pngYap(resim))])
   const [okuma] = await okuyucu.resimDosyalariniOku([dosya])

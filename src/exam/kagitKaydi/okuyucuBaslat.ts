@@ -1,3 +1,4 @@
+import { hataKaydet } from '../../common/hatalar'
 import { alfabeyiSabitle } from '../../form/builtIn/standartVeriler'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { GECICI_KLASOR, IsolateOkuyucu } from '../../scan/isolateOkuyucu'
@@ -32,7 +33,9 @@ export async function okuyucuBaslat(
   okuyucu = new IsolateOkuyucu(),
 ): Promise<IsolateOkuyucu> {
   // Pictures that a killed app has left behind.
-  kalanlar ??= uygulamaKlasoruGetir(GECICI_KLASOR).bosalt()
+  kalanlar ??= uygulamaKlasoruGetir(GECICI_KLASOR)
+    .bosalt()
+    .catch(hata => hataKaydet(hata, 'okuyucuBaslat'))
   await kalanlar
   await alfabeyiSabitle(formSeti.optikForm)
   await okuyucu.baslat(formSeti.sinav, formSeti.optikForm)
