@@ -15,6 +15,7 @@ import {
 } from '../../exam/kagitKaydi/okuyucuBaslat'
 import { sinavFormunuAc } from '../../exam/sinavVerileriniYukle'
 import { type SonucluKagit, sinavVerisiYukle } from '../../exam/sinavVerisi'
+import { yazi } from '../../i18n/metinler'
 import type { Sinav } from '../../model/tablolar'
 import { type Kare, type KareOlcusu, kareyiOlc } from '../../platform/kamera'
 import { IsolateOkuyucu } from '../isolateOkuyucu'
@@ -143,8 +144,13 @@ export class KameraController {
     const olcu = kareyiOlc(kare)
     const okuma = await this.#okuyucu!.kameraGoruntusuOku(kare)
     const { servis } = this
-    if (!okuma) return
     if (!this.okunuyor || !servis) return
+    // The reader can't be started, or fails over each frame.
+    if (!okuma)
+      return this.#durumuGoster({
+        durum: 'okunamadi',
+        mesaj: yazi('islemGerceklestirilemedi'),
+      })
     runInAction(() => {
       this.goruntu = { okuma, olcu }
     })
