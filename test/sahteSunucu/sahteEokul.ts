@@ -40,7 +40,11 @@ export interface NotSutunu {
   /** By school number. */
   notlar?: Record<number, string>
   kilitli?: number[]
+  /** The page's own check takes no score for them. */
+  notAlamayan?: number[]
 }
+
+const numarasi = ({ no, numarasiz }: SahteOgrenci) => (numarasiz ? '' : `${no}`)
 
 const KACISLAR: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const kacir = (metin: unknown) => `${metin}`.replace(/[&<>"]/g, harf => KACISLAR[harf]!)
@@ -80,7 +84,11 @@ const YIL = '51'
 
 /** What e-Okul's own pages run: fields are checked after they were typed into, and no report is asked for. */
 const BETIK = `
-addEventListener('change', ({ target }) => { if (target.matches('input[type=text]')) target.dataset.denetlendi = target.value })
+addEventListener('change', ({ target }) => {
+  if (!target.matches('input[type=text]')) return
+  target.dataset.denetlendi = target.value
+  if ('kabulEtmez' in target.dataset) target.value = ''
+})
 addEventListener('submit', ({ target }) => target.elements.RaporEkranKodu?.remove())`
 
 /**
@@ -177,10 +185,14 @@ export async function sahteEokulBaslat({
       const baskaTur = !!form.hdnOkulAltTur && ogrenciler[0]?.altTur !== form.hdnOkulAltTur
       const dersler = (!baskaTur && sinifAdi && okul.dersler[sinifAdi]) || []
       const ders = dersler[Number(form.ddlDersler?.slice(1))]
-      const hucre = ({ no }: SahteOgrenci, { notlar, kilitli }: NotSutunu, s: number) =>
-        `<td><input type="text" size="3" name="not_${s}_${no}" value="${kacir(notlar?.[no] ?? '')}"${kilitli?.includes(no) ? ' disabled' : ''}></td>`
+      const hucre = (
+        { no }: SahteOgrenci,
+        { notlar, kilitli, notAlamayan }: NotSutunu,
+        s: number,
+      ) =>
+        `<td><input type="text" size="3" name="not_${s}_${no}" value="${kacir(notlar?.[no] ?? '')}"${kilitli?.includes(no) ? ' disabled' : ''}${notAlamayan?.includes(no) ? ' data-kabul-etmez' : ''}></td>`
       const satir = (o: SahteOgrenci) =>
-        `<tr><td>${o.no}</td><td> ${kacir(o.ad)} ${kacir(o.soyad)} </td>${notSutunlari
+        `<tr><td>${numarasi(o)}</td><td> ${kacir(o.ad)} ${kacir(o.soyad)} </td>${notSutunlari
           .map((sutun, s) => hucre(o, sutun, s))
           .join('')}${
           o.resimsiz
@@ -205,7 +217,9 @@ export async function sahteEokulBaslat({
     }
 
     const veri = (oku: (ogrenci: SahteOgrenci) => object) =>
-      okuldaysa((_, { secilen }) => (secilen ? { d: oku(secilen) } : hataSayfasi()))
+      okuldaysa((_, { secilen }) =>
+        secilen && !secilen.bozuk ? { d: oku(secilen) } : hataSayfasi(),
+      )
     const detay = (adres: string, oku: (ogrenci: SahteOgrenci) => object): Satirlar => ({
       [`GET ${adres}`]: okuldaysa((_, _oturum, okul) => html(baslik(okul))),
       [`POST ${adres}/getVeri`]: veri(oku),
@@ -220,8 +234,8 @@ export async function sahteEokulBaslat({
         if (!form) return hataSayfasi()
         const aranan =
           seviye === 'lise'
-            ? (o: SahteOgrenci) => `${o.tc}@${o.no}` === form.hdnSecimKnt
-            : (o: SahteOgrenci) => !!form.OGRMenu1$btnAra && `${o.no}` === form.txtOkulNo
+            ? (o: SahteOgrenci) => `${o.tc}@${numarasi(o)}` === form.hdnSecimKnt
+            : (o: SahteOgrenci) => !!form.OGRMenu1$btnAra && numarasi(o) === form.txtOkulNo
         // Who isn't found leaves the one before chosen.
         oturum.secilen = okul.ogrenciler.find(aranan) ?? oturum.secilen!
         return listeSayfasi(istek, oturum, okul)
@@ -234,7 +248,7 @@ export async function sahteEokulBaslat({
           .filter(o => Keys.length === 11 && o.altTur === altTur)
           .map(
             o =>
-              `<Table>${alan('TCKIMLIKNO', o.tc)}${alan('OGR_ADI', o.ad)}${alan('OGR_SOYADI', o.soyad)}${alan('OGR_NO', o.no)}${alan('SINIFI', o.sinif)}</Table>`,
+              `<Table>${alan('TCKIMLIKNO', o.tc)}${alan('OGR_ADI', o.ad)}${alan('OGR_SOYADI', o.soyad)}${alan('OGR_NO', numarasi(o))}${alan('SINIFI', o.sinif)}</Table>`,
           )
         return { d: `<NewDataSet>${satirlar.join('')}</NewDataSet>` }
       }),

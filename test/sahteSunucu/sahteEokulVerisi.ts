@@ -3,6 +3,8 @@ import type { OkulSeviyesi } from '../../src/eokul/sayfalar/istekTablosu.mjs'
 
 export interface SahteOgrenci {
   no: number
+  /** Has a place in his class already, but no school number. */
+  numarasiz?: true
   tc: string
   ad: string
   soyad: string
@@ -15,6 +17,8 @@ export interface SahteOgrenci {
   cinsiyet?: 'KIZ' | 'ERKEK'
   /** Has no photo. */
   resimsiz?: true
+  /** e-Okul fails at the pages with his data. */
+  bozuk?: true
 }
 export interface SahteOkul {
   seviye: OkulSeviyesi

@@ -37,8 +37,6 @@ test('a score goes to its number; what isn’t certain waits for a yes', () => {
     puan('10', ''),
     puan('11', ''),
     puan('99', 'Kim'),
-    puan('', 'Numarasız Bir'),
-    puan('', 'Numarasız İki'),
   ])
   expect(plan.yazilacaklar.map(({ soru }) => soru)).toEqual([
     '',
@@ -49,8 +47,26 @@ test('a score goes to its number; what isn’t certain waits for a yes', () => {
     1,
     ['10 Efe Su'],
     ['12 Ada Oz'],
-    ['99 Kim', 'Numarasız Bir', 'Numarasız İki'],
+    ['99 Kim'],
   ])
+})
+
+test('a column is named by all that stands above it, and a table in a cell moves nothing', () => {
+  const ic = '<table><tr><td>5</td><td>Ek</td></tr></table>'
+  const belge = sayfaYap(
+    `<html><body><table id="dgListem"><thead><tr><th rowspan="2">No</th><th rowspan="2">Ad</th><th colspan="2">Sınavlar</th><th>Uygulama</th></tr><tr><th>1</th><th>2</th><th>1</th></tr></thead><tbody>${satir(
+      '7',
+      `İlker Işık`,
+      ic + alan(),
+      alan('60'),
+      alan(),
+    )}</tbody></table></body></html>`,
+  )
+  const sutunlar = notSutunlari(belge)
+  expect(sutunlar.map(({ baslik }) => baslik)).toEqual(['Sınavlar 1', 'Sınavlar 2', 'Uygulama 1'])
+  const plan = puanPlaniYap(belge, sutunlar[1]!, [puan('7', ''), puan('5', '')])
+  expect(plan.yazilacaklar.map(({ soru }) => soru)).toEqual(['7 İlker Işık: 60 yerine 85'])
+  expect(plan.bulunamayanlar).toEqual(['5'])
 })
 
 test('scores that go by hand are read as data', () => {

@@ -4,21 +4,52 @@ import type { AktarilacakPuan } from './protokol'
 interface Satir {
   readonly numara: number
   readonly adSoyad: string
-  readonly hucreler: readonly HTMLTableCellElement[]
+  /** By column. */
+  readonly hucreler: readonly Element[]
 }
 
 const temiz = (metin: string | null | undefined) => `${metin ?? ''}`.replace(/\s+/g, ' ').trim()
 
 const listesi = (sayfa: Document) => sayfa.getElementById('dgListem')
 
-function satirlariOku(sayfa: Document): readonly Satir[] {
-  return [...(listesi(sayfa)?.querySelectorAll('tr') ?? [])].flatMap(satir => {
-    const hucreler = [...satir.querySelectorAll('td')]
-    const numara = temiz(hucreler[0]?.textContent)
-    return hucreler.length > 1 && /^\d{1,9}$/.test(numara)
-      ? [{ numara: Number(numara), adSoyad: temiz(hucreler[1]!.textContent), hucreler }]
-      : []
+/** A cell may hold a table of its own, whose rows are no students. */
+function tabloSatirlari(sayfa: Document): readonly Element[] {
+  const liste = listesi(sayfa)
+  return [...(liste?.querySelectorAll('tr') ?? [])].filter(satir => {
+    const dis = satir.parentElement!.closest('td,th')
+    return !dis || !liste!.contains(dis)
   })
+}
+
+function ogrenciOku(satir: Element): Satir | undefined {
+  const hucreler = [...satir.children]
+  const [ilk, ikinci] = hucreler.filter(hucre => hucre.matches('td'))
+  const numara = temiz(ilk?.textContent)
+  return ikinci && /^\d{1,9}$/.test(numara)
+    ? { numara: Number(numara), adSoyad: temiz(ikinci.textContent), hucreler }
+    : undefined
+}
+const satirlariOku = (sayfa: Document): readonly Satir[] =>
+  tabloSatirlari(sayfa).flatMap(satir => ogrenciOku(satir) ?? [])
+
+const yayilma = (hucre: Element, yon: 'colspan' | 'rowspan') => Number(hucre.getAttribute(yon)) || 1
+
+/** What stands above each column. A heading may span several of them: "Sınavlar" above "1" and "2". */
+function basliklariOku(sayfa: Document): readonly string[] {
+  const satirlar = tabloSatirlari(sayfa)
+  const sutunlar: { metinler: string[]; dolu: number }[] = []
+  for (const [sira, satir] of satirlar.slice(0, satirlar.findIndex(ogrenciOku)).entries()) {
+    let sutun = 0
+    for (const hucre of satir.children) {
+      while (sutunlar[sutun] && sutunlar[sutun]!.dolu > sira) sutun++
+      for (const son = sutun + yayilma(hucre, 'colspan'); sutun < son; sutun++) {
+        sutunlar[sutun] ??= { metinler: [], dolu: 0 }
+        sutunlar[sutun]!.metinler.push(temiz(hucre.textContent))
+        sutunlar[sutun]!.dolu = sira + yayilma(hucre, 'rowspan')
+      }
+    }
+  }
+  return sutunlar.map(({ metinler }) => temiz(metinler.join(' ')))
 }
 
 /** The class that stands on the page: `12:Ali Can,13:Ece Kaya`, or `null` without one. */
@@ -30,7 +61,7 @@ export function sinifListesiMetni(sayfa: Document): string {
 }
 
 type NotAlani = HTMLInputElement
-const notAlani = (hucre: HTMLTableCellElement | undefined): NotAlani | null =>
+const notAlani = (hucre: Element | undefined): NotAlani | null =>
   hucre?.querySelector<NotAlani>(
     'input:not([type]),input[type=text],input[type=number],input[type=tel]',
   ) ?? null
@@ -41,18 +72,19 @@ export interface Sutun {
 }
 /** Where grades can be written, by their headings. */
 export function notSutunlari(sayfa: Document): readonly Sutun[] {
-  const basliklar = listesi(sayfa)?.querySelector('tr')?.children
+  const basliklar = basliklariOku(sayfa)
   const siralar = satirlariOku(sayfa).flatMap(({ hucreler }) =>
     hucreler.flatMap((hucre, sira) => (notAlani(hucre) ? sira : [])),
   )
   return [...new Set(siralar)]
     .sort((a, b) => a - b)
-    .map(sira => ({ sira, baslik: temiz(basliklar?.[sira]?.textContent) || `${sira + 1}. sütun` }))
+    .map(sira => ({ sira, baslik: basliklar[sira] || `${sira + 1}. sütun` }))
 }
 
 /** A score and the field that it goes into. */
 export interface Yazilacak {
   readonly alan: NotAlani
+  readonly kim: string
   readonly puan: number
   /** What the teacher is asked first; empty when it is certain. */
   readonly soru: string
@@ -85,8 +117,7 @@ export function puanPlaniYap(
   { sira }: Sutun,
   puanlar: readonly AktarilacakPuan[],
 ): PuanPlani {
-  // Papers without a number fit nobody, and are named one by one.
-  const kalanlar = new Map(puanlar.map(puan => [Number(puan.numara) || puan, puan]))
+  const kalanlar = new Map(puanlar.map(puan => [Number(puan.numara), puan]))
   const plan = { yazilacaklar: [] as Yazilacak[], ayni: 0 }
   const kilitliler: string[] = []
   const puansizlar: string[] = []
@@ -103,7 +134,7 @@ export function puanPlaniYap(
       const yabanci = !adlarUyarMi(gelen.adSoyad, adSoyad) && `kağıtta ${gelen.adSoyad}`
       const nedenler = [yabanci, eski && `${eski} yerine`].filter(Boolean).join(', ')
       const soru = nedenler && `${kim}: ${nedenler} ${gelen.puan}`
-      plan.yazilacaklar.push({ alan, puan: gelen.puan, soru })
+      plan.yazilacaklar.push({ alan, kim, puan: gelen.puan, soru })
     }
   }
   const bulunamayanlar = [...kalanlar.values()].map(({ numara, adSoyad }) =>
@@ -112,13 +143,17 @@ export function puanPlaniYap(
   return { ...plan, kilitliler, puansizlar, bulunamayanlar }
 }
 
-/** As if it was typed, so that the page's own checks run. Saving is left to the teacher. */
-export function puanYaz({ alan, puan }: Yazilacak): void {
+/**
+ * As if it was typed, so that the page's own checks run. Saving is left to the teacher. Answers whether it stands there:
+ * those checks may have refused it, or the page lists another class by now.
+ */
+export function puanYaz({ alan, puan }: Yazilacak): boolean {
   alan.dispatchEvent(new FocusEvent('focus'))
   alan.value = `${puan}`
   for (const tur of ['keydown', 'keypress', 'input', 'keyup', 'change'])
     alan.dispatchEvent(new Event(tur, { bubbles: true }))
   alan.dispatchEvent(new FocusEvent('blur'))
+  return alan.isConnected && alan.value === `${puan}`
 }
 
 /**
@@ -134,7 +169,7 @@ export function puanMetniniOku(metin: string): readonly AktarilacakPuan[] | unde
     })
     const uygun = puanlar.every(
       ({ numara, puan }) =>
-        /^\d{1,9}$/.test(numara) && Number.isInteger(puan) && puan >= 0 && puan <= 100,
+        /^\d+$/.test(numara) && Number.isInteger(puan) && puan >= 0 && puan <= 100,
     )
     return uygun && puanlar.length > 0 ? puanlar : undefined
   } catch {

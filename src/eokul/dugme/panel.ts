@@ -139,9 +139,7 @@ export class Panel {
     const plan = puanPlaniYap(document, sutun, puanlar)
     const kesinler = plan.yazilacaklar.filter(({ soru }) => !soru)
     const sorulacaklar = plan.yazilacaklar.filter(({ soru }) => soru)
-    kesinler.forEach(puanYaz)
-    this.#sonucGoster(plan, kesinler.length, sorulacaklar)
-    return { yazilan: kesinler.length, bekleyen: sorulacaklar.length }
+    return { yazilan: this.#yaz(plan, kesinler, sorulacaklar), bekleyen: sorulacaklar.length }
   }
   #sutunSor(sutunlar: readonly Sutun[]) {
     this.durumYaz('Puanlar hangi sütuna yazılsın?')
@@ -149,7 +147,16 @@ export class Panel {
       this.#goster(...sutunlar.map(sutun => dugme(sutun.baslik, () => sec(sutun)))),
     )
   }
-  #sonucGoster(plan: PuanPlani, yazilan: number, sorulacaklar: readonly Yazilacak[]) {
+  /** Writes these, and shows what has become of all. Answers how many stand on the page. */
+  #yaz(
+    plan: PuanPlani,
+    yazilacaklar: readonly Yazilacak[],
+    sorulacaklar: readonly Yazilacak[],
+    onceki = { yazilan: 0, yazilamayanlar: [] as readonly string[] },
+  ): number {
+    const yeniler = yazilacaklar.filter(yazilacak => !puanYaz(yazilacak)).map(({ kim }) => kim)
+    const yazilan = onceki.yazilan + yazilacaklar.length - yeniler.length
+    const yazilamayanlar = [...onceki.yazilamayanlar, ...yeniler]
     this.durumYaz(`${yazilan} puan yazıldı. Kontrol edip e-okulda siz kaydedin`)
     const satirlar = sorulacaklar.map(yazilacak => ({
       yazilacak,
@@ -157,9 +164,9 @@ export class Panel {
     }))
     const yaz = () => {
       const secilenler = satirlar.filter(({ kutu }) => kutu.checked)
-      for (const { yazilacak } of secilenler) puanYaz(yazilacak)
-      const kalan = satirlar.filter(({ kutu }) => !kutu.checked).map(({ yazilacak }) => yazilacak)
-      this.#sonucGoster(plan, yazilan + secilenler.length, kalan)
+      const kalanlar = satirlar.filter(({ kutu }) => !kutu.checked)
+      const [yazilacak, sorulacak] = [secilenler, kalanlar].map(l => l.map(s => s.yazilacak))
+      this.#yaz(plan, yazilacak!, sorulacak!, { yazilan, yazilamayanlar })
     }
     this.#goster(
       ...(satirlar.length > 0
@@ -171,10 +178,12 @@ export class Panel {
             dugme('Seçilenleri Yaz', yaz, true),
           ]
         : []),
+      ...sayili('Sayfa kabul etmedi', yazilamayanlar),
       ...(plan.ayni > 0 ? [oge('p', `Zaten yazılı: ${plan.ayni}`)] : []),
       ...sayili('Kilitli', plan.kilitliler),
       ...sayili('Puanı yok', plan.puansizlar),
       ...sayili('Bu sayfada bulunamadı', plan.bulunamayanlar),
     )
+    return yazilan
   }
 }

@@ -1,15 +1,20 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { olumluMesajGoster } from '../../common/bildirimler'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { uyariDialogGoster } from '../../common/onayDialog'
+import { kalintisiz } from '../../common/sayilar'
+import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
+import { tamPuan } from '../../exam/grading/cevapAnahtari'
 import type { SinavVeyaGrup } from '../../exam/sinavListesi/SinavVeyaGrupSec'
+import { sinavVerileriniOku } from '../../exam/sinavVerileriniYukle'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import type { Sinav } from '../../model/tablolar'
 import { paylasim } from '../../platform/paylasim'
 import { puanAktarimGirisYoluSec } from '../giris/girisYoluSec'
 import { eokulSayfasi } from '../istemci/eokulSayfasi'
@@ -21,22 +26,43 @@ export const PUAN_ADIMLARI =
 interface Secim extends AktarilanPuanlar {
   readonly baslik: string
   readonly aciklama: string
+  /** What the exams are worth that aren't worth 100 points: e-Okul takes every score for one of 100. */
+  readonly baskaTamPuanlar: readonly number[]
+}
+
+/** The grade page is of one school. Elsewhere the same numbers are other children's. */
+async function okulSec(sinavlar: readonly Sinav[]): Promise<readonly Sinav[]> {
+  const idler = [...new Set(sinavlar.map(({ okulId }) => okulId))]
+  if (idler.length < 2) return sinavlar
+  const okullar = await db.okullar.sorgula({ id: idler })
+  const secilen = await secenekSecDialogGoster({
+    baslik: 'Puanlar hangi okulun e-okul sayfasına yazılacak?',
+    secenekler: okullar.map(({ id, ad }) => ({ deger: id, metin: ad })),
+  })
+  if (!secilen) throw new Iptal()
+  return sinavlar.filter(({ okulId }) => okulId === secilen.deger)
 }
 
 async function puanlariHesapla(secilen: SinavVeyaGrup): Promise<Secim> {
-  const { sinavKagitlariSonuclariyla } = db.kagitlar
-  if ('sinav' in secilen)
-    return {
-      baslik: secilen.sinav.ad,
-      aciklama: 'Sınav puanları e-okula aktarılacak',
-      ...sinavPuanlari(await sinavKagitlariSonuclariyla(secilen.sinav.id)),
-    }
-  const sinavlar = await db.sinavlar.sorgula({ sinavGrupId: secilen.grup.id })
-  const kagitlar = await Promise.all(sinavlar.map(({ id }) => sinavKagitlariSonuclariyla(id)))
+  const tekMi = 'sinav' in secilen
+  const sinavlar = tekMi
+    ? [secilen.sinav]
+    : await okulSec(await db.sinavlar.sorgula({ sinavGrupId: secilen.grup.id }))
+  // Loading the keys waits for their last changes, and so for the grades.
+  const formSetleri = await Promise.all(sinavlar.map(sinavVerileriniOku))
+  const kagitlar = await Promise.all(
+    sinavlar.map(({ id }) => db.kagitlar.sinavKagitlariSonuclariyla(id)),
+  )
+  const tamPuanlar = formSetleri.flatMap(formSeti =>
+    formSeti ? kalintisiz(tamPuan(formSeti.anahtar)) : [],
+  )
   return {
-    baslik: secilen.grup.ad,
-    aciklama: 'Grup altındaki sınavların ortalamaları e-okula aktarılacak',
-    ...grupPuanlari(kagitlar),
+    baslik: tekMi ? secilen.sinav.ad : secilen.grup.ad,
+    aciklama: tekMi
+      ? 'Sınav puanları e-okula aktarılacak'
+      : 'Grup altındaki sınavların ortalamaları e-okula aktarılacak',
+    baskaTamPuanlar: [...new Set(tamPuanlar)].filter(puan => puan !== 100),
+    ...(tekMi ? sinavPuanlari(kagitlar[0]!) : grupPuanlari(kagitlar)),
   }
 }
 
@@ -56,6 +82,20 @@ export class PuanAktarimController {
       })
     })
   }
+  /** What the teacher has to know before the scores stand in e-Okul. */
+  get uyarilar(): readonly string[] {
+    if (!this.secim) return []
+    const { baskaTamPuanlar, tekrarlananlar, numarasizlar } = this.secim
+    const adlar = numarasizlar.filter(Boolean).join(', ')
+    return [
+      baskaTamPuanlar.length > 0 &&
+        `Tam puan 100 değil: ${yerelRakamliMetin(baskaTamPuanlar.join(', '))}. E-okul notları 100 üzerinden sayar`,
+      tekrarlananlar.length > 0 &&
+        `Birden çok kağıtta olan numaralar: ${yerelRakamliMetin(tekrarlananlar.join(', '))}`,
+      numarasizlar.length > 0 &&
+        `Numarası olmadığı için aktarılmayacak kağıtlar: ${adlar || yerelRakamliMetin(numarasizlar.length)}`,
+    ].filter(uyari => uyari !== false)
+  }
   sinavVeyaGrupSec(): Promise<void> {
     return komut('PuanAktarim->sinavVeyaGrupSec', async () => {
       const secilen = await ekranAc(ekranlar.SinavVeyaGrupSec)
@@ -70,7 +110,10 @@ export class PuanAktarimController {
   async #puanlar() {
     const eksik = !this.secim
       ? 'Sınav veya sınav grubu seçmediniz'
-      : this.secim.puanlar.length === 0 && 'Okunmuş kağıt bulunmuyor'
+      : this.secim.puanlar.length === 0 &&
+        (this.secim.numarasizlar.length > 0
+          ? 'Kağıtlarda öğrenci numarası bulunmuyor'
+          : 'Okunmuş kağıt bulunmuyor')
     if (!eksik) return this.secim!.puanlar
     await uyariDialogGoster(eksik)
     throw new Iptal()
@@ -82,9 +125,12 @@ export class PuanAktarimController {
         const puanlar = await this.#puanlar()
         if (!eokulSayfasi.bagli) return uyariDialogGoster(PUAN_ADIMLARI)
         const { yazilan, bekleyen } = await calisma.bekle(eokulSayfasi.puanlariYaz(puanlar))
-        olumluMesajGoster(
+        const goster = yazilan > 0 ? olumluMesajGoster : uyariGoster
+        goster(
           [
-            `${yerelRakamliMetin(yazilan)} puan yazıldı. Kontrol edip e-okulda siz kaydedin`,
+            yazilan > 0
+              ? `${yerelRakamliMetin(yazilan)} puan yazıldı. Kontrol edip e-okulda siz kaydedin`
+              : 'Puan yazılmadı. Nedenini e-okul sayfasında görebilirsiniz',
             ...(bekleyen > 0
               ? [`${yerelRakamliMetin(bekleyen)} öğrenci e-okul sayfasında onayınızı bekliyor`]
               : []),

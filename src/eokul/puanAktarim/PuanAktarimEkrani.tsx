@@ -11,7 +11,7 @@ import { PUAN_ADIMLARI, PuanAktarimController } from './PuanAktarimController'
 const PuanAktarimEkrani: Ekran = observer(({ kapat }) => {
   const [c] = useState(() => new PuanAktarimController())
   useEffect(() => c.baslat(), [c])
-  const { baslik, aciklama, tekrarlananlar = [], puanlar = [] } = c.secim ?? {}
+  const { baslik, aciklama, puanlar = [] } = c.secim ?? {}
   return (
     <EokulCercevesi
       baslik="Puan Aktarım Ekranı"
@@ -30,11 +30,11 @@ const PuanAktarimEkrani: Ekran = observer(({ kapat }) => {
           bas={c.sinavVeyaGrupSec}
         />
       </Card>
-      {tekrarlananlar.length > 0 && (
-        <Typography color="warning">
-          {`Birden çok kağıtta olan numaralar: ${tekrarlananlar.join(', ')}`}
+      {c.uyarilar.map(uyari => (
+        <Typography key={uyari} color="warning">
+          {uyari}
         </Typography>
-      )}
+      ))}
       {puanlar.length > 0 && (
         <Stack direction="row" sx={{ gap: 1, '& > *': { flex: 1 } }}>
           <Button variant="outlined" onClick={c.kopyala}>

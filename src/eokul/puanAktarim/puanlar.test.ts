@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { yeniKayit } from '../../model/tablo'
 import { kagitDersSonucTablosu, kagitTablosu } from '../../model/tablolar'
-import { grupPuanlari, sinavPuanlari } from './puanlar'
+import { puanMetniniOku } from '../dugme/notSayfasi'
+import { grupPuanlari, puanMetni, sinavPuanlari } from './puanlar'
 
 const kagit = (numara: string, ...puanlar: readonly number[]) => ({
   ...yeniKayit(kagitTablosu, { numara, adSoyad: `Öğrenci ${numara}` }),
@@ -42,10 +43,18 @@ test('the later paper of a student counts in an exam, both do in a group, and th
   expect(grupPuanlari([kagitlar]).puanlar.map(({ puan }) => puan)).toEqual([55, 90])
 })
 
-test('papers without a number are no student’s, and each keeps its own score', () => {
-  const kagitlar = [kagit('', 50), kagit('', 90)]
-  for (const { puanlar, tekrarlananlar } of [sinavPuanlari(kagitlar), grupPuanlari([kagitlar])]) {
-    expect(puanlar.map(({ puan }) => puan)).toEqual([50, 90])
-    expect(tekrarlananlar).toEqual([])
+test('papers without a number are no student’s, and are named', () => {
+  const kagitlar = [kagit('', 50), kagit('12', 70), kagit('', 90)]
+  for (const { puanlar, numarasizlar } of [sinavPuanlari(kagitlar), grupPuanlari([kagitlar])]) {
+    expect(puanlar.map(({ puan }) => puan)).toEqual([70])
+    expect(numarasizlar).toEqual(['Öğrenci', 'Öğrenci'])
   }
+})
+
+test('scores that go by hand arrive as they left, also with long numbers', () => {
+  const { puanlar } = sinavPuanlari([kagit('12345678901', 50), kagit(' 12 ', 70)])
+  expect(puanMetniniOku(puanMetni(puanlar))?.map(({ numara, puan }) => [numara, puan])).toEqual([
+    ['12', 70],
+    ['12345678901', 50],
+  ])
 })

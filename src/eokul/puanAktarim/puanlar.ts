@@ -9,6 +9,8 @@ export interface AktarilanPuanlar {
   readonly puanlar: readonly AktarilacakPuan[]
   /** Numbers that several papers of one exam bear. */
   readonly tekrarlananlar: readonly string[]
+  /** The names on papers without a number, empty where there is none: nobody's score comes from them. */
+  readonly numarasizlar: readonly string[]
 }
 
 type Yuvarlama = (puan: number) => number
@@ -18,8 +20,12 @@ type Puanli = Pick<SonucluKagit, 'numara' | 'adSoyad' | 'sonuclar'>
 const tamPuan = (puan: number, yuvarla: Yuvarlama) =>
   Math.min(100, Math.max(0, yuvarla(kalintisiz(puan))))
 
-/** Papers without a number belong to nobody, and least of all to one student. */
-const ogrencisi = (kagit: Puanli) => numaraOku(kagit.numara) ?? kagit
+const numarayla = (kagitlar: readonly Puanli[]) => {
+  const gruplar = grupla(kagitlar, ({ numara }) => numaraOku(numara))
+  const numarasizlar = (gruplar.get(undefined) ?? []).map(({ adSoyad }) => adSoyad.trim())
+  gruplar.delete(undefined)
+  return { gruplar, numarasizlar }
+}
 const kagitPuani = (kagit: Puanli, yuvarla: Yuvarlama) =>
   tamPuan(kagitToplami(kagit, 'puan'), yuvarla)
 
@@ -28,7 +34,7 @@ const tekrarlar = (gruplar: ReadonlyMap<unknown, readonly Puanli[]>) =>
 
 /** Of two papers with one number the later one counts. */
 export function sinavPuanlari(kagitlar: readonly Puanli[]): AktarilanPuanlar {
-  const gruplar = grupla(kagitlar, ogrencisi)
+  const { gruplar, numarasizlar } = numarayla(kagitlar)
   return {
     puanlar: [...gruplar.values()].map(ayniNumaralilar => {
       const kagit = ayniNumaralilar.at(-1)!
@@ -36,20 +42,23 @@ export function sinavPuanlari(kagitlar: readonly Puanli[]): AktarilanPuanlar {
       return { numara, adSoyad, puan: kagitPuani(kagit, Math.round) }
     }),
     tekrarlananlar: tekrarlar(gruplar),
+    numarasizlar,
   }
 }
 
 /** The mean of each student's papers. Each score is rounded up, and so is the mean. */
 export function grupPuanlari(sinavlar: readonly (readonly Puanli[])[]): AktarilanPuanlar {
+  const { gruplar, numarasizlar } = numarayla(sinavlar.flat())
   return {
-    puanlar: [...grupla(sinavlar.flat(), ogrencisi).values()].map(kagitlar => {
+    puanlar: [...gruplar.values()].map(kagitlar => {
       const { numara, adSoyad } = kagitlar.at(-1)!
       const toplam = kagitlar.reduce((t, kagit) => t + kagitPuani(kagit, Math.ceil), 0)
       return { numara, adSoyad, puan: tamPuan(toplam / kagitlar.length, Math.ceil) }
     }),
     tekrarlananlar: [
-      ...new Set(sinavlar.flatMap(kagitlar => tekrarlar(grupla(kagitlar, ogrencisi)))),
+      ...new Set(sinavlar.flatMap(kagitlar => tekrarlar(numarayla(kagitlar).gruplar))),
     ],
+    numarasizlar,
   }
 }
 
@@ -57,8 +66,6 @@ export function grupPuanlari(sinavlar: readonly (readonly Puanli[])[]): Aktarila
 export const puanMetni = (puanlar: readonly AktarilacakPuan[]): string =>
   JSON.stringify(
     Object.fromEntries(
-      puanlar
-        .filter(({ numara }) => numaraOku(numara) !== undefined)
-        .map(({ numara, puan, adSoyad }) => [numara, [puan, adSoyad]]),
+      puanlar.map(({ numara, puan, adSoyad }) => [numara.trim(), [puan, adSoyad]]),
     ),
   )

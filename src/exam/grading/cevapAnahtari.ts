@@ -28,6 +28,13 @@ const IPTAL = -1
 export const ilkToplamPuan = (dersId: number, soruSayisi: number): number =>
   dersId === 0 ? TOPLAM_PUAN : soruSayisi
 
+/** What a paper without a mistake gets. */
+export const tamPuan = (anahtar: CevapAnahtari): number =>
+  anahtar.reduce(
+    (toplam, { kitapcikType, puan }) => (kitapcikType === 0 ? toplam + puan : toplam),
+    0,
+  )
+
 /** Its questions have no lesson, and the exam tells how many there are. */
 export const tekDersliMi = ({ sinavType }: AnahtarFormu): boolean => sinavType === TEK_DERS
 

@@ -3,6 +3,7 @@ import MilitaryTechOutlined from '@mui/icons-material/MilitaryTechOutlined'
 import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { kalintisiz } from '../../common/sayilar'
+import { tamPuan } from '../../exam/grading/cevapAnahtari'
 import { kagitToplami } from '../../exam/kagitToplami'
 import { ogrenciKagitlari } from '../../exam/ogrenciKagitlari'
 import { numaraMetinleriniKarsilastir, sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
@@ -64,10 +65,7 @@ interface BasariSatiri extends Kisi {
 }
 
 const basariSatirlari = ({ kagitlar, formSeti }: SinavRaporVerisi): BasariSatiri[] => {
-  const tamPuan = formSeti.anahtar.reduce(
-    (toplam, { kitapcikType, puan }) => (kitapcikType === 0 ? toplam + puan : toplam),
-    0,
-  )
+  const butun = tamPuan(formSeti.anahtar)
   return kagitlar.map(kagit => {
     const { adSoyad, numara, sinif } = kagit
     const puan = kagitToplami(kagit, 'puan')
@@ -77,7 +75,7 @@ const basariSatirlari = ({ kagitlar, formSeti }: SinavRaporVerisi): BasariSatiri
       sinif,
       net: kagitToplami(kagit, 'net'),
       puan,
-      yuzde: 100 * bol(puan, tamPuan),
+      yuzde: 100 * bol(puan, butun),
     }
   })
 }
