@@ -83,8 +83,14 @@ export class EokulIstemcisi {
   }
   async #metin(istek: EokulIstek, hataKodu: string): Promise<string> {
     const metin = metneCevir(await this.#sor(istek, hataKodu))
-    if (hataSayfasiMi(metin)) throw new Kesinti('oturum')
+    if (hataSayfasiMi(metin)) throw await this.#hatasiniBul(istek, hataKodu)
     return metin
+  }
+  /** Its error page comes when the session has ended, but also for one student whose page fails: no sign-in helps then. */
+  async #hatasiniBul({ adres }: EokulIstek, hataKodu: string): Promise<Error> {
+    const girisli =
+      adres !== ANA_SAYFA && okulSeviyeleriniOku(await this.sayfaGetir(ANA_SAYFA)).length > 0
+    return girisli ? new EokulHatasi(hataKodu) : new Kesinti('oturum')
   }
 
   /** A page by its path. */
@@ -102,9 +108,10 @@ export class EokulIstemcisi {
   }
   /** A picture, or nothing where e-Okul has none. */
   async resimGetir(adres: string): Promise<Blob | undefined> {
-    const cevap = await this.#sor({ yontem: 'GET', adres }, '1')
+    const istek = { yontem: 'GET', adres } as const
+    const cevap = await this.#sor(istek, '1')
     if (cevap.icerikTuru.startsWith('image/')) return new Blob([cevap.govde])
-    if (hataSayfasiMi(metneCevir(cevap))) throw new Kesinti('oturum')
+    if (hataSayfasiMi(metneCevir(cevap))) throw await this.#hatasiniBul(istek, '1')
     return undefined
   }
 

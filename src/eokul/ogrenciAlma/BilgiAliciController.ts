@@ -8,11 +8,15 @@ import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { ekranSistemi } from '../../platform/ekran'
 import { girisYoluSec } from '../giris/girisYoluSec'
 import { eokul, KESINTI_METINLERI } from '../istemci/eokulIstemcisi'
+import type { EokulOgrenci } from '../sayfalar/ogrenciler'
 import { type Alinan, AlinanlarListesi } from './alinanlarListesi'
-import type { BilgiAlmaSonucu } from './bilgiAlmaSonucu'
+import { type BilgiAlmaSonucu, ogrenciAdi, sinifMetni } from './bilgiAlmaSonucu'
 import { type AlmaSecenekleri, OgrenciAlici } from './OgrenciAlici'
 
 type EokulIslemDurumu = 'oturumKontrolEdiliyor' | 'girisYapilmadi' | 'baslamadi' | 'basladi'
+
+const adVeSinif = (ogrenci: EokulOgrenci) =>
+  [ogrenciAdi(ogrenci), sinifMetni(ogrenci)].filter(Boolean).join(' ')
 
 /** The automatic import: signs in, takes student after student, and can go on after anything that stops it. */
 export class BilgiAliciController {
@@ -113,11 +117,20 @@ export class BilgiAliciController {
     try {
       await this.#alici.al()
       await this.#soru
-      const { bilgisizSayisi } = this.#alici
-      if (bilgisizSayisi > 0 && !this.bitti)
-        await uyariDialogGoster(
-          `${yerelRakamliMetin(bilgisizSayisi)} öğrencinin istenen bilgileri alınamadı. Kayıtlı bilgileri değişmeyecek`,
-        )
+      const { bilgisizSayisi, numarasizlar } = this.#alici
+      const eksikler = [
+        ...(bilgisizSayisi > 0
+          ? [
+              `${yerelRakamliMetin(bilgisizSayisi)} öğrencinin istenen bilgileri alınamadı. Kayıtlı bilgileri değişmeyecek`,
+            ]
+          : []),
+        ...(numarasizlar.length > 0
+          ? [
+              `E-okulda numarası olmadığı için alınmayanlar: ${numarasizlar.map(adVeSinif).join(', ')}`,
+            ]
+          : []),
+      ]
+      if (eksikler.length > 0 && !this.bitti) await uyariDialogGoster(eksikler.join('\n\n'))
       if (!this.bitti) this.#cevapla(this.#alici.sonuc)
     } catch (hata) {
       hatayiGoster(hata, 'BilgiAlici->ogrencileriAl')

@@ -71,6 +71,8 @@ export class OgrenciAlici {
   sonuc: BilgiAlmaSonucu = []
   /** Students of whom something that was asked for couldn't be had. */
   bilgisizSayisi = 0
+  /** Who can't be taken: without a school number nobody finds them again. */
+  readonly numarasizlar: EokulOgrenci[] = []
   constructor(
     readonly secenekler: AlmaSecenekleri,
     readonly ortam: AlmaOrtami,
@@ -188,8 +190,10 @@ export class OgrenciAlici {
   async #ogrencileriEkle(okul: Okul, ogrenciler: readonly EokulOgrenci[]) {
     const { telefonlar, resimler, cinsiyet, secilenler } = this.secenekler
     const alinacaklar = ogrenciler.filter(
-      ({ okulNo }) => !secilenler || okulNo === undefined || secilenler.has(okulNo),
+      ({ okulNo }) => okulNo !== undefined && (!secilenler || secilenler.has(okulNo)),
     )
+    if (!secilenler)
+      this.numarasizlar.push(...ogrenciler.filter(({ okulNo }) => okulNo === undefined))
     if (!telefonlar && !resimler && !cinsiyet) return this.#ekle(okul, alinacaklar)
     for (const [sira, ogrenci] of alinacaklar.entries()) {
       const { eksik, ...bilgiler } = await this.ortam.adim(() => this.#bilgileriAl(okul, ogrenci))
@@ -239,8 +243,8 @@ export class OgrenciAlici {
       return oku(await istemci.yontemCagir(`${adres}/getVeri`, govde))
     }
     const resim = resimler && (await dene(() => this.#resmiAl(okul, ogrenci)))
-    const kimligiVar = okul.seviye === 'lise' ? ogrenci.tcKimlikNo : ogrenci.okulNo !== undefined
-    if ((!telefonlar && !cinsiyet) || !kimligiVar) return { ...(resim && { resim }), eksik }
+    const secilebilir = okul.seviye === 'ilkOgretim' || ogrenci.tcKimlikNo
+    if ((!telefonlar && !cinsiyet) || !secilebilir) return { ...(resim && { resim }), eksik }
 
     const liste = await istemci.sayfaGetir(adresler.liste)
     const secildi = await dene(() =>

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { sahteEokulBaslat } from '../../../test/sahteSunucu/sahteEokul'
-import { ornekOkullar } from '../../../test/sahteSunucu/sahteEokulVerisi'
+import { ornekOkullar, type SahteOkul } from '../../../test/sahteSunucu/sahteEokulVerisi'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { EokulIstemcisi, type EokulYolu, Kesinti } from '../istemci/eokulIstemcisi'
 import type { EokulIstek } from '../sayfalar/istekTablosu.mjs'
@@ -16,9 +16,13 @@ beforeAll(() => {
 })
 
 /** A whole run. `araya` stands before each request, and can let it fail. */
-async function al(secenekler: AlmaSecenekleri, araya: (istek: EokulIstek) => unknown = () => {}) {
+async function al(
+  secenekler: AlmaSecenekleri,
+  araya: (istek: EokulIstek) => unknown = () => {},
+  hesap?: Parameters<typeof sahte.yolAl>[0],
+) {
   const istemci = new EokulIstemcisi()
-  const yol = sahte.yolAl()
+  const yol = sahte.yolAl(hesap)
   const araYol: EokulYolu = {
     kapat: yol.kapat,
     async iste(istek) {
@@ -94,4 +98,23 @@ test('of a choice of students nobody else comes, and none of the others counts a
   const { sonuc } = await al({ telefonlar: true, secilenler: new Set([102, 5]) })
   expect(sonuc.flatMap(okul => okul.ogrenciler.map(({ okulNo }) => okulNo))).toEqual([102])
   expect(sonuc.filter(({ eksiksiz }) => eksiksiz)).toEqual([])
+})
+
+test('who has no number isn’t taken but named, and one whose pages fail stops nobody else', async () => {
+  const [ilkokul, lise] = ornekOkullar() as [SahteOkul, SahteOkul]
+  for (const { ogrenciler } of [ilkokul, lise]) {
+    ogrenciler[0] = { ...ogrenciler[0]!, numarasiz: true }
+    ogrenciler[1] = { ...ogrenciler[1]!, bozuk: true }
+  }
+  const hesap = { kullanici: 'mudur', sifre: '', okullar: [ilkokul, lise] }
+  const { sonuc, numarasizlar, bilgisizSayisi } = await al({ telefonlar: true }, undefined, hesap)
+  const alinanlar = sonuc.flatMap(okul => okul.ogrenciler)
+  expect(numarasizlar.map(ogrenciAdi)).toEqual(
+    [lise, ilkokul].map(({ ogrenciler: [o] }) => `${o!.ad} ${o!.soyad}`),
+  )
+  expect(bilgisizSayisi).toBe(2)
+  for (const { okulNo, anneTelefonu } of alinanlar)
+    expect(anneTelefonu).toBe([2, 102].includes(okulNo!) ? undefined : gercegi(okulNo).anne)
+  expect(alinanlar.length).toBe(10)
+  expect(sonuc.map(({ eksiksiz }) => eksiksiz)).toEqual([false, true, false])
 })
