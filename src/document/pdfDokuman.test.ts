@@ -65,16 +65,17 @@ test.each([
   expect(bul(belge, 'Deneme 1').ust).toBeCloseTo(kenar + 28.35, 1)
 })
 
-test('each page tells its number, and each table begins on a new one', () => {
-  const belge = dokuman()
+test('each page tells its number and its table, and each table begins on a new one', () => {
+  const ikinci = { ...tablo, basliklar: new Map([['Ders', 'Fizik']]) }
+  const belge = dokuman({ icerik: tabloSayfalari([tablo, ikinci], 0, acikRenkSeti) })
   const sayfalar = dokumaniDiz(belge)
   const metinler = sayfalar.map((_, no) => yazilar(belge, no).map(({ metin }) => metin))
   expect(metinler.map(sayfa => sayfa.find(metin => metin.startsWith('Sayfa')))).toEqual(
     sayfalar.map((_, no) => `Sayfa ${no + 1} / ${sayfalar.length}`),
   )
   const yarisi = sayfalar.length / 2
-  expect(metinler.map(sayfa => sayfa.includes('Matematik'))).toEqual(
-    sayfalar.map((_, no) => no % yarisi === 0),
+  expect(metinler.map(sayfa => ['Matematik', 'Fizik'].filter(ad => sayfa.includes(ad)))).toEqual(
+    sayfalar.map((_, no) => [no < yarisi ? 'Matematik' : 'Fizik']),
   )
   expect(metinler.map(sayfa => sayfa.includes('Ortalama'))).toEqual(
     sayfalar.map((_, no) => no % yarisi === yarisi - 1),

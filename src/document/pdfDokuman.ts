@@ -127,6 +127,7 @@ export function dokumanMetinleri({
     ...Object.values(altBilgi ?? {}),
   ]
   const ekle = (dugum: Dugum) => {
+    if (dugum.tur === 'sutun' && dugum.ust) ekle(dugum.ust)
     if ('ogeler' in dugum) dugum.ogeler.forEach(ekle)
     else if (dugum.tur === 'kutu') ekle(dugum.oge)
     else if (dugum.tur === 'yazi') metinler.push(...[dugum.metin].flat())

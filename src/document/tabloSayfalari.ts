@@ -78,18 +78,17 @@ function ozetTablosu(tablo: RaporTablosu, boyut: number, renk: Renk): TabloDugum
 }
 
 /** What a table is about, above it. Each value by itself: within an Arabic name, "9-A" would be drawn as "A-9". */
-export function tabloAdi(basliklar: readonly string[], yaziBoyutu: number): Dugum[] {
-  if (basliklar.length === 0) return []
+export function tabloAdi(basliklar: readonly string[], yaziBoyutu: number): Dugum | undefined {
+  if (basliklar.length === 0) return undefined
   const boyut = olculeriSec(yaziBoyutu).baslik
-  return [
-    {
-      tur: 'akis',
-      aralik: boyut / 4,
-      bagli: true,
-      ogeler: basliklar.map(metin => ({ tur: 'yazi', metin, boyut, renk: TABLO_ADI }) as const),
-    },
-    { tur: 'bosluk', yukseklik: 6, bagli: true },
-  ]
+  const ogeler = basliklar.map(metin => ({ tur: 'yazi', metin, boyut, renk: TABLO_ADI }) as const)
+  return {
+    tur: 'sutun',
+    ogeler: [
+      { tur: 'akis', aralik: boyut / 4, ogeler },
+      { tur: 'bosluk', yukseklik: 6 },
+    ],
+  }
 }
 
 /** Each table begins on a page of its own, with its summary below. */
@@ -101,17 +100,22 @@ export function tabloSayfalari(
   const { yazi } = olculeriSec(yaziBoyutu)
   const bicim = veriTablosuBicimi(yaziBoyutu, renkler)
   return tablolar.flatMap((tablo, sira): Dugum[] => {
-    const ad = tabloBasligi(tablo)
     return [
       ...(sira > 0 ? [{ tur: 'sayfaSonu' } as const] : []),
-      ...tabloAdi([...tablo.basliklar.values()].filter(Boolean), yaziBoyutu),
-      ...(tablo.satirlar.length > 0 ? [{ ...veriTablosu(tablo, bicim), ad }] : []),
-      ...(tablo.ozetSatirlar.length > 0
-        ? [
-            { tur: 'bosluk', yukseklik: 30 } as const,
-            ozetTablosu(tablo, yazi, renkler.baslikZemini),
-          ]
-        : []),
+      {
+        tur: 'sutun',
+        ad: tabloBasligi(tablo),
+        ust: tabloAdi([...tablo.basliklar.values()].filter(Boolean), yaziBoyutu),
+        ogeler: [
+          ...(tablo.satirlar.length > 0 ? [veriTablosu(tablo, bicim)] : []),
+          ...(tablo.ozetSatirlar.length > 0
+            ? [
+                { tur: 'bosluk', yukseklik: 30 } as const,
+                ozetTablosu(tablo, yazi, renkler.baslikZemini),
+              ]
+            : []),
+        ],
+      },
     ]
   })
 }

@@ -17,6 +17,8 @@ const yaziSatiri = (
   ogeler: bilgiler.map(bilgi => ({ tur: 'yazi', metin: bilgi[hangisi], ...bicim })),
 })
 
+const ALTINDA = { tur: 'bosluk', yukseklik: 6 } as const
+
 /** What a page tells of a student, side by side. */
 export const bilgiSatiri = (
   bilgiler: readonly Bilgi[],
@@ -27,5 +29,6 @@ export const bilgiSatiri = (
   ogeler: [
     yaziSatiri(bilgiler, 0, { boyut: 11, renk: BILGI_RENGI }),
     yaziSatiri(bilgiler, 1, degerBicimi),
+    ALTINDA,
   ],
 })

@@ -148,12 +148,21 @@ function akisiDiz(
     satir.dolu += aralik + en
   }
   return satirlar.flatMap((satir, i) => {
-    const blok = yanYana(satir.ogeler, satir.genislikler, aralik, genislik, sayfa, ortali)
+    const blok = {
+      ...yanYana(satir.ogeler, satir.genislikler, aralik, genislik, sayfa, ortali),
+      bagli: satir.ogeler.every(oge => oge.bagli),
+    }
     return i === 0 ? [blok] : [boslukBirak(satirAraligi), blok]
   })
 }
 
-const boslukBirak = (yukseklik: number): Blok => ({ yukseklik, bosluk: true, ciz() {} })
+/** Parts nothing from what it is bound to. */
+const boslukBirak = (yukseklik: number): Blok => ({
+  yukseklik,
+  bosluk: true,
+  bagli: true,
+  ciz() {},
+})
 
 const yuvarlakKutu = ({ x, y, genislik, yukseklik }: Kutu, r: number) => {
   const [en, boy] = [genislik - 2 * r, yukseklik - 2 * r]
@@ -172,8 +181,13 @@ function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
     case 'satir':
       return satiriDiz(dugum, genislik, sayfa)
     case 'sutun': {
+      const ust = dugum.ust && diz(dugum.ust, genislik, sayfa)
       const parcalar = dugum.ogeler.map(oge => diz(oge, genislik, sayfa))
-      return { ...yigin(parcalar), parcalar: dugum.butun ? undefined : parcalar }
+      return {
+        ...yigin(ust ? [ust, ...parcalar] : parcalar),
+        ust,
+        parcalar: dugum.butun ? undefined : parcalar,
+      }
     }
     case 'akis': {
       const parcalar = akisiDiz(dugum, genislik, sayfa)
@@ -242,6 +256,6 @@ function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
 
 /** Gives a node its width: so it knows its height and what it may be broken into. */
 export function diz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
-  const { bagli, ad } = dugum
-  return { ...dugumuDiz(dugum, genislik, sayfa), bagli, ad }
+  const blok = dugumuDiz(dugum, genislik, sayfa)
+  return { ...blok, bagli: dugum.bagli ?? blok.bagli, ad: dugum.ad }
 }

@@ -38,6 +38,8 @@ export interface SatirDugumu extends Ortak {
 interface SutunDugumu extends Ortak {
   readonly tur: 'sutun'
   readonly ogeler: readonly Dugum[]
+  /** Stands above them, and again on each page on which they go on. */
+  readonly ust?: Dugum
   /** Goes to the next page as a whole. */
   readonly butun?: boolean
 }

@@ -8,13 +8,20 @@ const topla = (sayilar: readonly number[]) => sayilar.reduce((toplam, sayi) => t
 
 /**
  * The width of each column. There is room for all that they need at least; what is left over goes to those whose
- * texts would be broken, or to all alike.
+ * texts would be broken, first where little is missing, or to all alike.
  */
 export function genislikleriBol(sutunlar: readonly Genislik[], toplam: number): number[] {
   const enAz = topla(sutunlar.map(sutun => sutun.enAz))
   const dogal = topla(sutunlar.map(sutun => sutun.dogal))
   if (dogal <= toplam)
     return sutunlar.map(sutun => sutun.dogal + (toplam - dogal) / sutunlar.length)
-  const oran = Math.max(0, toplam - enAz) / (dogal - enAz || 1)
-  return sutunlar.map(sutun => sutun.enAz + (sutun.dogal - sutun.enAz) * oran)
+  const genislikler = sutunlar.map(sutun => sutun.enAz)
+  const eksikler = sutunlar.map((sutun, sira) => ({ sira, eksik: sutun.dogal - sutun.enAz }))
+  let kalan = Math.max(0, toplam - enAz)
+  for (const [i, { sira, eksik }] of eksikler.sort((a, b) => a.eksik - b.eksik).entries()) {
+    const pay = Math.min(eksik, kalan / (eksikler.length - i))
+    genislikler[sira]! += pay
+    kalan -= pay
+  }
+  return genislikler
 }

@@ -99,21 +99,19 @@ function ogrenciSayfasi(
     oklar: oklariBul(sonuclar.map(sonuc => sonuc && netYuzdesi(sonuc))),
   })
   const dersAdi = (id: number) =>
-    dersAdiKisalt(dersAdlari.get(id) || yazi('ders'), secenekler.dersHarfSayisi)
+    dersAdiKisalt(dersAdlari.get(id) || yazi('ders'), secenekler.dersHarfSayisi, [
+      ...dersAdlari.values(),
+    ])
   return [
     {
       tur: 'sutun',
       ad,
+      ust: bilgiSatiri([
+        [yazi('adSoyad'), ad],
+        [yazi('sinif'), ogrenci.sinif],
+        [yazi('ogrenciNumara'), maskele(yerelRakamlaraCevir(ogrenci.numara), 'numara', secenekler)],
+      ]),
       ogeler: [
-        bilgiSatiri([
-          [yazi('adSoyad'), ad],
-          [yazi('sinif'), ogrenci.sinif],
-          [
-            yazi('ogrenciNumara'),
-            maskele(yerelRakamlaraCevir(ogrenci.numara), 'numara', secenekler),
-          ],
-        ]),
-        { tur: 'bosluk', yukseklik: 6 },
         bilgiSatiri([
           [yazi('ortalama'), raporSayiMetni(sonuc.ortalama.net, secenekler, { eksiKalir: true })],
           [yazi('siralama'), yerelRakamlaraCevir(ogrenci.sira)],
@@ -197,29 +195,32 @@ function sinifSayfasi(sinif: GelisimSinifGrubu, secenekler: RaporSecenekleri): D
     ),
   }
   return [
-    ...tabloAdi(sinifAdi ? [sinifAdi] : [], secenekler.fontBoyutu),
     {
-      ...gelisimTablosu(
-        [
-          yazi('sira'),
-          yazi('sinif'),
-          yazi('adSoyad'),
-          ...nolar.map(yerelRakamliMetin),
-          yazi('ortalama'),
-        ],
-        [...satirlar, toplam],
-        [3, sinavSayisi],
-        secenekler,
-      ),
+      tur: 'sutun',
       ad: sinifAdi || yazi('sinifGelisim'),
+      ust: tabloAdi(sinifAdi ? [sinifAdi] : [], secenekler.fontBoyutu),
+      ogeler: [
+        gelisimTablosu(
+          [
+            yazi('sira'),
+            yazi('sinif'),
+            yazi('adSoyad'),
+            ...nolar.map(yerelRakamliMetin),
+            yazi('ortalama'),
+          ],
+          [...satirlar, toplam],
+          [3, sinavSayisi],
+          secenekler,
+        ),
+        ARALIK,
+        grafik(
+          ortalamalar.map((deger = 0, sira) => [sira + 1, deger]),
+          sinifAdi,
+          sonuc,
+          secenekler,
+        ),
+      ],
     },
-    ARALIK,
-    grafik(
-      ortalamalar.map((deger = 0, sira) => [sira + 1, deger]),
-      sinifAdi,
-      sonuc,
-      secenekler,
-    ),
   ]
 }
 

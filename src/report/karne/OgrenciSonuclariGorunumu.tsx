@@ -22,7 +22,15 @@ const dersTablosu = (
   satirlar,
   sutunlar: [
     { baslik: 'sira', deger: (_, sira) => sira + 1, basamak: 0, dar: true },
-    { baslik: 'ders', deger: ({ ad }) => dersAdiKisalt(ad, dersHarfSayisi) },
+    {
+      baslik: 'ders',
+      deger: ({ ad }) =>
+        dersAdiKisalt(
+          ad,
+          dersHarfSayisi,
+          satirlar.map(ders => ders.ad),
+        ),
+    },
     ...(['dogru', 'yanlis', 'bos', 'net'] as const).map(ad => ({
       baslik: ad,
       deger: ({ sonuc }: DersSatiri) => sonuc.toplam[ad],

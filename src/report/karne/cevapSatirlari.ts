@@ -108,37 +108,35 @@ export function cevapSatirlari(
   { cevaplar, ogrenci, dersHarfSayisi }: CevapMetinleri,
   genislik: number,
   sagdanSola: boolean,
-): Dugum[] {
+): Dugum {
   const duzen =
     DUZENLER[
       sinavType !== 2 ? 'genel' : denemeType === 1 ? 'lgs' : denemeType === 2 ? 'tyt' : 'genel'
     ]
-  const kisalt = (metin: string) => dersAdiKisalt(metin, dersHarfSayisi)
+  const dersler = gruplar.map(({ ad }) => ad)
+  const etiket = ({ ad }: CevapGrubu, neyin: string) =>
+    `${dersAdiKisalt(ad, dersHarfSayisi, dersler)} ${dersAdiKisalt(neyin, dersHarfSayisi)}`
   const hucreler = (satir: readonly CevapGrubu[], neyin: string): Hucre[] =>
     satir.length === 2
-      ? satir.flatMap(grup => [
-          `${kisalt(grup.ad)} ${kisalt(neyin)}`,
-          onluk(grup, 0),
-          onluk(grup, 1),
-        ])
+      ? satir.flatMap(grup => [etiket(grup, neyin), onluk(grup, 0), onluk(grup, 1)])
       : [
-          `${kisalt(satir[0]!.ad)} ${kisalt(neyin)}`,
+          etiket(satir[0]!, neyin),
           ...duzen.onluklar.map(sira => (sira === '' ? '' : onluk(satir[0]!, sira))),
         ]
   const satirlar = denemeType === 0 ? satirlariEsle(gruplar) : gruplar.map(grup => [grup])
-  return [
-    { ...satirCiz(duzen.basliklar, genislik, sagdanSola, anahtarHarfi), bagli: true },
-    { tur: 'bosluk', yukseklik: 5, bagli: true },
-    ...satirlar.flatMap((satir): Dugum[] => [
-      {
-        tur: 'sutun',
-        butun: true,
-        ogeler: [
-          satirCiz(hucreler(satir, cevaplar), genislik, sagdanSola, anahtarHarfi),
-          satirCiz(hucreler(satir, ogrenci), genislik, sagdanSola, isaretHarfi),
-        ],
-      },
+  const sutun = (...ogeler: Dugum[]) => ({ tur: 'sutun', butun: true, ogeler }) as const
+  return {
+    tur: 'sutun',
+    ust: sutun(satirCiz(duzen.basliklar, genislik, sagdanSola, anahtarHarfi), {
+      tur: 'bosluk',
+      yukseklik: 5,
+    }),
+    ogeler: satirlar.flatMap((satir): Dugum[] => [
+      sutun(
+        satirCiz(hucreler(satir, cevaplar), genislik, sagdanSola, anahtarHarfi),
+        satirCiz(hucreler(satir, ogrenci), genislik, sagdanSola, isaretHarfi),
+      ),
       { tur: 'bosluk', yukseklik: 8 },
     ]),
-  ]
+  }
 }

@@ -61,7 +61,7 @@ test('a scanned paper follows its sheet', () => {
   expect(liste.map(metinler => metinler.includes('resim'))).toEqual([false, true, false, true])
 })
 
-test('a long list of outcomes goes on on the next page, each of them once', () => {
+test('a long list of outcomes goes on on the next page, each of them once and below the name', () => {
   const nolar = Array.from({ length: 40 }, (_, i) => i + 1)
   const kayit = { degisimZamani: 0 }
   const veri = ornekSinav({ Matematik: 40 }, [kagit(1, [20, 10, 10])], {
@@ -82,6 +82,7 @@ test('a long list of outcomes goes on on the next page, each of them once', () =
   })
   const liste = sayfalar(veri, { kazanimAnaliz: 1 })
   expect(liste.length).toBeGreaterThan(1)
+  for (const sayfa of liste) expect(sayfa).toContain('Işıl 1')
   const yazilan = liste.flat().filter(metin => metin.includes('-) '))
   expect(yazilan.map(metin => Number.parseInt(metin, 10))).toEqual(nolar)
 })
@@ -91,6 +92,14 @@ test('hidden names and numbers stand nowhere on the sheet', () => {
   const metinler = sayfalar(veri, { gizlemeTuru: 1 }).flat()
   expect(metinler).toEqual(expect.arrayContaining(['Ç*** Ş***', '7***']))
   expect(metinler.join(' ')).not.toMatch(/Çağla|777/)
+})
+
+test('lessons that begin alike are told apart though their names are cut short', () => {
+  const dersler = { 'Genel Yetenek': 10, 'Genel Kültür': 10, Din: 10, 'Din Kültürü': 10, Fizik: 10 }
+  const cevaplar = Object.keys(dersler).map(() => [5, 3, 2] as const)
+  const metinler = sayfalar(ornekSinav(dersler, [kagit(1, ...cevaplar)])).flat()
+  expect(metinler).toEqual(expect.arrayContaining(['Genel Y', 'Genel K', 'Din', 'Din K', 'Fiz']))
+  expect(metinler).toEqual(expect.arrayContaining(['Genel Y Cev', 'Din K Öğr']))
 })
 
 const puan = (ad: string, deger: number) => ({ ad, deger, enFazla: 500 })

@@ -83,6 +83,13 @@ const tytBilgileri = ({ ogrenciPuani }: OgrenciKarnesi, { sayi }: Ortam): Dugum 
     { boyut: 11, renk: BILGI_RENGI },
   )
 
+const kisaAd = (ders: DersSatiri, satirlar: readonly DersSatiri[], secenekler: RaporSecenekleri) =>
+  dersAdiKisalt(
+    ders.ad,
+    secenekler.dersHarfSayisi,
+    satirlar.map(({ ad }) => ad),
+  )
+
 /** Lessons run across, measures down. */
 function dersTablosu(satirlar: readonly DersSatiri[], { secenekler, sayi }: Ortam): Dugum {
   const satir = (baslik: string, deger: (ders: DersSatiri) => string) => [
@@ -95,7 +102,7 @@ function dersTablosu(satirlar: readonly DersSatiri[], { secenekler, sayi }: Orta
       { hiza: 'sol', tekrarlanir: true },
       ...satirlar.map(() => ({ hiza: 'sol' }) as const),
     ],
-    baslik: satir(yazi('dersler'), ({ ad }) => dersAdiKisalt(ad, secenekler.dersHarfSayisi)),
+    baslik: satir(yazi('dersler'), ders => kisaAd(ders, satirlar, secenekler)),
     satirlar: [
       ...(['dogru', 'yanlis', 'bos'] as const).map(ad =>
         satir(yazi(ad), ({ sonuc }) => yerelRakamliMetin(sonuc.toplam[ad])),
@@ -123,7 +130,7 @@ function grafik(
           { ad: yazi('yanlis'), dogru: 0, yanlis: yuzde(ilk!, 'yanlis') },
         ]
       : satirlar.map(ders => ({
-          ad: dersAdiKisalt(ders.ad, secenekler.dersHarfSayisi),
+          ad: kisaAd(ders, satirlar, secenekler),
           dogru: yuzde(ders, 'dogru'),
           yanlis: yuzde(ders, 'yanlis'),
         }))
@@ -148,15 +155,18 @@ function kazanimBolumu(
   return [
     { tur: 'bosluk', yukseklik: bosluk },
     { tur: 'yazi', metin: baslik, kalin: true, renk: MAVI, bagli: true },
-    { tur: 'bosluk', yukseklik: 4, bagli: true },
-    {
-      tur: 'akis',
-      aralik: 8,
-      ogeler: dersler.flatMap(({ ad, metinler }): Dugum[] => [
-        { tur: 'yazi', metin: ad, kalin: true, renk: KAHVE, boyut: 10 },
-        ...metinler.map((metin): Dugum => ({ tur: 'yazi', metin, boyut: 10 })),
-      ]),
-    },
+    { tur: 'bosluk', yukseklik: 4 },
+    ...dersler.flatMap(({ ad, metinler }, i): Dugum[] => [
+      ...(i > 0 ? [{ tur: 'bosluk', yukseklik: 8 } as const] : []),
+      {
+        tur: 'akis',
+        aralik: 8,
+        ogeler: [
+          { tur: 'yazi', metin: ad, kalin: true, renk: KAHVE, boyut: 10, bagli: true },
+          ...metinler.map((metin): Dugum => ({ tur: 'yazi', metin, boyut: 10 })),
+        ],
+      },
+    ]),
   ]
 }
 
@@ -196,21 +206,23 @@ export function karneSayfalari(
 
   return karneler.flatMap((karne, i): Dugum[] => {
     const { satirlar } = karne
+    const [kimlik, ...sonuclar] = bilgiSatirlari(karne, ortam)
     return [
       ...(i > 0 ? [{ tur: 'sayfaSonu' } as const] : []),
       {
         tur: 'sutun',
         ad: maskele(karne.adSoyad, 'adSoyad', secenekler),
+        ust: kimlik,
         ogeler: [
-          ...bilgiSatirlari(karne, ortam).flatMap(satir => [satir, aralik(6)]),
-          ...(denemeType === AYT ? [cizgi, tytBilgileri(karne, ortam), aralik(15)] : []),
+          ...sonuclar,
+          ...(denemeType === AYT ? [cizgi, tytBilgileri(karne, ortam), aralik(9)] : []),
           dersTablosu(satirlar, ortam),
           aralik(bosluk),
           ...(secenekler.grafik === 0
             ? [grafik(satirlar, genislik, grafikBoyu, ortam), aralik(bosluk)]
             : []),
           ...(secenekler.cevaplar === 0
-            ? cevapSatirlari(karne.cevaplar, form, metinler, genislik, sagdanSola)
+            ? [cevapSatirlari(karne.cevaplar, form, metinler, genislik, sagdanSola)]
             : []),
           ...(secenekler.kazanim === 0
             ? kazanimBolumu(yazi('kazanimlar'), satirlar, bosluk, ({ sorular }) =>

@@ -114,9 +114,13 @@ const grupGrafikleri =
     )
 
 const dersBasligi =
-  (ad: string, { dersHarfSayisi }: RaporSecenekleri) =>
+  (ad: string, dersler: readonly { readonly ad: string }[], { dersHarfSayisi }: RaporSecenekleri) =>
   () =>
-    dersAdiKisalt(ad || yazi('ders'), dersHarfSayisi)
+    dersAdiKisalt(
+      ad || yazi('ders'),
+      dersHarfSayisi,
+      dersler.map(ders => ders.ad),
+    )
 
 /** A national exam can be put in order by each of its scores and lessons. */
 export const ulusalSiralamalar = (veri: SinavRaporVerisi): Secenek<string>[] => {
@@ -185,7 +189,7 @@ export const dersRaporlari = [
             secenekler.dogruYanlisBos === 0
               ? cevapSutunlari({ basamak: 0, yuzdeBasamagi: secenekler.ondalikliSayiBasamakAdedi })
               : []
-          const net = sonucSutunu('net', { baslik: dersBasligi(ad, secenekler) })
+          const net = sonucSutunu('net', { baslik: dersBasligi(ad, dersler, secenekler) })
           // The name of the lesson stands above the last of its columns.
           return [...cevaplar, net].map(
             ({ deger, yuzde, ...sutun }, sira): Sutun<OgrenciGenelSonucu> => ({
@@ -198,7 +202,7 @@ export const dersRaporlari = [
         }),
       ({ dersler }, secenekler) =>
         dersler.map(({ ad, sonuc }) =>
-          ozetSutunu('net', sonuc, { baslik: dersBasligi(ad, secenekler) }),
+          ozetSutunu('net', sonuc, { baslik: dersBasligi(ad, dersler, secenekler) }),
         ),
     ),
     grafikler: (gruplar, secenekler): GrafikTanimi[] =>
@@ -211,7 +215,7 @@ export const dersRaporlari = [
                 .join(' '),
               noktalar: dersler.flatMap(({ id, ad }) => {
                 const sonuc = ogrenci.dersler.get(id)
-                return sonuc ? { etiket: dersBasligi(ad, secenekler)(), sonuc } : []
+                return sonuc ? { etiket: dersBasligi(ad, dersler, secenekler)(), sonuc } : []
               }),
               hepsi: ogrenci.sonuc,
               seriler: ['net'],

@@ -131,7 +131,9 @@ const gelisimRaporlari = [
           {
             baslik: 'dersler',
             deger: dersId =>
-              dersAdiKisalt(dersAdlari.get(dersId) || yazi('ders'), secenekler.dersHarfSayisi),
+              dersAdiKisalt(dersAdlari.get(dersId) || yazi('ders'), secenekler.dersHarfSayisi, [
+                ...dersAdlari.values(),
+              ]),
             hiza: 'sol',
             tekrarlanir: true,
           },

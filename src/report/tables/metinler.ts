@@ -60,11 +60,22 @@ export function maskele(
 }
 
 /** "Matematik" becomes "Mat", "Tarih-2" becomes "Tar-2". What stands for a lesson without a name stays whole. */
-export function dersAdiKisalt(ad: string, harfSayisi: number): string {
+function kisalt(ad: string, harfSayisi: number): string {
   if (harfSayisi < 0 || [...ad].length <= harfSayisi || ad === yazi('ders')) return ad
   const [bas = '', ikinci] = ad.split('-')
-  const kisa = [...bas].slice(0, harfSayisi).join('')
+  const kisa = [...bas].slice(0, harfSayisi).join('').trimEnd()
   return ikinci === undefined ? kisa : `${kisa}-${ikinci}`
+}
+
+/** Beside "Genel Kültür", "Genel Yetenek" keeps more letters: as many as tell it from the other `dersler`. */
+export function dersAdiKisalt(
+  ad: string,
+  harfSayisi: number,
+  dersler: readonly string[] = [],
+): string {
+  const kisa = kisalt(ad, harfSayisi)
+  const ayni = dersler.some(ders => ders !== ad && kisalt(ders, harfSayisi) === kisa)
+  return ayni && kisa !== ad ? dersAdiKisalt(ad, harfSayisi + 1, dersler) : kisa
 }
 
 export const ilkHarf = (anahtar: 'dogru' | 'yanlis' | 'bos'): string => [...yazi(anahtar)][0] ?? ''
