@@ -115,8 +115,7 @@ export class KagitServis {
   async kameraOkumasiniIsle(okuma: OkunanKagit): Promise<KayitSonucu> {
     this.yenidenOku()
     const kayit = await this.kagidiKaydet(okunanKagit(okuma, 'kameradan'))
-    if (kayit.karar !== 'birak' || kayit.neden !== 'yenidenOku')
-      this.#takip = yapragiIsle(okuma.kagit)
+    if (kayit.karar !== 'birak' || kayit.neden !== 'yenidenOku') this.#takip = yapragiIsle(okuma)
     return kayit
   }
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { alanTurleri } from '../../form/alanOlculeri'
 import { yeniKayit } from '../../model/tablo'
 import { kagitDersSonucTablosu, kagitTablosu } from '../../model/tablolar'
 import {
@@ -11,10 +12,13 @@ import { BOS_SONUC } from '../../scan/optikOkuyucuNative'
 import type { SonucluKagit } from '../sinavVerisi'
 import { bosTakip, type OkumaTakibi, okumayiIzle, yapragiIsle } from './okumaTakibi'
 
-const kagit = (numara: string, cevaplar = '0,1,2,3,0,1'): SonucluKagit => ({
-  ...yeniKayit(kagitTablosu, { numara }),
+const kagit = (numara: string, cevaplar = '0,1,2,3,0,1', adSoyad = ''): SonucluKagit => ({
+  ...yeniKayit(kagitTablosu, { numara, adSoyad }),
   sonuclar: [yeniKayit(kagitDersSonucTablosu, { cevaplar })],
 })
+/** Blanks aren't marked. */
+const harfler = (metin: string) =>
+  [...metin.padEnd(8)].map(harf => (harf === ' ' ? -1 : harf.charCodeAt(0)))
 /** A reading in which a mark that can't be told is -2. */
 const okuma =
   (durum: OkunanKagit['durum']) =>
@@ -27,11 +31,11 @@ const okuma =
       ...BOS_SONUC,
       kod: durum === 'okundu' ? 1 : 12,
       resimYolu: '',
-      isaretler: [`${[...kagit.numara]}`, kagit.sonuclar[0]!.cevaplar].map((degerler, i) => ({
-        formAlanType: i,
-        dersId: 0,
-        degerler: degerler.split(',').map(Number),
-      })),
+      isaretler: [
+        [alanTurleri.adSoyad, harfler(kagit.adSoyad)] as const,
+        [alanTurleri.numara, harfler(kagit.numara)] as const,
+        [alanTurleri.cevaplar, kagit.sonuclar[0]!.cevaplar.split(',').map(Number)] as const,
+      ].map(([formAlanType, degerler]) => ({ formAlanType, dersId: 0, degerler })),
     },
   })
 const okundu = okuma('okundu')
@@ -50,7 +54,7 @@ function izle(takip: OkumaTakibi, ...gorulenler: [okuma: OkumaSonucu, sure: numb
       takip = yeni
       const isle = typeof sonuc === 'object'
       if (sonuc !== 'bekle') olaylar.push(`${zaman / 1000} ${isle ? 'isle' : sonuc}`)
-      if (isle) takip = yapragiIsle(okunduMu(okuma) ? okuma.kagit : undefined)
+      if (isle) takip = yapragiIsle(okunduMu(okuma) ? okuma : undefined)
     }
   return olaylar
 }
@@ -91,6 +95,23 @@ test.each<[string, [OkumaSonucu, number][], string[]]>([
     [
       [okundu(ali), 200],
       [okundu(kagit('8')), 200],
+    ],
+    ['0.1 isle', '0.3 isle'],
+  ],
+  [
+    'also without a number, before or after one that has it',
+    [
+      [okundu(kagit('1234')), 200],
+      [okundu(kagit('')), 200],
+      [okundu(kagit('1235')), 200],
+    ],
+    ['0.1 isle', '0.3 isle', '0.5 isle'],
+  ],
+  [
+    'or when only the names differ',
+    [
+      [okundu(kagit('', '0,0', 'ALI')), 200],
+      [okundu(kagit('', '0,0', 'ECE')), 200],
     ],
     ['0.1 isle', '0.3 isle'],
   ],
@@ -146,6 +167,6 @@ test.each<[string, [OkumaSonucu, number][], string[]]>([
 })
 
 test('a sheet whose paper was taken back is read again', () => {
-  expect(izle(yapragiIsle(ali), [okundu(ali), 500])).toEqual([])
+  expect(izle(yapragiIsle(okundu(ali)), [okundu(ali), 500])).toEqual([])
   expect(izle(yapragiIsle(), [okundu(ali), 500])).toEqual(['0.1 isle'])
 })

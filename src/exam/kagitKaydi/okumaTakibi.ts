@@ -1,3 +1,4 @@
+import { alanTurleri } from '../../form/alanOlculeri'
 import type { Kagit } from '../../model/tablolar'
 import { OKUNDU, okumalariOyla } from '../../scan/okumaOylamasi'
 import { type OkumaSonucu, type OkunanKagit, okunduMu } from '../../scan/okumaSonuclari'
@@ -13,7 +14,7 @@ interface Gorulen {
 /** What the camera's readings have shown so far. Times are in milliseconds. */
 export interface OkumaTakibi {
   /** The sheet that was dealt with last. It counts no more until it has left the picture. */
-  readonly islenen?: Kagit | undefined
+  readonly islenen?: OkunanKagit | undefined
   /** The last readings of the sheet that is before the camera now. */
   readonly gorulenler: readonly Gorulen[]
   /** Since when each of these lasts. */
@@ -46,10 +47,26 @@ const isaretler = ({ kitapcikType, sonuclar = [] }: Kagit) => [
   ...sonuclar.flatMap(({ cevaplar }) => cevaplar.split(',')),
 ]
 
-/** Whether both are readings of one sheet. Different numbers are different sheets, however alike their answers. */
-export function ayniYaprakMi(a: Kagit, b: Kagit): boolean {
-  if (a.numara && b.numara && a.numara !== b.numara) return false
-  const [ilk, ikinci] = [isaretler(a), isaretler(b)]
+const bosMu = (degerler: readonly number[]) => degerler.every(deger => deger === -1)
+const isaretSayisi = (degerler: readonly number[]) => degerler.filter(deger => deger >= 0).length
+
+/** Noise hides a letter or a digit, but it makes no other of it and hides no whole name or number. */
+const baskaKisiMi = (a: readonly number[], b: readonly number[]) =>
+  a.some((deger, i) => deger >= 0 && b[i]! >= 0 && deger !== b[i]) ||
+  (bosMu(a) && isaretSayisi(b) > 1) ||
+  (bosMu(b) && isaretSayisi(a) > 1)
+
+/** Whether both are readings of one sheet. Those of two students are two, however alike their answers. */
+function ayniYaprakMi(a: OkunanKagit, b: OkunanKagit): boolean {
+  const [{ numara }, { numara: digeri }] = [a.kagit, b.kagit]
+  if (numara && digeri && numara !== digeri) return false
+  const baskasinin = a.okunan.isaretler.some(
+    ({ formAlanType, degerler }, alan) =>
+      formAlanType !== alanTurleri.cevaplar &&
+      baskaKisiMi(degerler, b.okunan.isaretler[alan]!.degerler),
+  )
+  if (baskasinin) return false
+  const [ilk, ikinci] = [isaretler(a.kagit), isaretler(b.kagit)]
   const fark = ilk.filter((isaret, i) => isaret !== ikinci[i]).length
   return ilk.length === ikinci.length && fark <= Math.max(1, ilk.length / FARK_PAYI)
 }
@@ -70,8 +87,7 @@ export function okumayiOyla(
   zaman: number,
 ): { readonly gorulenler: readonly Gorulen[]; readonly okunan: NativeSonuc | undefined } {
   const kalanlar = oncekiler.filter(
-    onceki =>
-      zaman - onceki.zaman < GORULME_SURESI && ayniYaprakMi(onceki.okuma.kagit, okuma.kagit),
+    onceki => zaman - onceki.zaman < GORULME_SURESI && ayniYaprakMi(onceki.okuma, okuma),
   )
   const gorulenler = [...kalanlar, { okuma, zaman }]
   return { gorulenler, okunan: okumalariOyla(gorulenler.map(gorulen => gorulen.okuma.okunan)) }
@@ -95,7 +111,7 @@ export function okumayiIzle(
   })
 
   if (okunduMu(okuma)) {
-    if (takip.islenen && ayniYaprakMi(takip.islenen, okuma.kagit))
+    if (takip.islenen && ayniYaprakMi(takip.islenen, okuma))
       return yeni({ gorulenler: [] }, 'bekle')
     const { gorulenler, okunan } = okumayiOyla(takip.gorulenler, okuma, zaman)
     const suren = zaman - gorulenler[0]!.zaman
@@ -114,4 +130,4 @@ export function okumayiIzle(
 }
 
 /** After a paper was stored, or the teacher has decided about it. Without one, the sheet before the camera counts again. */
-export const yapragiIsle = (kagit?: Kagit): OkumaTakibi => ({ ...bosTakip, islenen: kagit })
+export const yapragiIsle = (islenen?: OkunanKagit): OkumaTakibi => ({ ...bosTakip, islenen })
