@@ -61,6 +61,21 @@ test('a double tap opens one screen, and the back key goes back one step', async
   await telefon.gor('Hakkında')
 })
 
+test('a press of the back key that closes no screen adds no history entry: the next one would leave the app', async () => {
+  const telefon = await telefonAl()
+  await telefon.dokun('Sayfalar', 'Sayfalar', 'Okullar')
+  await telefon.ekleyeDokun()
+  await telefon.sayfa.locator('input').fill('Atatürk')
+  await telefon.sayfa.evaluate(() => {
+    history.pushState = () => console.error('An entry without a touch')
+  })
+  const soru = telefon.sayfa.getByRole('dialog')
+  for (const gorunen of [1, 0, 1]) {
+    await telefon.geri()
+    await expect.poll(() => soru.count()).toBe(gorunen)
+  }
+})
+
 test('a notice covers no tile', async () => {
   const telefon = await telefonAl()
   await telefon.dokun('Sayfalar', 'Uygulamayı paylaş')

@@ -14,22 +14,41 @@ export function sayfayiYenile(): void {
  */
 export function geriTusunuDinle(derinlik: () => number, geri: () => void): { esitle: () => void } {
   let kayitli: number = history.state?.derinlik ?? 0
+  /** The last entry. Those that were gone back over are still there. */
+  let son = kayitli
+  // Browsers pass over a page, with all its entries, that adds one between two presses of the back key.
+  let dokunuldu = true
+  for (const olay of ['pointerdown', 'keydown'])
+    window.addEventListener(
+      olay,
+      () => {
+        dokunuldu = true
+      },
+      { capture: true, passive: true },
+    )
 
   const esitle = () => {
     bekliyor = false
     if (donuyor) return
     const fark = derinlik() - kayitli
-    if (fark < 0) {
+    const adim = Math.min(fark, son - kayitli)
+    if (adim !== 0) {
       donuyor = true
-      history.go(fark)
-    }
-    for (let i = 0; i < fark; i++) history.pushState({ derinlik: ++kayitli }, '')
+      history.go(adim)
+    } else if (dokunuldu || kayitli === 0)
+      for (let i = 0; i < fark; i++) {
+        history.pushState({ derinlik: ++kayitli }, '')
+        son = kayitli
+      }
   }
   window.addEventListener('popstate', olay => {
     const once = kayitli
     kayitli = olay.state?.derinlik ?? 0
     if (donuyor) donuyor = false
-    else for (let i = kayitli; i < once; i++) geri()
+    else {
+      dokunuldu = false
+      for (let i = kayitli; i < once; i++) geri()
+    }
     esitle()
   })
   return {
