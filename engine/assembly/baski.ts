@@ -153,9 +153,21 @@ const duzToplam = memory.data(HUCRE_BOYU)
 const duzOlagan = memory.data(HUCRE_BOYU)
 
 /**
- * How much print the added cells have in one half: the upper or lower one with `asagi`, else the left or right one. In
- * the other half the border of the next line may show. A sum of how uneven it is, and of how much of the usual print
- * shows, which counts most when it doesn't come from the light: 0 on paper, 4 at most.
+ * How much of the usual print the added cells show where it belongs, apart from the light on them: all of it is 1. On a
+ * sheet with little noise it tells almost alone whether a line is printed.
+ */
+export function baskiVarligi(dikey: i32): f32 {
+  duzlestir(toplam, duzToplam)
+  duzlestir(olagan(dikey), duzOlagan)
+  const hepsi = max(ortakOlan(duzOlagan, duzOlagan, 1, N - 1, 1, N), 0.0001)
+  const gorulen = ortakOlan(duzOlagan, duzToplam, 1, N - 1, 1, N)
+  return min(max(gorulen / hepsi / <f32>max(katilan, 1), 0), 1)
+}
+
+/**
+ * How much print the added cells have: 0 on paper, 7 at most. To how much there is as a whole comes how uneven they are
+ * in one half, and how much print that half shows: the upper or lower one with `asagi`, else the left or right one. In
+ * the other half the border of the next line may show.
  */
 export function ucBaskisi(dikey: i32, asagi: bool, sonda: bool): f32 {
   const p = olagan(dikey)
@@ -168,15 +180,12 @@ export function ucBaskisi(dikey: i32, asagi: bool, sonda: bool): f32 {
   const pay = Mathf.sqrt(max(fark - kagit, 0) / max(yariFarki(p), 0.0001))
   uclar += pay
   ucSayisi++
-  duzlestir(toplam, duzToplam)
-  duzlestir(p, duzOlagan)
-  const baski =
-    baskiPayi(p, toplam, derine, sonda) + 2 * baskiPayi(duzOlagan, duzToplam, derine, sonda)
-  return min(pay, 1) + baski
+  const butun = baskiVarligi(dikey)
+  return min(pay, 1) + 4 * butun + 2 * yarimBaski(derine, sonda)
 }
 
-/** How much of the usual print `p` shows in one half of the added cells `t`: all of it is 1. */
-function baskiPayi(p: usize, t: usize, derine: i32, sonda: bool): f32 {
+/** The same as `baskiVarligi` for one half, which may lie a little beside its place. */
+function yarimBaski(derine: i32, sonda: bool): f32 {
   const yana = derine === N ? 1 : N
   const ilk = sonda ? N / 2 : 1
   const son = ilk + N / 2 - 1
@@ -185,10 +194,10 @@ function baskiPayi(p: usize, t: usize, derine: i32, sonda: bool): f32 {
   for (let ice = 0; ice < 2; ice++) {
     for (let boyunca = -1; boyunca < 2; boyunca++) {
       const kayma = (sonda ? -ice : ice) * derine + boyunca * yana
-      enCok = max(enCok, ortakOlan(p, t + kayma * 4, ilk, son, 1, derine))
+      enCok = max(enCok, ortakOlan(duzOlagan, duzToplam + kayma * 4, ilk, son, 1, derine))
     }
   }
-  const hepsi = max(ortakOlan(p, p, ilk, son, 1, derine), 0.0001)
+  const hepsi = max(ortakOlan(duzOlagan, duzOlagan, ilk, son, 1, derine), 0.0001)
   return min(enCok / hepsi / <f32>max(katilan, 1), 1)
 }
 

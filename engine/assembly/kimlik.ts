@@ -1,5 +1,6 @@
 // Makes sure that it is this form: its bubbles must be printed where they belong, and no others beside them.
 import {
+  baskiVarligi,
   baskiyiTani,
   bosHucreyeBak,
   harfVarligi,
@@ -139,35 +140,22 @@ function hattaki(i: i32): Baloncuk {
 
 /** Bubbles that say something together. Of two each may be a poor one. */
 const EN_AZ_CIZGI = 3
-/**
- * How much print a line has at least: more among many cells and in strong ink, since pale ink and few letters may be
- * gone; and less where it is darker than the paper beyond it.
- */
-const EN_AZ_BASKI: f32 = 1
-const COK_HUCRE_PAYI: f32 = 1.95
-const COK_HUCRE: f32 = 50
+/** How much print a line has at least: less in pale ink, of which some may be gone. */
+const EN_AZ_BASKI: f32 = 3.5
 const SOLUK_BASKI: f32 = 0.021
-const GUCLU_BASKI_PAYI: f32 = 0.54
-const GUCLU_BASKI: f32 = 0.1
-const SATIR_TONU_PAYI: f32 = 1.4
-/** A few letters may all be thin ones: then it takes so much less. */
-const AZ_HUCRE = 4
-const AZLIK_PAYI: f32 = 0.15
+/** By how much less where it is as dark as the lines before it. */
+const SATIR_TONU_PAYI: f32 = 3
 
 /** Whether the chosen line isn't printed. What lies beyond it is above or below with `asagi`, else at its side. */
 function hatEksikMi(asagi: bool, sonda: bool): bool {
   toplamayaBasla()
   for (let i = 0; i < hatBoyu; i++) if (isaretsizMi(hattaki(i))) kat(hattaki(i))
   if (katilan < EN_AZ_CIZGI) return false
-  const azlik: f32 = katilan > AZ_HUCRE ? 0 : AZLIK_PAYI
-  const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda) + azlik
-  const enAz =
-    (EN_AZ_BASKI + COK_HUCRE_PAYI * min(<f32>katilan / COK_HUCRE, 1)) *
-      min(olaganGuc / SOLUK_BASKI, 1) +
-    GUCLU_BASKI_PAYI * min(olaganGuc / GUCLU_BASKI, 1)
-  if (baski >= enAz) return false
+  const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda)
+  const enAz = EN_AZ_BASKI * min(olaganGuc / SOLUK_BASKI, 1)
   // Above the first line stands the label, which is inked too.
-  return (asagi && !sonda) || baski < enAz - SATIR_TONU_PAYI * max(hatTonu(0, asagi, sonda), 0)
+  if (baski >= enAz || (asagi && !sonda)) return false
+  return baski < enAz - SATIR_TONU_PAYI * max(hatTonu(0, asagi, sonda), 0)
 }
 
 /** By how much printed lines must be darker than what lies outside of them to tell anything. */
@@ -276,19 +264,17 @@ function hatUzuyorMu(l: Alan, asagi: bool): bool {
   // A border darkens the paper too, and so does a header.
   if (baski < EN_AZ_UZAMA) return false
   const ton = hatTonu(1, asagi, true)
-  const fazla = baski + (ton < 0 ? TONSUZ : ton * UZAMA_TONU)
-  return fazla > UZAMA + GUCLU_UZAMA_PAYI * min(olaganGuc / GUCLU_BASKI, 1)
+  return baski + baskiVarligi(l.dikey) + (ton < 0 ? TONSUZ : ton * UZAMA_TONU) > UZAMA
 }
 /** A mark says as much as so much print. */
 const ISARET_PAYI: f32 = 0.3
 /** Share of the usual print, and letters, below which there are no bubbles. */
 const EN_AZ_UZAMA: f32 = 0.5
-/** Print and darkness that prove a line too many: in strong ink all that is there shows much. */
-const UZAMA: f32 = 2.08
-const GUCLU_UZAMA_PAYI: f32 = 0.7
-const UZAMA_TONU: f32 = 1.95
+/** Print and darkness that prove a line too many. */
+const UZAMA: f32 = 2.75
+const UZAMA_TONU: f32 = 2.3
 /** Where the darkness can't be told. */
-const TONSUZ: f32 = 0.3
+const TONSUZ: f32 = 0.8
 /** The fewer points a cell has, the more alike letters and lines are. */
 const UZAMA_PAYI: f32 = 84
 
