@@ -117,14 +117,16 @@ export function puanPlaniYap(
   { sira }: Sutun,
   puanlar: readonly AktarilacakPuan[],
 ): PuanPlani {
-  const kalanlar = new Map(puanlar.map(puan => [Number(puan.numara), puan]))
+  const kalanlar = new Set(puanlar)
   const plan = { yazilacaklar: [] as Yazilacak[], ayni: 0 }
   const kilitliler: string[] = []
   const puansizlar: string[] = []
   for (const { numara, adSoyad, hucreler } of satirlariOku(sayfa)) {
     const kim = `${numara} ${adSoyad}`
-    const gelen = kalanlar.get(numara)
-    kalanlar.delete(numara)
+    const adaylar = [...kalanlar].filter(puan => Number(puan.numara) === numara)
+    // Elsewhere in the school another child may have this number.
+    const gelen = adaylar.find(puan => adlarUyarMi(puan.adSoyad, adSoyad)) ?? adaylar[0]
+    if (gelen) kalanlar.delete(gelen)
     const alan = notAlani(hucreler[sira])
     if (!gelen) puansizlar.push(kim)
     else if (!alan || alan.disabled || alan.readOnly) kilitliler.push(kim)
@@ -137,9 +139,7 @@ export function puanPlaniYap(
       plan.yazilacaklar.push({ alan, kim, puan: gelen.puan, soru })
     }
   }
-  const bulunamayanlar = [...kalanlar.values()].map(({ numara, adSoyad }) =>
-    temiz(`${numara} ${adSoyad}`),
-  )
+  const bulunamayanlar = [...kalanlar].map(({ numara, adSoyad }) => temiz(`${numara} ${adSoyad}`))
   return { ...plan, kilitliler, puansizlar, bulunamayanlar }
 }
 

@@ -50,9 +50,10 @@ async function puanlariHesapla(secilen: SinavVeyaGrup): Promise<Secim> {
     : await okulSec(await db.sinavlar.sorgula({ sinavGrupId: secilen.grup.id }))
   // Loading the keys waits for their last changes, and so for the grades.
   const formSetleri = await Promise.all(sinavlar.map(sinavVerileriniOku))
-  const kagitlar = await Promise.all(
-    sinavlar.map(({ id }) => db.kagitlar.sinavKagitlariSonuclariyla(id)),
-  )
+  const [ogrenciler, ...kagitlar] = await Promise.all([
+    db.ogrenciler.sorgula({ okulId: sinavlar.map(({ okulId }) => okulId) }),
+    ...sinavlar.map(({ id }) => db.kagitlar.sinavKagitlariSonuclariyla(id)),
+  ])
   const tamPuanlar = formSetleri.flatMap(formSeti =>
     formSeti ? kalintisiz(tamPuan(formSeti.anahtar)) : [],
   )
@@ -62,7 +63,7 @@ async function puanlariHesapla(secilen: SinavVeyaGrup): Promise<Secim> {
       ? 'Sınav puanları e-okula aktarılacak'
       : 'Grup altındaki sınavların ortalamaları e-okula aktarılacak',
     baskaTamPuanlar: [...new Set(tamPuanlar)].filter(puan => puan !== 100),
-    ...(tekMi ? sinavPuanlari(kagitlar[0]!) : grupPuanlari(kagitlar)),
+    ...(tekMi ? sinavPuanlari(kagitlar[0]!, ogrenciler) : grupPuanlari(kagitlar, ogrenciler)),
   }
 }
 

@@ -1,8 +1,9 @@
 import { grupla } from '../../common/grupla'
 import { kalintisiz } from '../../common/sayilar'
 import { kagitToplami } from '../../exam/kagitToplami'
-import { numaraOku } from '../../exam/sinavOgrencisiBul'
+import { numaraOku, sinavOgrencileriniBul, sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
+import type { Ogrenci } from '../../model/tablolar'
 import type { AktarilacakPuan } from '../dugme/protokol'
 
 export interface AktarilanPuanlar {
@@ -20,12 +21,20 @@ type Puanli = Pick<SonucluKagit, 'numara' | 'adSoyad' | 'sonuclar'>
 const tamPuan = (puan: number, yuvarla: Yuvarlama) =>
   Math.min(100, Math.max(0, yuvarla(kalintisiz(puan))))
 
-const numarayla = (kagitlar: readonly Puanli[]) => {
-  const gruplar = grupla(kagitlar, ({ numara }) => numaraOku(numara))
+/** The papers of each student: a number tells who it is, unless several of the school have it. */
+function ogrencileriyle(kagitlar: readonly Puanli[], ogrenciler: readonly Ogrenci[]) {
+  const gruplar = grupla(kagitlar, kagit => {
+    const adaslar = sinavOgrencileriniBul(ogrenciler, kagit.numara)
+    return adaslar.length > 1 ? sinavOgrencisiBul(adaslar, kagit) : numaraOku(kagit.numara)
+  })
   const numarasizlar = (gruplar.get(undefined) ?? []).map(({ adSoyad }) => adSoyad.trim())
   gruplar.delete(undefined)
   return { gruplar, numarasizlar }
 }
+const kimligi = (kagit: Puanli, ogrenciler: readonly Ogrenci[]) => ({
+  numara: kagit.numara.trim(),
+  adSoyad: kagit.adSoyad.trim() || (sinavOgrencisiBul(ogrenciler, kagit)?.adSoyad ?? ''),
+})
 const kagitPuani = (kagit: Puanli, yuvarla: Yuvarlama) =>
   tamPuan(kagitToplami(kagit, 'puan'), yuvarla)
 
@@ -33,13 +42,15 @@ const tekrarlar = (gruplar: ReadonlyMap<unknown, readonly Puanli[]>) =>
   [...gruplar.values()].flatMap(([ilk, ...digerleri]) => (digerleri.length > 0 ? ilk!.numara : []))
 
 /** Of two papers with one number the later one counts. */
-export function sinavPuanlari(kagitlar: readonly Puanli[]): AktarilanPuanlar {
-  const { gruplar, numarasizlar } = numarayla(kagitlar)
+export function sinavPuanlari(
+  kagitlar: readonly Puanli[],
+  ogrenciler: readonly Ogrenci[],
+): AktarilanPuanlar {
+  const { gruplar, numarasizlar } = ogrencileriyle(kagitlar, ogrenciler)
   return {
     puanlar: [...gruplar.values()].map(ayniNumaralilar => {
       const kagit = ayniNumaralilar.at(-1)!
-      const { numara, adSoyad } = kagit
-      return { numara, adSoyad, puan: kagitPuani(kagit, Math.round) }
+      return { ...kimligi(kagit, ogrenciler), puan: kagitPuani(kagit, Math.round) }
     }),
     tekrarlananlar: tekrarlar(gruplar),
     numarasizlar,
@@ -47,25 +58,36 @@ export function sinavPuanlari(kagitlar: readonly Puanli[]): AktarilanPuanlar {
 }
 
 /** The mean of each student's papers. Each score is rounded up, and so is the mean. */
-export function grupPuanlari(sinavlar: readonly (readonly Puanli[])[]): AktarilanPuanlar {
-  const { gruplar, numarasizlar } = numarayla(sinavlar.flat())
+export function grupPuanlari(
+  sinavlar: readonly (readonly Puanli[])[],
+  ogrenciler: readonly Ogrenci[],
+): AktarilanPuanlar {
+  const { gruplar, numarasizlar } = ogrencileriyle(sinavlar.flat(), ogrenciler)
   return {
     puanlar: [...gruplar.values()].map(kagitlar => {
-      const { numara, adSoyad } = kagitlar.at(-1)!
       const toplam = kagitlar.reduce((t, kagit) => t + kagitPuani(kagit, Math.ceil), 0)
-      return { numara, adSoyad, puan: tamPuan(toplam / kagitlar.length, Math.ceil) }
+      return {
+        ...kimligi(kagitlar.at(-1)!, ogrenciler),
+        puan: tamPuan(toplam / kagitlar.length, Math.ceil),
+      }
     }),
     tekrarlananlar: [
-      ...new Set(sinavlar.flatMap(kagitlar => tekrarlar(numarayla(kagitlar).gruplar))),
+      ...new Set(
+        sinavlar.flatMap(kagitlar => tekrarlar(ogrencileriyle(kagitlar, ogrenciler).gruplar)),
+      ),
     ],
     numarasizlar,
   }
 }
 
 /** For e-Okul on another device: the bookmark's panel takes it there. */
-export const puanMetni = (puanlar: readonly AktarilacakPuan[]): string =>
-  JSON.stringify(
-    Object.fromEntries(
-      puanlar.map(({ numara, puan, adSoyad }) => [numara.trim(), [puan, adSoyad]]),
-    ),
-  )
+export function puanMetni(puanlar: readonly AktarilacakPuan[]): string {
+  const metin: Record<string, [puan: number, adSoyad: string]> = {}
+  for (const { numara, puan, adSoyad } of puanlar) {
+    let anahtar = numara
+    // Two students with one number: "012" is 12 as well.
+    while (anahtar in metin) anahtar = `0${anahtar}`
+    metin[anahtar] = [puan, adSoyad]
+  }
+  return JSON.stringify(metin)
+}
