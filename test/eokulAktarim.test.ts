@@ -122,6 +122,34 @@ test('an empty phone takes two schools from e-Okul, reads an exam, and its score
     .toMatchObject([{ not_0_1008: puan(caglanin), not_0_1011: puan(umitin) }])
 })
 
+test('classes that are taken by hand outlive the app’s page, which phones end while e-Okul is in front', async () => {
+  const sahte = await eokulAl({ okullar: [ornekOkullar()[0]!] })
+  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
+  const { sayfa } = telefon
+  await telefon.dokun('Öğrenciler', 'Öğrencileri Eokuldan Al', 'Manuel', 'E-okul şifresi ile')
+  const yerIsareti = await yerIsaretiAl(telefon)
+  const eokul = await sayfayiAc(telefon)
+  await sifreyleGir(eokul)
+  const sinifAl = async (sinif: string, sube: string) => {
+    await sinifiListele(eokul, `${sinif}. Sınıf / ${sube} Şubesi`)
+    await eokul.evaluate(yerIsareti)
+    await sayfa.bringToFront()
+    for (const [alan, deger] of Object.entries({ Sınıf: sinif, Şube: sube, 'Okul Adı': 'İnönü' }))
+      await sayfa.getByRole('textbox', { name: alan, exact: true }).fill(deger)
+    await telefon.dokun('Tamam')
+  }
+  await sinifAl('1', 'A')
+  await telefon.gor('İnönü: 1A (3)')
+  await sayfa.reload()
+  await telefon.gor('İnönü: 1A (3)')
+  await eokul.goto(`${sahte.yapilandirma.eokulAdresi}/Main.aspx`)
+  await sinifAl('4', 'Ç')
+  await telefon.gor('İnönü: 1A (3), 4Ç (3)')
+  await telefon.geri()
+  await telefon.dokun('Evet')
+  await telefon.gor('6 öğrenci eklendi\n0 öğrenci güncellendi')
+})
+
 async function kagitliSinavEkle() {
   const { yeniKayit } = veri
   await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 1 }))

@@ -2,6 +2,7 @@ import { ekran } from '../common/gezgin'
 import type { GirisYolu } from './giris/girisYollari'
 import type { BilgiAlmaSonucu } from './ogrenciAlma/bilgiAlmaSonucu'
 import type { AlmaSecenekleri } from './ogrenciAlma/OgrenciAlici'
+import type { PuanAktarimArgumani } from './puanAktarim/PuanAktarimController'
 import type { OgrenciBilgileriAlmaArgumani } from './sinifAlma/OgrenciBilgileriAlmaController'
 import type { SinifEkraniArgumani } from './sinifAlma/SinifEkraniController'
 import type { SinifBilgisi } from './sinifAlma/sinifBilgisi'
@@ -13,9 +14,11 @@ export const eokulEkranlari = {
   BilgiAliciEkrani: ekran<AlmaSecenekleri, BilgiAlmaSonucu>(
     () => import('./ogrenciAlma/BilgiAliciEkrani'),
   ),
-  OgrenciBilgileriAlma: ekran<OgrenciBilgileriAlmaArgumani, BilgiAlmaSonucu>(
+  OgrenciBilgileriAlma: ekran<OgrenciBilgileriAlmaArgumani, true>(
     () => import('./sinifAlma/OgrenciBilgileriAlma'),
   ),
   SinifEkrani: ekran<SinifEkraniArgumani, SinifBilgisi>(() => import('./sinifAlma/SinifEkrani')),
-  PuanAktarimEkrani: ekran(() => import('./puanAktarim/PuanAktarimEkrani')),
+  PuanAktarimEkrani: ekran<PuanAktarimArgumani | undefined>(
+    () => import('./puanAktarim/PuanAktarimEkrani'),
+  ),
 }

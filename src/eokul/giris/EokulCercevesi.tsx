@@ -6,7 +6,7 @@ import { type ReactNode, useEffect } from 'react'
 import { GenisDugme } from '../../common/GenisDugme'
 import { ekranAc } from '../../common/gezgin'
 import { useGeri } from '../../common/Katmanlar'
-import { komut } from '../../common/komut'
+import { type Calisma, komut } from '../../common/komut'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { onayIste } from '../../common/onayDialog'
 import { ekranlar } from '../../ekranlar'
@@ -23,7 +23,7 @@ interface CerceveOzellikleri {
   yap: () => unknown
   /** Asked before the screen is left. */
   cikisSorusu: string
-  kapat: () => void
+  kapat: (calisma: Calisma) => unknown
   /** Stands above the steps. */
   children?: ReactNode
   /** What few need, below all else. */
@@ -55,9 +55,9 @@ export const EokulCercevesi = observer(
     ayak,
   }: CerceveOzellikleri) => {
     const cik = () =>
-      komut('EokulCercevesi->cik', async () => {
+      komut('EokulCercevesi->cik', async calisma => {
         const soru = { mesaj: cikisSorusu, onayMetni: 'Evet', iptalMetni: 'Hayır' }
-        if (await onayIste(soru)) kapat()
+        if (await onayIste(soru)) await kapat(calisma)
       })
     useGeri(() => {
       void cik()

@@ -50,6 +50,7 @@ async function otomatikAl(): Promise<BilgiAlmaSonucu | undefined> {
   return ekranAc(ekranlar.BilgiAliciEkrani, { telefonlar, resimler, secilenler })
 }
 
+/** That screen stores the classes itself. */
 async function elleAl(): Promise<BilgiAlmaSonucu | undefined> {
   const yol = await girisYoluSor()
   if (yol === 'edevlet')
@@ -57,7 +58,8 @@ async function elleAl(): Promise<BilgiAlmaSonucu | undefined> {
       'E-okul giriş ekranında e-devlet şifresi ile giriş yapmalısınız',
       'E-Devlet Şifresini Kullanın',
     )
-  return ekranAc(ekranlar.OgrenciBilgileriAlma, { mebbisten: yol === 'mebbis' })
+  const alindi = await ekranAc(ekranlar.OgrenciBilgileriAlma, { mebbisten: yol === 'mebbis' })
+  return alindi ? undefined : []
 }
 
 /** Asks how, takes students from e-Okul and stores them. Whoever leaves on the way has changed nothing. */

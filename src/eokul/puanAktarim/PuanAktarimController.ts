@@ -7,6 +7,7 @@ import { uyariDialogGoster } from '../../common/onayDialog'
 import { kalintisiz } from '../../common/sayilar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import type { YarimArgumani } from '../../common/yarimIs'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { tamPuan } from '../../exam/grading/cevapAnahtari'
@@ -67,16 +68,22 @@ async function puanlariHesapla(secilen: SinavVeyaGrup): Promise<Secim> {
   }
 }
 
+export type PuanAktarimArgumani = YarimArgumani<SinavVeyaGrup>
+
 /** Scores on their way into the grade page that the teacher has open in e-Okul. He alone saves there. */
 export class PuanAktarimController {
   secim: Secim | undefined
+  /** What is to be chosen again after a reload. */
+  secilen: SinavVeyaGrup | undefined
   /** Where the teacher signs in. */
   adres = UygulamaYapilandirma.eokulAdresi
-  constructor() {
+  constructor({ yarim }: PuanAktarimArgumani = {}) {
+    this.secilen = yarim
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
   }
   baslat(): void {
     void komut('PuanAktarim->baslat', async () => {
+      if (this.secilen) return this.#sec(this.secilen)
       const adres = await puanAktarimGirisYoluSec()
       runInAction(() => {
         this.adres = adres
@@ -100,11 +107,14 @@ export class PuanAktarimController {
   sinavVeyaGrupSec(): Promise<void> {
     return komut('PuanAktarim->sinavVeyaGrupSec', async () => {
       const secilen = await ekranAc(ekranlar.SinavVeyaGrupSec)
-      if (!secilen) return
-      const secim = await puanlariHesapla(secilen)
-      runInAction(() => {
-        this.secim = secim
-      })
+      if (secilen) await this.#sec(secilen)
+    })
+  }
+  async #sec(secilen: SinavVeyaGrup) {
+    const secim = await puanlariHesapla(secilen)
+    runInAction(() => {
+      this.secim = secim
+      this.secilen = secilen
     })
   }
   /** Those to be written. Without any the teacher is told why. */

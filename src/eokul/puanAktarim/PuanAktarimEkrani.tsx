@@ -1,16 +1,26 @@
 import AssignmentOutlined from '@mui/icons-material/AssignmentOutlined'
 import { Button, Card, Stack, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { Satir } from '../../common/ayarlar/AyarSatirlari'
 import type { Ekran } from '../../common/gezgin'
+import { useYarimIs } from '../../common/yarimIs'
 import { EokulCercevesi } from '../giris/EokulCercevesi'
 import { girisYollari } from '../giris/girisYollari'
-import { PUAN_ADIMLARI, PuanAktarimController } from './PuanAktarimController'
+import {
+  PUAN_ADIMLARI,
+  type PuanAktarimArgumani,
+  PuanAktarimController,
+} from './PuanAktarimController'
 
-const PuanAktarimEkrani: Ekran = observer(({ kapat }) => {
-  const [c] = useState(() => new PuanAktarimController())
+const PuanAktarimEkrani: Ekran<PuanAktarimArgumani | undefined> = observer(({ arguman, kapat }) => {
+  const [c] = useState(() => new PuanAktarimController(arguman))
   useEffect(() => c.baslat(), [c])
+  // Phones end the app's page while the teacher works in that of e-Okul.
+  useYarimIs(
+    useCallback(() => c.secilen, [c]),
+    kapat,
+  )
   const { baslik, aciklama, puanlar = [] } = c.secim ?? {}
   return (
     <EokulCercevesi

@@ -1,9 +1,10 @@
 import { Button, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import type { Ekran } from '../../common/gezgin'
 import { grupla } from '../../common/grupla'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { useYarimIs } from '../../common/yarimIs'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { EokulCercevesi } from '../giris/EokulCercevesi'
 import { girisYollari } from '../giris/girisYollari'
@@ -14,7 +15,7 @@ import {
 } from './OgrenciBilgileriAlmaController'
 
 const ADIMLAR =
-  '1) Giriş yaparak e-okul ekranına gelin\n\n2) Eokulda ; Hızlı not giriş ekranına gidip sınıf ve dersi seçiniz\n\n3) Eokulda ; Listele düğmesine basıp öğrencilerin listelenmesini bekleyiniz\n\n4) Uygulamada ; Öğrencileri al düğmesine basınız'
+  '1) Giriş yaparak e-okul ekranına gelin\n\n2) Eokulda ; Hızlı not giriş ekranına gidip sınıf ve dersi seçiniz\n\n3) Eokulda ; Listele düğmesine basıp öğrencilerin listelenmesini bekleyiniz\n\n4) Eokulda ; Velmora yer işaretine dokununuz\n\n5) Uygulamada ; Öğrencileri al düğmesine basınız'
 
 /** The classes that were taken, with the number of their students. */
 const Alinanlar = ({ sonuc }: { sonuc: BilgiAlmaSonucu }) =>
@@ -26,10 +27,16 @@ const Alinanlar = ({ sonuc }: { sonuc: BilgiAlmaSonucu }) =>
     </Typography>
   ))
 
-const OgrenciBilgileriAlma: Ekran<OgrenciBilgileriAlmaArgumani, BilgiAlmaSonucu> = observer(
-  ({ arguman, cevapla }) => {
+/** Answers whether a class was taken. */
+const OgrenciBilgileriAlma: Ekran<OgrenciBilgileriAlmaArgumani, true> = observer(
+  ({ arguman, cevapla, kapat }) => {
     const [c] = useState(() => new OgrenciBilgileriAlmaController(arguman))
     useEffect(() => c.baslat(), [c])
+    // Phones end the app's page while the teacher works in that of e-Okul.
+    useYarimIs(
+      useCallback(() => c.yarim, [c]),
+      kapat,
+    )
     return (
       <EokulCercevesi
         baslik="Öğrenci Bilgileri Alma Ekranı"
@@ -38,7 +45,7 @@ const OgrenciBilgileriAlma: Ekran<OgrenciBilgileriAlmaArgumani, BilgiAlmaSonucu>
         eylem="Öğrencileri Al"
         yap={c.ogrencileriAl}
         cikisSorusu={girisYollari.edevlet.cikisSorusu}
-        kapat={() => cevapla(c.sonuc)}
+        kapat={async calisma => ((await c.kaydet(calisma)) ? cevapla(true) : kapat())}
         ayak={<Button onClick={c.panodanAl}>Kopyalanan listeyi al</Button>}
       >
         <Alinanlar sonuc={c.sonuc} />

@@ -3,17 +3,19 @@ import { olumluMesajGoster } from '../../common/bildirimler'
 import { bosBirakilamazDogrula } from '../../common/dogrulama'
 import { ekranAc } from '../../common/gezgin'
 import { metinGirisDialogGoster } from '../../common/girisDialog'
-import { Iptal } from '../../common/hatalar'
-import { komut } from '../../common/komut'
+import { Iptal, iptalHatasiMi } from '../../common/hatalar'
+import { type Calisma, komut } from '../../common/komut'
 import { uyariDialogGoster } from '../../common/onayDialog'
+import type { YarimArgumani } from '../../common/yarimIs'
 import { ekranlar } from '../../ekranlar'
 import { paylasim } from '../../platform/paylasim'
+import { eokulSonucunuKaydet } from '../iceAktarma/eokulSonucunuKaydet'
 import { eokulSayfasi } from '../istemci/eokulSayfasi'
 import type { BilgiAlmaSonucu } from '../ogrenciAlma/bilgiAlmaSonucu'
 import { alindiMetni, sinifiKat } from './sinifBilgisi'
 import { sinifListesiniCoz } from './sinifListesiniCoz'
 
-export interface OgrenciBilgileriAlmaArgumani {
+export interface OgrenciBilgileriAlmaArgumani extends YarimArgumani<BilgiAlmaSonucu> {
   /** Begins at MEBBIS instead of e-Okul. */
   readonly mebbisten?: boolean
   /** Also keeps who takes which lesson. */
@@ -21,16 +23,28 @@ export interface OgrenciBilgileriAlmaArgumani {
 }
 
 const ADIMLAR =
-  '1)  Lise için not giriş , İlköğretim için hızlı not giriş ekranına gidip sınıf ve dersi seçiniz.\n\n2) Listele düğmesine basıp öğrencilerin listelenmesini bekleyiniz.\n\n3) Sağ üstteki  "Öğrencileri Al" düğmesine basınız'
+  '1)  Lise için not giriş , İlköğretim için hızlı not giriş ekranına gidip sınıf ve dersi seçiniz.\n\n2) Listele düğmesine basıp öğrencilerin listelenmesini bekleyiniz.\n\n3) E-okul sayfasında Velmora yer işaretine dokununuz.\n\n4) Sağ üstteki  "Öğrencileri Al" düğmesine basınız'
 
 /** Takes class after class from the page that the teacher has open in e-Okul. */
 export class OgrenciBilgileriAlmaController {
   readonly arguman: OgrenciBilgileriAlmaArgumani
-  sonuc: BilgiAlmaSonucu = []
+  sonuc: BilgiAlmaSonucu
   #sira: Promise<unknown> = Promise.resolve()
   constructor(arguman: OgrenciBilgileriAlmaArgumani) {
     this.arguman = arguman
+    this.sonuc = arguman.yarim ?? []
     makeAutoObservable(this, { arguman: false }, { deep: false, autoBind: true })
+  }
+  get yarim(): BilgiAlmaSonucu | undefined {
+    return this.sonuc.length > 0 ? this.sonuc : undefined
+  }
+  /** Stores the classes, unless the teacher leaves a question about them. Answers whether there were any. */
+  async kaydet(calisma: Calisma): Promise<boolean> {
+    if (!this.yarim) return false
+    await eokulSonucunuKaydet(this.yarim, calisma).catch(hata => {
+      if (!iptalHatasiMi(hata)) throw hata
+    })
+    return true
   }
   /** A tap on the bookmark brings the class that e-Okul lists. Answers how to end that. */
   baslat(): () => void {
