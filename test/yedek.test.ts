@@ -11,7 +11,9 @@ import { onKezOnayla, telefonAl } from './telefon'
 /** What the phone has: each record of every kind, photos included, and the pictures of papers. */
 const hepsiniOku = (sayfa: Page) =>
   sayfa.evaluate(async () => {
+    // As at each start of the app.
     await veri.artiklariSil()
+    await veri.sahipsizResimleriSil()
     const kayitlar = await Promise.all([
       veri.okullar.sorgula(),
       veri.ogrenciler.sorgula(),
@@ -166,14 +168,16 @@ test('the app keeps a copy of its own, which can be restored too', async () => {
 })
 
 test('a backup without pictures leaves those of the papers that it brings', async () => {
-  const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor })
+  const telefon = await telefonAl({ klasor: ornekOkul.klasor })
+  const { sayfa } = telefon
   await okulEkle(sayfa, 'resim')
   const arsiv = await yedekAl(sayfa, false)
   expect(await ac(arsiv)).toHaveLength(1)
   const beklenen = await hepsiniOku(sayfa)
   await okulEkle(sayfa, 'sonraki')
   expect(await geriYukle(sayfa, arsiv)).toBe('')
-  const kalan = await hepsiniOku(sayfa)
+  await telefon.baslat()
+  const kalan = await hepsiniOku(telefon.sayfa)
   expect(kalan.kayitlar).toBe(beklenen.kayitlar)
   expect(kalan.resimler.map(resim => resim.split(' ')[0])).toEqual(
     beklenen.resimler.map(resim => resim.split(' ')[0]),

@@ -1,7 +1,7 @@
 import { reaction, when } from 'mobx'
 import { arkaplanIslemleriniBaslat } from '../backup/arkaplan/arkaplanIslemleri'
 import { eskiVeriAyar } from '../backup/eskiVeri/eskiVeriAyar'
-import { artiklariSil } from '../backup/yedek/artiklar'
+import { artiklariSil, sahipsizResimleriSil } from '../backup/yedek/artiklar'
 import { ekranAc, gezgin } from '../common/gezgin'
 import { hataKaydet } from '../common/hatalar'
 import { kaplamalariSifirla } from '../common/sistemCubuklari'
@@ -76,6 +76,11 @@ const ISLEMLER: Record<string, () => unknown> = {
       },
     }),
   yedekArtiklari: artiklariSil,
+  // There may be thousands: the first taps come first.
+  sahipsizResimler: async () => {
+    await new Promise(devam => setTimeout(devam, 1000))
+    await sahipsizResimleriSil()
+  },
   eskiVeriler: async () => {
     if (eskiVeriAyar.donusturuldu.oku()) return
     await (await import('../backup/eskiVeri/eskiVeriIslemleri')).eskiDataDonusturAcilista()

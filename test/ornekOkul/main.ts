@@ -5,7 +5,7 @@
 
 import { eskiVerileriYaz, eskiYedekKaynagi } from '../../src/backup/eskiVeri/eskiVerileriAktar'
 import { hepsiniSil } from '../../src/backup/veriIslemleri/tumVerileriSil'
-import { artiklariSil } from '../../src/backup/yedek/artiklar'
+import { artiklariSil, sahipsizResimleriSil } from '../../src/backup/yedek/artiklar'
 import { yedekGeriYukle, yedekOlustur } from '../../src/backup/yedek/yedeklemeHelper'
 import { gorunumAyari, metinOlceklemeAyari } from '../../src/common/gorunumAyarlari'
 import { Calisma } from '../../src/common/komut'
@@ -82,6 +82,7 @@ export const hepsi = {
   eskiVerileriYaz,
   eskiYedekKaynagi,
   hepsiniSil,
+  sahipsizResimleriSil,
   ornekEskiYedek,
   yedekGeriYukle,
   yedekOlustur,

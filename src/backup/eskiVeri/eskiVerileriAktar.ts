@@ -47,10 +47,8 @@ export const eskiVerileriYaz = (
     await artiklariSil()
     const toplu = new Toplu()
     const kagitlar = await eskiDataDonustur(veriler, toplu)
-    const yeniKok = kagitResimKokKlasoru(anaVeritabani.resimKlasoru + 1)
-    const kok = yerineGecer ? yeniKok : kagitResimKokKlasoru()
+    const kok = kagitResimKokKlasoru(anaVeritabani.resimKlasoru + Number(yerineGecer))
     try {
-      if (!yerineGecer) await yedekIscisi.isaretle(yeniKok)
       await resimleriKoy(
         kagitlar.map(([eski, yeni]) => [eski, kagitResimYolu(yeni, kok)]),
         ilerlet(calisma),

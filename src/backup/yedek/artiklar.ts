@@ -1,6 +1,11 @@
 import { kagitlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
-import { kagitResimKokKlasoru } from '../../exam/kagitKaydi/kagitResimleri'
+import {
+  kagitResimKokKlasoru,
+  kagitResimYolu,
+  kagitResminiKopyala,
+  kagitResmiOku,
+} from '../../exam/kagitKaydi/kagitResimleri'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { yazmayiIzle } from '../../store/yazmalar'
 import { YEDEK_KLASORU } from './yedekKlasoru'
@@ -8,16 +13,29 @@ import { YEDEK_KLASORU } from './yedekKlasoru'
 const dosyalar = uygulamaKlasoruGetir('')
 const PARCA = 500
 
-/** Pictures of papers that a backup without pictures has not brought back. */
-async function sahipsizleriSil() {
-  const klasor = uygulamaKlasoruGetir(kagitResimKokKlasoru())
-  const yollar = await klasor.listele()
+/**
+ * Once at each start: deletes pictures whose paper is gone. A phone that dies in the middle leaves them, and so do papers
+ * that were deleted on another one.
+ */
+export async function sahipsizResimleriSil(): Promise<void> {
+  await anaVeritabani.baslat()
+  const kok = kagitResimKokKlasoru()
+  const yollar = (await uygulamaKlasoruGetir(kok).listele()).map(yol => `${kok}/${yol}`)
+  const idsi = (yol: string) => Number.parseInt(yol.split('/').at(-1)!, 10)
   for (let yer = 0; yer < yollar.length; yer += PARCA) {
     const parca = yollar.slice(yer, yer + PARCA)
-    const idsi = (yol: string) => Number.parseInt(yol.split('/').at(-1)!, 10)
     const duranlar = await kagitlar.sorgula({ id: parca.map(idsi) })
-    const idler = new Set(duranlar.map(({ id }) => id))
-    await Promise.all(parca.filter(yol => !idler.has(idsi(yol))).map(klasor.sil))
+    const sahipleri = new Map(duranlar.map(kagit => [kagit.id, kagit]))
+    for (const yol of parca) {
+      const kagit = sahipleri.get(idsi(yol))
+      if (kagit && kagitResimYolu(kagit) === yol) continue
+      // Pictures come before their papers: one of this run may belong to a paper that is just being stored.
+      const resim = await dosyalar.oku(yol)
+      if (resim && resim.lastModified >= performance.timeOrigin) continue
+      // A backup without pictures has put the paper back into the exam from which it was moved.
+      if (kagit && !(await kagitResmiOku(kagit))) await kagitResminiKopyala(yol, kagit)
+      await dosyalar.sil(yol)
+    }
   }
 }
 
@@ -25,12 +43,10 @@ async function temizle() {
   await dosyalar.sil(YEDEK_KLASORU)
   await anaVeritabani.baslat()
   const gecerli = kagitResimKokKlasoru()
+  // Of a restore that has ended, well or not.
   const eskiler = (await dosyalar.klasorler()).filter(
     ad => /^kagit_resim\d*$/.test(ad) && ad !== gecerli,
   )
-  // The marks of a restore that has ended, well or not. They go last, so that the next start finishes this.
-  if (eskiler.length === 0) return
-  await sahipsizleriSil()
   for (const ad of eskiler) await dosyalar.sil(ad)
 }
 
@@ -46,7 +62,7 @@ export const arsivBitince = (): Promise<unknown> => sonArsiv
 
 let sira: Promise<void> = Promise.resolve()
 
-/** Deletes old archives, and the pictures that no longer belong to any record. Whoever makes a new folder waits for this. */
+/** Deletes old archives and folders of pictures that don't count any more. Whoever makes a new folder waits for this. */
 export function artiklariSil(): Promise<void> {
   sira = sira
     .catch(() => {})

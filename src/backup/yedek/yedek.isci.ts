@@ -77,11 +77,6 @@ export const islemler = {
     await arsivler.bosalt()
   },
 
-  /** Has the next start look through the pictures, should this work be cut off. */
-  async isaretle(resimKoku: string): Promise<void> {
-    await uygulamaKlasoruGetir(resimKoku).yaz('yok', KAYIT_DOSYASI)
-  },
-
   /** Copies files from path to path. What isn't there is left out. */
   async kopyala(
     yollar: readonly (readonly [kaynak: string, hedef: string])[],
@@ -115,7 +110,6 @@ export const islemler = {
 
     const klasor = topluIsKlasoruGetir(resimKoku)
     await klasor.bosalt()
-    if (resimler.length === 0) await islemler.isaretle(resimKoku)
     await arsivler.bosalt()
     await girdiyiYaz(veritabani, arsivler, KAYIT_DOSYASI)
     await parcalarla(resimler, ilerleme, parca =>

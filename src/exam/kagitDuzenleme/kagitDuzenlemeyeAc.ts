@@ -22,8 +22,9 @@ export type KaydedilenKagitlar = ReadonlyMap<SonucluKagit, SonucluKagit>
 export const kagitEkleDuzenle = async (
   servis: KagitServis,
   kagitlar?: readonly SonucluKagit[],
+  mesaj?: string,
 ): Promise<KaydedilenKagitlar> =>
-  (await ekranAc(ekranlar.KagitDuzenlemeEkrani, { servis, kagitlar })) ?? new Map()
+  (await ekranAc(ekranlar.KagitDuzenlemeEkrani, { servis, kagitlar, mesaj })) ?? new Map()
 
 /** Opens the editor for one paper, and tells why. Answers it when it was stored there; else its picture goes. */
 export async function kagidiDuzenlemeyeAc(
@@ -31,11 +32,7 @@ export async function kagidiDuzenlemeyeAc(
   kagit: SonucluKagit,
   mesaj?: string,
 ): Promise<SonucluKagit | undefined> {
-  const kaydedilenler = await ekranAc(ekranlar.KagitDuzenlemeEkrani, {
-    servis,
-    kagitlar: [kagit],
-    mesaj,
-  })
+  const kaydedilenler = await kagitEkleDuzenle(servis, [kagit], mesaj)
   await okunanResmiSil(kagit.geciciResimYolu)
-  return kaydedilenler?.get(kagit)
+  return kaydedilenler.get(kagit)
 }

@@ -185,11 +185,12 @@ export class KagitServis {
     if (silinecek) await db.kagitlar.sil(silinecek, toplu)
     // By the key as it stands now: it may have changed since this run began.
     notlariYenile({ kagitId: yazilan!.id }, toplu)
+    await okunanResmiSakla(yazilan!, geciciResimYolu)
     await toplu.uygula()
     const kaydedilen = (await db.kagitlar.getir(yazilan!.id))!
     this.#kagitlariDegistir([kaydedilen], silinecek ? [silinecek] : [])
 
-    await okunanResmiSakla(kaydedilen, geciciResimYolu)
+    await okunanResmiSil(geciciResimYolu)
     if (silinecek) await kagitResimleriniSil([silinecek])
     if (yeniOgrenci) await this.#ogrenciEkle(yeniOgrenci)
     return { karar: 'kaydedildi', kagit: kaydedilen }

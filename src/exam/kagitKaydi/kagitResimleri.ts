@@ -33,24 +33,21 @@ const dene = (etiket: string, is: () => Promise<unknown>) =>
     hata => hataKaydet(hata, etiket),
   )
 
-/** Gives a stored paper the picture that its reading has left. */
+/** Gives a paper this picture. To be called before the paper is stored: a phone that dies then leaves no paper without one. */
+export const kagitResminiKopyala = (kaynakYol: string, hedef: ResimliKagit): Promise<void> =>
+  resimIscisi.kopyala(kaynakYol, kagitResimYolu(hedef))
+
+/** The same for the picture that a reading has left. */
 export const okunanResmiSakla = (kagit: ResimliKagit, geciciYol = ''): Promise<void> =>
   dene('kagitResimleri->sakla', async () => {
-    if (!geciciYol) return
-    await resimIscisi.kopyala(geciciYol, kagitResimYolu(kagit))
-    await dosyalar.sil(geciciYol)
+    if (geciciYol) await kagitResminiKopyala(geciciYol, kagit)
   })
 
-/** For readings that aren't stored. */
+/** For readings that are stored by now, or won't be. */
 export const okunanResmiSil = (geciciYol = ''): Promise<void> =>
   dene('kagitResimleri->sil', async () => {
     if (geciciYol) await dosyalar.sil(geciciYol)
   })
-
-export const kagitResminiKopyala = (kaynak: ResimliKagit, hedef: ResimliKagit): Promise<void> =>
-  dene('kagitResimleri->kopyala', () =>
-    resimIscisi.kopyala(kagitResimYolu(kaynak), kagitResimYolu(hedef)),
-  )
 
 /** To be called once the papers are deleted: before, a failed delete would cost their pictures. */
 export const kagitResimleriniSil = (kagitlar: readonly ResimliKagit[]): Promise<void> =>

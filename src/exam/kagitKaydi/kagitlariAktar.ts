@@ -5,7 +5,7 @@ import { notlariYenile } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavOgrencisiBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
-import { kagitResimleriniSil, kagitResminiKopyala } from './kagitResimleri'
+import { kagitResimleriniSil, kagitResimYolu, kagitResminiKopyala } from './kagitResimleri'
 
 const kitapciginSorulari = ({ anahtar }: SinavFormSeti, kitapcikType: number) =>
   anahtar
@@ -47,8 +47,9 @@ export async function kagitlariAktar(
           toplu,
         )
   notlariYenile({ kagitId: aktarilanlar.map(({ id }) => id) }, toplu)
-  // First the pictures: one whose paper is elsewhere already would be deleted at the next start.
-  for (const [i, kagit] of kagitlar.entries()) await kagitResminiKopyala(kagit, aktarilanlar[i]!)
+  // A full phone ends it here: without their copies the pictures would be lost.
+  for (const [i, kagit] of kagitlar.entries())
+    await kagitResminiKopyala(kagitResimYolu(kagit), aktarilanlar[i]!)
   await toplu.uygula()
   if (yontem === 'tasi') await kagitResimleriniSil(kagitlar)
 }

@@ -77,7 +77,9 @@ export class ResimOkumaSonucController {
   }
   duzenle(bolum: Eklenmeyen): Promise<void> {
     return komut('ResimOkuma->duzenle', async () => {
-      const kaydedilenler = await kagitEkleDuzenle(this.servis, this.okumalar[bolum])
+      // The editor shows the first booklet, as if it were marked.
+      const mesaj = bolum === 'kitapcikBos' ? yazi('itemBosBirakildi', 'kitapcikTuru') : undefined
+      const kaydedilenler = await kagitEkleDuzenle(this.servis, this.okumalar[bolum], mesaj)
       this.eklendi(bolum, kaydedilenler)
     })
   }
