@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest'
 import { type Telefon, telefonAl } from './telefon'
 
+declare global {
+  var calinan: HTMLMediaElement | undefined
+}
+
 /** What a teacher sees of the settings, on whatever screen. */
 const gorunum = ({ sayfa }: Telefon) =>
   sayfa.evaluate(() => {
@@ -58,6 +62,22 @@ test('with sounds off all is silent, after a restart too', async () => {
   await telefon.dokun('Sayfalar', 'Ayarlar', 'Sesler', 'Kapalı')
   await telefon.baslat()
   expect(await bildirimSesliMi()).toBe(false)
+})
+
+test('a sound that has ended gives its player back: a page has some dozens of them', async () => {
+  const telefon = await telefonAl({
+    oncesinde: () => {
+      const { play } = HTMLMediaElement.prototype
+      HTMLMediaElement.prototype.play = function () {
+        globalThis.calinan = this
+        return play.call(this)
+      }
+    },
+  })
+  await telefon.dokun('Sayfalar', 'Uygulamayı paylaş')
+  const durum = () => telefon.sayfa.evaluate(() => calinan?.networkState)
+  await expect.poll(durum).toBeGreaterThan(0)
+  await expect.poll(durum).toBe(0)
 })
 
 test('the language changes at once and is the same after a restart', async () => {
