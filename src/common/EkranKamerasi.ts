@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { ekranSistemi } from '../platform/ekran'
 import { type Kamera, type Kare, kameralar } from '../platform/kamera'
+import { hataKaydet } from './hatalar'
 import { sabitMetin } from './sabitMetinler'
 
 interface KareOkuyan {
@@ -50,6 +51,8 @@ export class EkranKamerasi {
       await this.#kareleriOku(kamera)
     } catch (hata) {
       if (acilis !== this.#acilis) return
+      // The camera was there: its picture could not be dealt with.
+      if (this.acik) hataKaydet(hata, 'EkranKamerasi')
       this.#kapat()
       const izinYok = (hata as Error).name === 'NotAllowedError'
       runInAction(() => {
