@@ -115,6 +115,15 @@ test('with Persian digits chosen, a count of 12 shows ۱۲', async () => {
   expect(tarihMetni(Date.UTC(2024, 2, 15, 12) / 1000)).toBe('۱۵.۰۳.۲۰۲۴')
 })
 
+test('dates follow the phone to another time zone while the app stays open', () => {
+  const gece = Date.UTC(2024, 2, 15, 22) / 1000
+  vi.stubEnv('TZ', 'Europe/Istanbul')
+  expect(tarihMetni(gece)).toContain('16')
+  vi.stubEnv('TZ', 'Europe/Berlin')
+  expect(tarihMetni(gece)).toContain('15')
+  vi.unstubAllEnvs()
+})
+
 test.each([
   [0, 'ar', '١٢.٤'],
   [0, 'fa', '۱۲.۴'],

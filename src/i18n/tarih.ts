@@ -14,9 +14,9 @@ const BICIMLER = {
 } as const satisfies Record<string, Intl.DateTimeFormatOptions>
 
 const bicimler = new Map<string, Intl.DateTimeFormat>()
-/** Kept: making one takes longer than writing a hundred dates with it. */
+/** Kept: making one takes longer than writing a hundred dates with it. Each stays in the time zone it was made in. */
 function bicimBul(etiket: string | undefined, ad: keyof typeof BICIMLER) {
-  const anahtar = `${etiket} ${ad}`
+  const anahtar = `${etiket} ${ad} ${new Date().getTimezoneOffset()}`
   let bicim = bicimler.get(anahtar)
   if (!bicim) {
     bicim = new Intl.DateTimeFormat(etiket, { ...BICIMLER[ad], numberingSystem: 'latn' })
