@@ -32,6 +32,8 @@ const dolgu = ({ guclu, acik }: SeriRenkleri, sira: number, zemin: string) => ({
 /** More labels than these cover one another. */
 const SIGAN_ETIKET = 12
 const UZUN_ETIKET = 6
+/** In points. Upright, longer ones go on in a second line: they would take the room of the chart. */
+const DIK_ETIKET_BOYU = 64
 
 const deger = (sayi: unknown) => yerelRakamliMetin(ondalikYuvarla(Number(sayi), 4))
 /** Pies have exact values, for their shares. */
@@ -52,7 +54,11 @@ function eksenliSecenek(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOpt
       data: etiketler,
       inverse: sagdanSola,
       boundaryGap: sutunlu || etiketler.length === 1,
-      axisLabel: { color: yazi, ...(hepsi && { interval: 0 }), rotate: dik ? 90 : 0 },
+      axisLabel: {
+        color: yazi,
+        ...(hepsi && { interval: 0 }),
+        ...(dik && { rotate: 90, width: DIK_ETIKET_BOYU, overflow: 'break' }),
+      },
       axisLine: { onZero: false, lineStyle: { color: eksen } },
       axisTick: { show: false },
     },

@@ -63,10 +63,21 @@ test('a pie with one value shows its share of the whole', () => {
   )
 })
 
-test('columns stand on an axis that begins above 0, not below its labels', () => {
-  const yollar = grafikCiz({ ...grafik(sutun, [50, 62]), enAz: 30, enFazla: 80 }, BOYUT)
+const yollar = (veri: GrafikVerisi) =>
+  grafikCiz(veri, BOYUT)
     .flatMap(adim => (adim.tur === 'yol' ? adim.yol : []))
     .join('\n')
-  const enAlt = (yol: RegExp) => Math.max(...[...yollar.matchAll(yol)].map(([, y]) => Number(y)))
-  expect(enAlt(/^M[\d.]+ ([\d.]+)l/gm)).toBeLessThanOrEqual(enAlt(/^M[\d.]+ ([\d.]+)L/gm))
+const yerleri = (yollar: string, yol: RegExp) => [...yollar.matchAll(yol)].map(([, y]) => Number(y))
+const EKSEN_CIZGISI = /^M[\d.]+ ([\d.]+)L/gm
+
+test('columns stand on an axis that begins above 0, not below its labels', () => {
+  const cizilen = yollar({ ...grafik(sutun, [50, 62]), enAz: 30, enFazla: 80 })
+  const sutunlar = yerleri(cizilen, /^M[\d.]+ ([\d.]+)l/gm)
+  expect(Math.max(...sutunlar)).toBeLessThanOrEqual(Math.max(...yerleri(cizilen, EKSEN_CIZGISI)))
+})
+
+test('the long name of a class leaves the chart its room', () => {
+  const etiketler = ['8-A', 'Muhasebe ve Finansman 12-A']
+  const cizgiler = yerleri(yollar({ ...grafik(cizgi, [5, 7]), etiketler }), EKSEN_CIZGISI)
+  expect(Math.max(...cizgiler) - Math.min(...cizgiler)).toBeGreaterThan(BOYUT.yukseklik * 0.4)
 })
