@@ -27,6 +27,7 @@ import {
   cerceveVar,
   duzlem,
   EN_AZ_NETLIK,
+  eskiBaskiMi,
   hucreBoyu,
   KARE,
   kareninU,
@@ -211,6 +212,15 @@ let yanda = false
 
 /** Finds out where every bubble is in the picture. */
 function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
+  const dolu = yerSakla()
+  const oturdu = cerceveyleOturt(a, genislik, yukseklik)
+  if ((oturdu && !yanda) || kisalmis || !eskiBaskiMi(a)) return oturdu
+  yeriGeriAl(dolu)
+  cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu, false)
+  return cerceveyleOturt(a, genislik, yukseklik)
+}
+
+function cerceveyleOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   const dolu = yerSakla()
   if (cerceveyeOturt(a, genislik, yukseklik) && !yanda) return true
   if (kisalmis) return false

@@ -56,13 +56,31 @@ export const KARE = 6
 /** Where they belong on a flat sheet. */
 export function kareYeriU(i: i32, a: Ayarlar): f64 {
   if (i < 4) return i === 1 || i === 2 ? a.yatayMesafe : 0
-  if (!a.dikey) return a.koseOrtaMesafesi
+  if (!a.dikey) return a.koseOrtaMesafesi - ortaKaymasi
   return i === 5 ? a.yatayMesafe : 0
 }
 export function kareYeriV(i: i32, a: Ayarlar): f64 {
   if (i < 4) return i >= 2 ? a.dikeyMesafe : 0
-  if (a.dikey) return a.koseOrtaMesafesi
+  if (a.dikey) return a.koseOrtaMesafesi - ortaKaymasi
   return i === 5 ? a.dikeyMesafe : 0
+}
+
+/** Cells that the middle squares stand nearer to the first corner, on sheets from the app's first generation. */
+let ortaKaymasi: f64 = 0
+/** There each step of a wider margin moved all but them. */
+const KENAR_ADIMI: f64 = 0.5
+const EN_GENIS_KENAR: f64 = 4
+/** A bend moves the two apart; a sheet so flat shows how wide its margin was. */
+const EN_COK_AYRILIK: f64 = 0.25
+
+/** Whether both were seen where such a sheet has them. From then on they belong there. */
+export function eskiBaskiMi(a: Ayarlar): bool {
+  const ilk = a.koseOrtaMesafesi - (a.dikey ? ortaV(0) : ortaU(0))
+  const ikinci = a.koseOrtaMesafesi - (a.dikey ? ortaV(1) : ortaU(1))
+  const adim = Math.round((ilk + ikinci) / 2 / KENAR_ADIMI)
+  if (abs(ilk - ikinci) > EN_COK_AYRILIK || adim < 1 || adim > EN_GENIS_KENAR) return false
+  ortaKaymasi = adim * KENAR_ADIMI
+  return true
 }
 
 /** Where they are in the sheet's plane: the corners' belong there, the others' were seen there. */
@@ -410,6 +428,7 @@ const EN_COK_KIVRIM: f64 = 2.2
 
 /** Finds out which way up the sheet lies. Afterwards `duzlem` and the frame's bends are those of the sheet. */
 export function yukariyiBul(a: Ayarlar): void {
+  ortaKaymasi = 0
   const duz = ortalariAra(a)
   cevirVeAra(a)
   if (min(netlik(4), netlik(5)) <= duz) cevirVeAra(a)

@@ -1,5 +1,6 @@
 import { kutuMerkezi } from '../../src/document/kutu'
-import { formYerlesimiOlustur } from '../../src/form/formYerlesimi'
+import { DIKEY } from '../../src/form/alanOlculeri'
+import { type FormYerlesimi, formYerlesimiOlustur } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import { formuBas } from './baski'
 import { katla } from './boya'
@@ -17,8 +18,17 @@ export interface Yaprak {
 
 const BASKI = { koyuluk: 1, zebra: true, uyariYazilari: true, kenarBosluk: 0 } as const
 
-/** A question with two marks, or a fold that hides some answers. */
-export type YaprakKusuru = 'ciftIsaretli' | 'katli'
+/** A question with two marks, a fold that hides some answers, or a print of the app's first generation. */
+export type YaprakKusuru = 'ciftIsaretli' | 'katli' | 'eskiBaski'
+
+/** At the usual margin its middle squares stood half a cell nearer to the first corner. */
+function eskiBaski(yerlesim: FormYerlesimi): FormYerlesimi {
+  const [solUst, solAlt, sagUst, sagAlt, ...ortalar] = yerlesim.semboller
+  const [ilk, ikinci] = ortalar.map(kutu =>
+    yerlesim.form.yonType === DIKEY ? { ...kutu, y: kutu.y - 0.5 } : { ...kutu, x: kutu.x - 0.5 },
+  )
+  return { ...yerlesim, semboller: [solUst, solAlt, sagUst, sagAlt, ilk!, ikinci!] }
+}
 
 /** The sheet of one student before an upright phone, with the number that the app has printed on it and clear answers. */
 export function yaprakCek(
@@ -27,7 +37,8 @@ export function yaprakCek(
   [genislik, yukseklik]: readonly [number, number] = [480, 854],
   kusur?: YaprakKusuru,
 ): Yaprak {
-  const yerlesim = formYerlesimiOlustur(form)
+  const yeni = formYerlesimiOlustur(form)
+  const yerlesim = kusur === 'eskiBaski' ? eskiBaski(yeni) : yeni
   const ogrenci = { adSoyad: '', numara, sinif: '' }
   const sayfa = formuBas(yerlesim, 13, { ...BASKI, renk: [255, 0, 0], ogrenci })
   const bos = sayfa.noktalar.slice()
