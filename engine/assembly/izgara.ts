@@ -284,6 +284,9 @@ export function yanaKoy(b: Baloncuk): void {
   b.y += yerU * b.sagY + yerV * b.altY
 }
 
+/** Whether bubbles lie so far from where the frame has them that they may be the next ones. */
+export let kayik = false
+
 /** Lays the grid over the print; the answer is the share of bubbles that lie right, or 0 when there is doubt. */
 export function gridiIzle(): f32 {
   // What is far from everything known is found at the second attempt, when its neighbours are.
@@ -297,6 +300,7 @@ export function gridiIzle(): f32 {
   hepsiniYerlestir()
   // Groups that had to be moved far may lie right now.
   const oturan = kalaniDuzelt() || kalaniDuzelt()
+  kayik = !oturan || uzakMi(0)
   if (oturan) return oturan
   yuzeyiDuzelt()
   const yeniden = kalaniDuzelt() || kalaniDuzelt()
@@ -570,18 +574,18 @@ function kalaniDuzelt(): f32 {
   }
   hepsiniYerlestir()
   // What lies beside its print would be read as sure.
-  if (uzak > sayi * EN_COK_UZAK || geriliMi() || azlarKayikMi()) return 0
+  if (uzak > sayi * EN_COK_UZAK || geriliMi() || uzakMi(EN_AZ_BALONCUK)) return 0
   return sayi ? yakin / sayi : 1
 }
 
-/** Cells that a few bubbles may lie beside the sheet's surface. */
-const EN_COK_AZ_KAYMASI: f32 = 0.4
+/** Cells beside the sheet's surface from which on bubbles may be the next ones. */
+const UZAK: f32 = 0.4
 
-/** Whether a few bubbles, as the booklet's, lie so far from where the surface has them that they may be the next ones. */
-function azlarKayikMi(): bool {
+/** Whether a group lies there: any of them, or with `azi` one of fewer bubbles, as the booklet's. */
+function uzakMi(azi: f32): bool {
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
-    if (k.sayi < EN_AZ_BALONCUK && max(abs(k.yerU), abs(k.yerV)) > EN_COK_AZ_KAYMASI) return true
+    if ((!azi || k.sayi < azi) && max(abs(k.yerU), abs(k.yerV)) > UZAK) return true
   }
   return false
 }

@@ -27,12 +27,12 @@ import {
 import { baskiBenzerligi, baskiGucu, baskiyiAra } from './gorunus'
 import { duzKarsitlik, hucreyiOku, ortalama, yayilim } from './hucre'
 import { Izdusum } from './izdusum'
-import { yanaKoy } from './izgara'
+import { kayik, yanaKoy } from './izgara'
 import { kalemKoyulugu } from './karar'
 import { kareAra, kareNetligi } from './kare'
 import { baloncuguOlc } from './olcum'
 import { seviyeSec } from './ornek'
-import { cerceveKoseleri, hucreBoyu } from './sayfa'
+import { cerceveKoseleri, hucreBoyu, KARE, kareYeriU, kareYeriV } from './sayfa'
 import { Alan, Ayarlar } from './yapilar'
 
 /** What a place between the areas must have to pass for another form's bubble. */
@@ -87,6 +87,7 @@ export function buFormMu(a: Ayarlar): bool {
   }
   kagidaBak(a)
   if (eksikVar(a) || ortasiSolukMu() || isaretliNumaraVar(a) || uzayanVar(a)) return false
+  if (isaretlerDisaridaMi(a)) return false
   return yabanciSay(a) < EN_AZ_YABANCI
 }
 
@@ -140,7 +141,7 @@ function hattaki(i: i32): Baloncuk {
 
 /** Bubbles that say something together. Of two each may be a poor one. */
 const EN_AZ_CIZGI = 3
-/** How much print a line has at least: less in pale ink, of which some may be gone. */
+/** How much print a line has at least: less in pale ink, of which some may be gone, but only where the frame has it too. */
 const EN_AZ_BASKI: f32 = 3.5
 const SOLUK_BASKI: f32 = 0.021
 /** By how much less where it is as dark as the lines before it. */
@@ -152,7 +153,7 @@ function hatEksikMi(asagi: bool, sonda: bool): bool {
   for (let i = 0; i < hatBoyu; i++) if (isaretsizMi(hattaki(i))) kat(hattaki(i))
   if (katilan < EN_AZ_CIZGI) return false
   const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda)
-  const enAz = EN_AZ_BASKI * min(olaganGuc / SOLUK_BASKI, 1)
+  const enAz = EN_AZ_BASKI * (kayik ? 1 : min(olaganGuc / SOLUK_BASKI, 1))
   // Above the first line stands the label, which is inked too.
   if (baski >= enAz || (asagi && !sonda)) return false
   return baski < enAz - SATIR_TONU_PAYI * max(hatTonu(0, asagi, sonda), 0)
@@ -225,6 +226,79 @@ function isaretliNumaraVar(a: Ayarlar): bool {
     ortalama = toplam / <f32>max(n, 1)
   }
   return false
+}
+
+/**
+ * Whether marks stand beside an area, and none at its other end: then it lies one line off its bubbles, however faint
+ * their print is. Numbers beside answers and what students write above other areas are dark too.
+ */
+function isaretlerDisaridaMi(a: Ayarlar): bool {
+  let ilk = 0
+  for (let i = 0; i < a.alanSayisi; i++) {
+    const l = alan(a, i)
+    const p = max(l.bloktakiVeriSayisi, 0)
+    const n = max(l.secenekSayisi, 0)
+    for (let sonda = 0; p > 1 && n && sonda < 2; sonda++) {
+      hatSec(ilk + (sonda ? 0 : p - 1), p, blokSayisi(l), 0, n)
+      if (isaretVar()) continue
+      hatSec(ilk + (sonda ? p - 1 : 0), p, blokSayisi(l), 0, n)
+      if (yandaIsaretVar(a, l.dikey !== 0, sonda !== 0)) return true
+    }
+    for (let blok = 0; p && n > 1 && blok < blokSayisi(l); blok++) {
+      hatSec(ilk + blok * p, 1, p, 0, 1)
+      if (isaretVar()) continue
+      hatSec(ilk + blok * p, 1, p, n - 1, n)
+      if (yandaIsaretVar(a, l.dikey === 0, true)) return true
+    }
+    ilk += blokSayisi(l) * p
+  }
+  return false
+}
+
+/** Whether a bubble of the chosen line is marked. */
+function isaretVar(): bool {
+  for (let i = 0; i < hatBoyu; i++) {
+    if (hattaki(i).doluluk > kalemKoyulugu * TEK_ISARET) return true
+  }
+  return false
+}
+
+/** Share of the pencil's darkness by which a mark stands out from the places next to it. A label's letters don't. */
+const TEK_ISARET: f32 = 0.5
+
+/** Whether there is a mark one line further out than the chosen one. */
+function yandaIsaretVar(a: Ayarlar, asagi: bool, sonda: bool): bool {
+  const yon: f32 = sonda ? 1 : -1
+  let onceki: f32 = 0
+  let orta: f32 = 0
+  for (let i = 0; i <= hatBoyu; i++) {
+    let koyu: f32 = 0
+    if (i < hatBoyu) {
+      const b = hattaki(i)
+      aranan.u = b.u + (asagi ? 0 : yon)
+      aranan.v = b.v + (asagi ? yon : 0)
+      if (bosMu(aranan.u, aranan.v, a)) {
+        yanaKoy(aranan)
+        baloncuguOlc(aranan)
+        koyu = 1 - aranan.koyuluk / max(aranan.kose, 1)
+      }
+    }
+    if (orta - max(max(onceki, koyu), 0) > kalemKoyulugu * TEK_ISARET) return true
+    onceki = orta
+    orta = koyu
+  }
+  return false
+}
+
+/** Whether there is neither a bubble nor its number nor a black square at this place of the sheet. */
+function bosMu(u: f32, v: f32, a: Ayarlar): bool {
+  for (let i = 0; i < KARE; i++) {
+    const uzak = max(abs(u - kareYeriU(i, a)), abs(v - kareYeriV(i, a)))
+    if (uzak < a.sembolBoyu / 2 + 1) return false
+  }
+  const x = <i32>Math.floor(u - solPay)
+  const y = <i32>Math.floor(v - ustPay)
+  return x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x) !== DOLU
 }
 
 /** Whether an area goes on where it should end: by a line of values, or by a symbol. */
@@ -319,6 +393,10 @@ export function baskilariOlc(): void {
   olaganKarsitlik = ortanca(karsitliklar, sayi)
 }
 
+/** What belongs to an area is odd: its bubbles and numbers, and its label. */
+const DOLU = 1
+const ETIKET = 3
+
 /** Notes the cells of a block, with its label and numbers. */
 function blokuIsaretle(l: Alan, ilk: i32): void {
   const b = baloncuk(deger(ilk).ilk)
@@ -328,9 +406,11 @@ function blokuIsaretle(l: Alan, ilk: i32): void {
   const etiket = l.etiketGizli ? 0 : 1
   const sag = sol + (l.dikey ? l.secenekSayisi : l.bloktakiVeriSayisi)
   const alt = ust + (l.dikey ? l.bloktakiVeriSayisi : l.secenekSayisi)
-  for (let y = ust - etiket - (l.dikey ? 0 : numara); y < alt; y++) {
+  const govde = ust - (l.dikey ? 0 : numara)
+  for (let y = govde - etiket; y < alt; y++) {
     for (let x = sol - (l.dikey ? numara : 0); x < sag; x++) {
-      if (x >= 0 && y >= 0 && x < EN && y < EN) store<u8>(dolular + y * EN + x, 1)
+      if (x >= 0 && y >= 0 && x < EN && y < EN)
+        store<u8>(dolular + y * EN + x, y < govde ? ETIKET : DOLU)
     }
   }
 }
@@ -374,8 +454,8 @@ function yabanciSay(a: Ayarlar): i32 {
 
 /** Between two areas their borders look like a bubble's ring. */
 function aradaMi(p: usize, x: i32, y: i32): bool {
-  const yanda = x > 0 && load<u8>(p - 1) === 1 && load<u8>(p + 1) === 1
-  return yanda || (y > 0 && load<u8>(p - EN) === 1 && load<u8>(p + EN) === 1)
+  const yanda = x > 0 && load<u8>(p - 1) & load<u8>(p + 1) & 1
+  return yanda || (y > 0 && load<u8>(p - EN) & load<u8>(p + EN) & 1)
 }
 
 function yonVar(a: Ayarlar, dikey: bool): bool {
