@@ -92,7 +92,9 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
   const sinir = <f32>a.doluSiniri / 100
   kararsizSayisi = 0
   for (let i = 0; i < degerSayisi; i++) {
-    store<i32>(sonuclar + i * 4, degeriOku(i, sinir, yerelKoyuluk(i, a), silik, gercek))
+    // A booklet taken for blank would spoil the whole paper: about the faintest trace the teacher is asked.
+    const enAz = alan(a, deger(i).alan).tur === KITAPCIK ? silik / 2 : silik
+    store<i32>(sonuclar + i * 4, degeriOku(i, sinir, yerelKoyuluk(i, a), enAz, gercek))
   }
 }
 const EN_COK_SIRALI = 1024
