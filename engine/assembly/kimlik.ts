@@ -35,12 +35,6 @@ import { seviyeSec } from './ornek'
 import { cerceveKoseleri, hucreBoyu, KARE, kareYeriU, kareYeriV } from './sayfa'
 import { Alan, Ayarlar } from './yapilar'
 
-/** What a place between the areas must have to pass for another form's bubble. */
-const YABANCI_GUC: f32 = 0.35
-const YABANCI_BENZERLIK: f32 = 0.4
-/** Children write where they shouldn't, but don't fill rows and columns. */
-const EN_AZ_YABANCI = 8
-
 /** Cells along the side of the largest page, with room around it. */
 const EN = 64
 let dolular: usize = 0
@@ -88,7 +82,7 @@ export function buFormMu(a: Ayarlar): bool {
   kagidaBak(a)
   if (eksikVar(a) || ortasiSolukMu() || isaretliNumaraVar(a) || uzayanVar(a)) return false
   if (isaretlerDisaridaMi(a)) return false
-  return yabanciSay(a) < EN_AZ_YABANCI
+  return !yabanciVar(a)
 }
 
 /** Whether an area ends earlier than it should: by a line of values, or by a symbol. */
@@ -393,9 +387,9 @@ export function baskilariOlc(): void {
   olaganKarsitlik = ortanca(karsitliklar, sayi)
 }
 
-/** What belongs to an area is odd: its bubbles and numbers, and its label. */
+/** What belongs to an area: its bubbles and their numbers, and its label. */
 const DOLU = 1
-const ETIKET = 3
+const ETIKET = 2
 
 /** Notes the cells of a block, with its label and numbers. */
 function blokuIsaretle(l: Alan, ilk: i32): void {
@@ -430,32 +424,54 @@ function kagidaBak(a: Ayarlar): void {
   }
 }
 
-/** How many places between the areas look like bubbles and have a neighbour that does. */
-function yabanciSay(a: Ayarlar): i32 {
+/** Places along the side of a piece of another area, and how like bubbles they are together: 25 at most. */
+const PARCA = 5
+const YABANCI: f32 = 5.5
+/** What keeps a piece off the form's own areas. */
+const KENDI_ALANI: f32 = -100
+/** Sums over all places above and to the left of one. */
+let toplamlar: usize = 0
+
+function toplami(x: i32, y: i32): f32 {
+  return load<f32>(toplamlar + (y * EN + x) * 4)
+}
+
+/**
+ * Whether there are bubbles between the areas. One place tells little, and students write there too, but they don't fill
+ * rows and columns.
+ */
+function yabanciVar(a: Ayarlar): bool {
   const en = min(<i32>a.bolgeGenisligi, EN - 1)
   const boy = min(<i32>a.bolgeYuksekligi, EN - 1)
   const dikeyVar = yonVar(a, true)
   const yatayVar = yonVar(a, false)
-  let sayi = 0
+  toplamlar = yer(EN * EN * 4)
+  memory.fill(toplamlar, 0, EN * EN * 4)
   for (let y = 0; y < boy; y++) {
     for (let x = 0; x < en; x++) {
       const p = dolular + y * EN + x
-      if (load<u8>(p) || aradaMi(p, x, y)) continue
-      aranan.u = <f32>(solPay + x + 0.5)
-      aranan.v = <f32>(ustPay + y + 0.5)
-      yanaKoy(aranan)
-      if (!yabanciMi(true, dikeyVar) && !yabanciMi(false, yatayVar)) continue
-      store<u8>(p, 2)
-      if ((x && load<u8>(p - 1) === 2) || (y && load<u8>(p - EN) === 2)) sayi++
+      let benzer = KENDI_ALANI
+      if (!load<u8>(p) && !aradaMi(p, x, y)) {
+        aranan.u = <f32>(solPay + x + 0.5)
+        aranan.v = <f32>(ustPay + y + 0.5)
+        yanaKoy(aranan)
+        benzer = max(benzerligi(true, dikeyVar), benzerligi(false, yatayVar))
+      }
+      const hepsi = benzer + toplami(x, y + 1) + toplami(x + 1, y) - toplami(x, y)
+      store<f32>(toplamlar + ((y + 1) * EN + x + 1) * 4, hepsi)
+      if (x + 1 < PARCA || y + 1 < PARCA) continue
+      const ust = toplami(x + 1, y + 1 - PARCA) - toplami(x + 1 - PARCA, y + 1 - PARCA)
+      const parca = hepsi - toplami(x + 1 - PARCA, y + 1) - ust
+      if (parca > YABANCI) return true
     }
   }
-  return sayi
+  return false
 }
 
 /** Between two areas their borders look like a bubble's ring. */
 function aradaMi(p: usize, x: i32, y: i32): bool {
-  const yanda = x > 0 && load<u8>(p - 1) & load<u8>(p + 1) & 1
-  return yanda || (y > 0 && load<u8>(p - EN) & load<u8>(p + EN) & 1)
+  if (x && load<u8>(p - 1) && load<u8>(p + 1)) return true
+  return y > 0 && load<u8>(p - EN) !== 0 && load<u8>(p + EN) !== 0
 }
 
 function yonVar(a: Ayarlar, dikey: bool): bool {
@@ -465,12 +481,12 @@ function yonVar(a: Ayarlar, dikey: bool): bool {
   return false
 }
 
-/** A direction that this form doesn't have looks like the other one, with rows and columns changed. */
-function yabanciMi(dikey: bool, taninan: bool): bool {
+/** How like a bubble a place is. A direction that this form doesn't have looks like the other one, with rows and columns changed. */
+function benzerligi(dikey: bool, taninan: bool): f32 {
   if (!taninan) eksenleriDegistir(aranan)
   baskiyiAra(aranan, taninan === dikey)
   if (!taninan) eksenleriDegistir(aranan)
-  return baskiGucu > olaganGuc * YABANCI_GUC && baskiBenzerligi > YABANCI_BENZERLIK
+  return baskiBenzerligi
 }
 
 function eksenleriDegistir(b: Baloncuk): void {
