@@ -184,6 +184,30 @@ function yoluYaz(k: i32, n: i32): void {
   }
 }
 
+/** How far outside of its place the frame is where it is first seen from one end of side `k`. */
+function ucKaymasi(k: i32, sonda: bool): f32 {
+  const n = min(<i32>Math.round(k & 1 ? yukseklik : genislik), EN_UZUN - 1)
+  for (let t = 2; t <= n - 2; t++) {
+    const i = k * EN_UZUN + (sonda ? n - t : t)
+    if (load<u8>(gorulenler + i)) return load<f32>(kaymalar + i * 4)
+  }
+  return 0
+}
+
+/** Cells that a corner's square may lie too far inside: on sheets that bend strongly it is half as much. */
+const EN_COK_ICERI: f32 = 0.8
+
+/** Whether one does on both of its sides. Then it is a mark, and the square is under a finger. */
+export function kosedeIsaretVar(): bool {
+  for (let i = 0; i < 4; i++) {
+    const sagda = (i & 1) !== 0
+    const altta = i > 1
+    const iceri = min(ucKaymasi(altta ? 2 : 0, sagda), ucKaymasi(sagda ? 1 : 3, altta))
+    if (iceri > EN_COK_ICERI) return true
+  }
+  return false
+}
+
 /** Tells the paper's surface where the frame was seen. */
 export function cerceveyiOlc(): void {
   for (let k = 0; k < 4; k++) {

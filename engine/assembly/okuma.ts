@@ -1,7 +1,7 @@
 // One picture from its luminance to its marks, or to the reason why it can't be read.
 import { calismaAlaniHazirla, calloc, malloc, yeriGeriAl, yerSakla } from './bellek'
 import { acikTon, bolgelerBoyutu } from './bolgeler'
-import { cerceveyiIzle, cerceveyiOlc } from './cerceve'
+import { cerceveyiIzle, cerceveyiOlc, kosedeIsaretVar } from './cerceve'
 import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur } from './izgara'
@@ -153,7 +153,7 @@ function formuAra(a: Ayarlar): i32 {
   // A light rectangle on a desk is no form.
   if (!koseler) return ortalar ? kod.KOSELER_YOK : kod.CERCEVE_YOK
   if (ortalar < 2) return ortalar ? kod.BAZI_ORTALAR_YOK : kod.ORTALAR_YOK
-  return 0
+  return kosedeIsaretVar() ? kod.BAZI_KOSELER_YOK : 0
 }
 
 /** Beside things on a desk there is always something that is a little like a square. */
