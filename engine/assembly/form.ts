@@ -130,7 +130,7 @@ export function formBoyutu(a: Ayarlar, kumeBoyu: usize): usize {
   say(a)
   return (
     <usize>toplamBaloncuk * (offsetof<Baloncuk>() + 4) +
-    <usize>toplamDeger * (offsetof<Deger>() + 4) +
+    <usize>toplamDeger * (offsetof<Deger>() + 8) +
     <usize>toplamKume * (kumeBoyu + 4) +
     (1 << 16)
   )

@@ -69,6 +69,7 @@ export function belirsizYap(i: i32): void {
 /** Reads all values. Afterwards `degerAl` gives the marked symbol of each, `BOS` or `BELIRSIZ`. */
 export function isaretleriOku(a: Ayarlar): void {
   sonuclar = yer(degerSayisi * 4)
+  enKoyular = yer(degerSayisi * 4)
   sirali = yer(EN_COK_SIRALI * 4)
   for (let i = 0; i < degerSayisi; i++) kagidiDuzelt(i)
   let ilk = 0
@@ -88,7 +89,18 @@ export function cekingenOku(a: Ayarlar): void {
   degerleriYaz(a, SILIK * 0.6, GERCEK * 1.5)
 }
 
+/** The darkest bubble of each value. */
+let enKoyular: usize = 0
+
+function enKoyusu(i: i32): Baloncuk {
+  return changetype<Baloncuk>(load<usize>(enKoyular + i * 4))
+}
+
 function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
+  for (let i = 0; i < degerSayisi; i++) {
+    const b = baloncuk(deger(i).ilk + (deger(i).sayi ? enKoyuyuBul(i) : 0))
+    store<usize>(enKoyular + i * 4, changetype<usize>(b))
+  }
   const sinir = <f32>a.doluSiniri / 100
   kararsizSayisi = 0
   for (let i = 0; i < degerSayisi; i++) {
@@ -320,25 +332,32 @@ function pay(b: Baloncuk): f32 {
 /** A shadow is lighter than this share of most marks. What is darker and has dark corners too may run over its cell. */
 const GOLGE_KALEMI: f32 = 0.62
 
-/** Values before and after one whose marks lie near its own. */
-const KOMSU = 8
+/** Cells from which on a mark says little about another one, and beyond which it says nothing. */
+const YAKIN: f32 = 4
+const EN_UZAK: f32 = 12
 /** Marks are somewhat lighter as a whole than in their darkest part. */
 const OLAGAN_IZ: f32 = 0.9
+/** What the usual darkness says, with a mark right beside as 1. */
+const OLAGAN_PAYI: f32 = 0.3
 
 /** How dark a mark of this value should be: as those near it are, for under a veil of light all are paler. */
 function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
   const kalem = kalemi(i, a)
-  // Where there are few, the usual darkness counts as one more.
-  let toplam = kalem.koyuluk * OLAGAN_IZ
-  let sayi: f32 = 1
-  for (let j = max(i - KOMSU, 0); j <= min(i + KOMSU, degerSayisi - 1); j++) {
+  let toplam = kalem.koyuluk * OLAGAN_IZ * OLAGAN_PAYI
+  let agirlik = OLAGAN_PAYI
+  const b = enKoyusu(i)
+  for (let j = 0; j < degerSayisi; j++) {
     if (j === i || !deger(j).sayi || kalemi(j, a) !== kalem) continue
-    const k = iz(baloncuk(deger(j).ilk + enKoyuyuBul(j)))
+    const c = enKoyusu(j)
+    const uzak = (c.u - b.u) * (c.u - b.u) + (c.v - b.v) * (c.v - b.v)
+    if (uzak > EN_UZAK * EN_UZAK) continue
+    const k = iz(c)
     if (k < kalem.koyuluk * AYNI_KALEM) continue
-    toplam += k
-    sayi++
+    const r: f32 = 1 + uzak / (YAKIN * YAKIN)
+    toplam += k / (r * r)
+    agirlik += 1 / (r * r)
   }
-  return toplam / sayi
+  return toplam / agirlik
 }
 
 /** A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for. */
@@ -365,6 +384,11 @@ export function isaretlerSoluyorMu(a: Ayarlar): bool {
     if (b.kalem < k * TAM_KALEM) solan++
   }
   return <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
+}
+
+/** Whether a mark is as dark here as elsewhere. */
+export function isaretBelliMi(b: Baloncuk): bool {
+  return min(b.kalem, b.golgesiz * KOSE_PAYI) > kalemKoyulugu * TAM_KALEM
 }
 
 /** Whether a little noise would put a darkness on the other side of a limit. */
