@@ -4,7 +4,8 @@
 // blurred sheet has hardly any print left. So the cells of a whole line are added up: print stays, noise fades.
 import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
 import { duzlestir, HUCRE_BOYU, hucre, hucreyiOku, N, ortalama, yayilim } from './hucre'
-import { kalemKoyulugu } from './karar'
+import { YANIK } from './kalite'
+import { isaretBelliMi, kalemKoyulugu } from './karar'
 
 const toplam = memory.data(HUCRE_BOYU)
 /** How many cells were added up. */
@@ -66,17 +67,24 @@ export function baskiyiTani(): bool {
   let enGuclu: f32 = 0
   for (let dikey = 0; dikey < 2; dikey++) {
     toplamayaBasla()
+    let degerler = 0
+    let beyazdaIsaretli = 0
     for (let i = 0; i < degerSayisi; i++) {
       const d = deger(i)
       if ((d.yatay ? 1 : 0) !== dikey) continue
-      for (let s = 0; s < d.sayi; s++)
-        if (isaretsizMi(baloncuk(d.ilk + s))) kat(baloncuk(d.ilk + s))
+      degerler++
+      for (let s = 0; s < d.sayi; s++) {
+        const b = baloncuk(d.ilk + s)
+        if (isaretsizMi(b)) kat(b)
+        else if (b.parlaklik > YANIK && isaretBelliMi(b)) beyazdaIsaretli++
+      }
     }
     const pay = f32x4.splat(1 / <f32>max(katilan, 1))
     for (let k = 0; k < HUCRE_BOYU; k += 16) {
       v128.store(olagan(dikey) + k, v128.mul<f32>(v128.load(toplam + k), pay))
     }
-    if (katilan < EN_AZ_TANINAN) continue
+    // Nobody marks what isn't there, however little white paper shows of it.
+    if (katilan < EN_AZ_TANINAN || beyazdaIsaretli * 2 > degerler) continue
     enSoluk = min(enSoluk, yariFarki(olagan(dikey)))
     enGuclu = max(enGuclu, yariFarki(olagan(dikey)))
   }

@@ -1,7 +1,8 @@
 // How sharp and how bright the picture is, to tell the teacher what would help.
 import { isaretsizMi } from './baski'
-import { Baloncuk, baloncuk, deger, degerSayisi } from './form'
+import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
 import { px, py } from './izdusum'
+import { isaretBelliMi, kalemKoyulugu } from './karar'
 import { olaganKarsitlik } from './kimlik'
 import { isik, seviyeKullan } from './ornek'
 import { aramaSeviyesi, Resim, seviye, seviyeSayisi } from './piramit'
@@ -240,9 +241,44 @@ export function baskiSilindiMi(): bool {
       if (yanda + silikMi(i - 1, s) + silikMi(i + 1, s) >= 2) komsulu++
     }
   }
+  const duruyor = silinen > 0 && isaretlerDuruyorMu(silinen)
   silinenVar = silinen >= EN_AZ_SILINEN
-  beyazVar = silinen > 0 && <f32>silinen < <f32>beyaz * EN_AZ_PAY
-  return silinenVar && <f32>komsulu > <f32>silinen * (beyazVar ? BEYAZ_KOMSULU : EN_AZ_KOMSULU)
+  beyazVar = silinen > 0 && (duruyor || <f32>silinen < <f32>beyaz * EN_AZ_PAY)
+  const enAz = beyazVar ? BEYAZ_KOMSULU : EN_AZ_KOMSULU
+  return silinenVar && !duruyor && <f32>komsulu > <f32>silinen * enAz
+}
+
+/** A pencil this pale fades in every reflection that wipes out print. A darker one may outlast it. */
+const SOLUK_KALEM: f32 = 0.5
+/** So far around it a mark shows how strong the light is, as a share of the picture's shorter side. */
+const ISARET_CEVRESI: f32 = 0.055
+/** The share of what is wiped out that has a mark so near. */
+const EN_AZ_ISARETLI: f32 = 0.85
+
+/** Whether marks that a reflection would hide are plain wherever print is wiped out: then the paper is white. */
+function isaretlerDuruyorMu(silinen: i32): bool {
+  if (kalemKoyulugu > SOLUK_KALEM) return false
+  let isaretli = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const d = deger(i)
+    for (let s = 0; s < d.sayi; s++) {
+      const b = baloncuk(d.ilk + s)
+      if (silindiMi(b) && isaretYakinMi(b)) isaretli++
+    }
+  }
+  return <f32>isaretli > <f32>silinen * EN_AZ_ISARETLI
+}
+
+function isaretYakinMi(b: Baloncuk): bool {
+  const resim = seviye(0)
+  const uzak = <f32>min(resim.genislik, resim.yukseklik) * ISARET_CEVRESI
+  for (let i = 0; i < baloncukSayisi; i++) {
+    const c = baloncuk(i)
+    const x = b.x - c.x
+    const y = b.y - c.y
+    if (x * x + y * y < uzak * uzak && isaretBelliMi(c)) return true
+  }
+  return false
 }
 
 function silikMi(i: i32, s: i32): i32 {

@@ -28,7 +28,8 @@ import { baskiBenzerligi, baskiGucu, baskiyiAra } from './gorunus'
 import { duzKarsitlik, hucreyiOku, ortalama, yayilim } from './hucre'
 import { Izdusum } from './izdusum'
 import { kayik, yanaKoy } from './izgara'
-import { kalemKoyulugu } from './karar'
+import { YANIK } from './kalite'
+import { isaretBelliMi, kalemKoyulugu } from './karar'
 import { kareAra, kareNetligi } from './kare'
 import { baloncuguOlc } from './olcum'
 import { seviyeSec } from './ornek'
@@ -149,8 +150,16 @@ function hatEksikMi(asagi: bool, sonda: bool): bool {
   const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda)
   const enAz = EN_AZ_BASKI * (kayik ? 1 : min(olaganGuc / SOLUK_BASKI, 1))
   // Above the first line stands the label, which is inked too.
-  if (baski >= enAz || (asagi && !sonda)) return false
+  if (baski >= enAz || (asagi && !sonda) || beyazdaIsaretliMi()) return false
   return baski < enAz - SATIR_TONU_PAYI * max(hatTonu(0, asagi, sonda), 0)
+}
+
+/** Whether a mark shows that the chosen line is there, on paper so white that its print may be gone. */
+function beyazdaIsaretliMi(): bool {
+  for (let i = 0; i < hatBoyu; i++) {
+    if (hattaki(i).parlaklik > YANIK && isaretBelliMi(hattaki(i))) return true
+  }
+  return false
 }
 
 /** By how much printed lines must be darker than what lies outside of them to tell anything. */
