@@ -7,15 +7,21 @@ import { EN_COK_SEVIYE, Resim } from './piramit'
 const BLOK = 8
 /** A black line on paper is darker than this share of the white, printed ink and shadows are mostly not. */
 const EN_ACIK_SIYAH: f32 = 0.72
+/** Under a veil of light black squares are hardly darker than this. */
+const EN_ACIK_SOLUK: f32 = 0.9
 /** A finger is darker than this. So are the edges of shadows, which then cut the paper in two. */
 const EN_ACIK_PARMAK: f32 = 0.8
 /** Points on both sides of a line that must be lighter than it, by an eighth. The edge of a shadow has one such side. */
 const CIZGI_YANI = 3
 
-/** What counts as dark: all that is much darker than the paper, also a finger, or only lines, however faint. */
+/**
+ * What counts as dark: all that is much darker than the paper, also a finger, only lines, however faint, or also black
+ * that a veil of light makes pale.
+ */
 export const KOYULAR = 0
 export const PARMAK = 1
 export const CIZGILER = 2
+export const SOLUKLAR = 3
 
 /** The colour changes of all rows: where a run starts, and the run whose region it belongs to. */
 let baslar: usize = 0
@@ -127,7 +133,8 @@ export function acikTon(): i32 {
 function esik(i: i32): u8 {
   const beyaz = <f32>load<u8>(beyazlar + i)
   if (aranan === PARMAK) return <u8>(beyaz * EN_ACIK_PARMAK)
-  return <u8>min((beyaz + <f32>load<u8>(siyahlar + i)) / 2, beyaz * EN_ACIK_SIYAH)
+  const enAcik = aranan === SOLUKLAR ? EN_ACIK_SOLUK : EN_ACIK_SIYAH
+  return <u8>min((beyaz + <f32>load<u8>(siyahlar + i)) / 2, beyaz * enAcik)
 }
 
 const BAYTLAR: u64 = 0x01010101 | (0x01010101 << 32)

@@ -1,10 +1,11 @@
 // Finds a sheet by the black squares in its corners alone, where its outline couldn't be followed: shadows and things
 // on the desk may cut a frame open or bridge it, but not four squares.
-import { bolgelereAyir, KOYULAR, Leke, leke, lekeleriOlc } from './bolgeler'
+import { yeriGeriAl, yerSakla } from './bellek'
+import { bolgelereAyir, Leke, leke, lekeleriOlc, SOLUKLAR } from './bolgeler'
 import { SEMBOL_PAYI } from './cerceve'
 import { Izdusum } from './izdusum'
 import { isik, seviyeKullan } from './ornek'
-import { seviye } from './piramit'
+import { aramaSeviyesi, seviye } from './piramit'
 
 /** Sides of a square, in points, and how much of the upright box around it it fills at least when it stands on a corner. */
 const EN_KUCUK = 4
@@ -83,7 +84,9 @@ function koseyeBak(x: f32, y: f32, kenar: f32, sembol: f32): void {
   const siyahlik = derin / <f32>beyaz
   const guven =
     (siyahlik * siyahlik * tekYon * Mathf.sqrt(min(kenar, EN_COK_PAY))) / (iceride + ICERI_PAYI)
-  let i = koseSayisi
+  let i = ayniKose(x, y, kenar)
+  if (i < koseSayisi && kose(i).guven >= guven) return
+  if (i === koseSayisi) koseSayisi = min(koseSayisi + 1, EN_COK_KOSE)
   for (; i > 0 && kose(i - 1).guven < guven; i--) {
     memory.copy(changetype<usize>(kose(i)), changetype<usize>(kose(i - 1)), offsetof<Kose>())
   }
@@ -94,7 +97,13 @@ function koseyeBak(x: f32, y: f32, kenar: f32, sembol: f32): void {
   k.kenar = kenar
   k.disX = disX
   k.disY = disY
-  koseSayisi = min(koseSayisi + 1, EN_COK_KOSE)
+}
+
+/** The one that was found at this place in another size of the picture, or the place after the last. */
+function ayniKose(x: f32, y: f32, kenar: f32): i32 {
+  let i = 0
+  while (i < koseSayisi && max(abs(kose(i).x - x), abs(kose(i).y - y)) > kenar / 2) i++
+  return i
 }
 
 function kareMi(l: Leke): bool {
@@ -184,12 +193,11 @@ function dortluyuDene(a: Kose, b: Kose, c: Kose, d: Kose, en: f64, boy: f64, sem
   dortluSayisi = min(dortluSayisi + 1, EN_COK_DORTLU)
 }
 
-/** Looks for four squares of side `sembol` that stand `en` and `boy` apart; the answer is how many such there may be. */
-export function dortluleriBul(no: i32, en: f64, boy: f64, sembol: f64): i32 {
-  bolgelereAyir(seviye(no), KOYULAR)
+function koseleriBul(no: i32, sembol: f64): void {
+  const dolu = yerSakla()
+  bolgelereAyir(seviye(no), SOLUKLAR)
   seviyeKullan(no)
   const kat = <f32>(1 << no)
-  koseSayisi = 0
   for (let i = lekeleriOlc() - 1; i >= 0; i--) {
     const l = leke(i)
     if (!l.alan || !kareMi(l)) continue
@@ -197,6 +205,14 @@ export function dortluleriBul(no: i32, en: f64, boy: f64, sembol: f64): i32 {
     const y = <f32>(<i32>l.ust + l.alt) / 2
     koseyeBak(x * kat, y * kat, Mathf.sqrt(<f32>l.alan) * kat, <f32>sembol)
   }
+  yeriGeriAl(dolu)
+}
+
+/** Looks for four squares of side `sembol` that stand `en` and `boy` apart; the answer is how many such there may be. */
+export function dortluleriBul(en: f64, boy: f64, sembol: f64): i32 {
+  koseSayisi = 0
+  // Noise breaks small squares; in a smaller picture there is less of it, but they run into the frame.
+  for (let no = max(aramaSeviyesi - 1, 0); no <= aramaSeviyesi; no++) koseleriBul(no, sembol)
   dortluSayisi = 0
   for (let i = 0; i < koseSayisi; i++) {
     for (let k = i + 1; k < koseSayisi; k++) {

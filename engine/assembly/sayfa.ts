@@ -160,13 +160,8 @@ export function koselerdenBul(a: Ayarlar): bool {
   karelerden = true
   enIyiPuan = max(enIyiPuan, SAGLAM)
   const enAz = enIyiPuan
-  // Noise breaks small squares; in a smaller picture there is less of it.
-  for (let no = max(aramaSeviyesi - 1, 0); no <= aramaSeviyesi; no++) {
-    const dolu = yerSakla()
-    const n = dortluleriBul(no, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
-    for (let i = 0; i < n; i++) karelerdenDene(dortlu(i), a)
-    yeriGeriAl(dolu)
-  }
+  const n = dortluleriBul(a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu)
+  for (let i = 0; i < n; i++) karelerdenDene(dortlu(i), a)
   const bulundu = enIyiPuan > enAz
   if (bulundu || cerceveVar) bulunaniAl(a)
   return bulundu
@@ -226,6 +221,8 @@ const EN_COK_UZAK: f64 = 1.7
 /** Squares that can't be anything else. */
 const SAGLAM_NETLIK: f32 = 0.5
 const BELLI_NETLIK: f32 = 0.6
+/** Four of the right size that stand as the form has them may each be less plain. */
+const DUZENLI_NETLIK: f32 = 0.45
 /** The score of a form with four such squares, and of one in the middle of the picture. */
 const SAGLAM: f32 = 10
 const ORTADA: f32 = SAGLAM + 0.97
@@ -241,7 +238,8 @@ function puan(a: Ayarlar): f32 {
     enAz = min(enAz, netlik(i))
     toplam += min(max(netlik(i), 0), SAGLAM_NETLIK)
   }
-  if (enAz < SAGLAM_NETLIK) return toplam
+  const saglam = karelerden ? DUZENLI_NETLIK : SAGLAM_NETLIK
+  if (enAz < saglam) return toplam
   const resim = seviye(0)
   duzlem.nokta(a.yatayMesafe / 2, a.dikeyMesafe / 2)
   const yana = px / resim.genislik - 0.5
@@ -386,7 +384,7 @@ const YERINDE_NET: f32 = 0.4
 
 /** Whether a square was found where the frame's corners have it. Beside a finger it would be another dark place. */
 function yerindeMi(i: i32): bool {
-  return !karelerden && load<f64>(sapmalar + i * 8) < YERINDE
+  return load<f64>(sapmalar + i * 8) < YERINDE
 }
 const YERINDE: f64 = 0.4
 /** Whether the frame's corners were only guessed from squares: then they prove none. */
