@@ -93,6 +93,10 @@ test.each([
   ['with a frame fainter than the edge of its paper', 'zor', 100642],
   ['bent, with the edge of its paper beside a thin frame', 'zor', 101470],
   ['on white paper that swallows pale print in many places', 'zor', 100697],
+  ['marked with a pale pencil on paper that is white in patches', 'zor', 620225],
+  ['of which white paper shows hardly more than the marks', 'zor', 620342],
+  ['with a veil of light on three of its corner squares', 'zor', 621897],
+  ['with answers on both sides of a veil’s edge', 'zor', 622490],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
