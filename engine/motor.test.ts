@@ -97,6 +97,7 @@ test.each([
   ['of which white paper shows hardly more than the marks', 'zor', 620342],
   ['with a veil of light on three of its corner squares', 'zor', 621897],
   ['with answers on both sides of a veil’s edge', 'zor', 622490],
+  ['with the corner of a shadow beside one of its own', 'orta', 632771],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })

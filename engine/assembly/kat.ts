@@ -34,8 +34,9 @@ const EN_AZ_BOS = 3
 /** A letter shows at least so much of what all of its area do: a fold may hide most of the few that there are. */
 const HARF_PAYI: f32 = 0.4
 
-/** The contrast of pale print. */
+/** The contrast of pale print, and of a sheet on which hardly any is left. */
 const SOLUK_BASKI: f32 = 0.035
+const SILINEN_BASKI: f32 = 0.012
 /** Contrasts are counted in steps of a thousandth. */
 const BASAMAK: f32 = 1000
 const EN_COK_BASAMAK = 256
@@ -106,7 +107,8 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
   hucreler = yer(EN * EN)
   memory.fill(hucreler, 0, EN * EN)
   // There is a shadow in a fold, and white paper loses pale print without one.
-  const beyazda = beyazVar && sayfaKarsitligi < SOLUK_BASKI
+  const enCokKarsitlik = beyazVar ? SOLUK_BASKI : SILINEN_BASKI
+  const beyazda = sayfaKarsitligi < enCokKarsitlik
   let ilk = 0
   for (let i = 0; i < a.alanSayisi; i++) {
     const n = degerSay(alan(a, i))

@@ -82,8 +82,15 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   sayfaBul(a)
   if (acikTon() < EN_KOYU_KAGIT) return kod.COK_KOYU
   const bulunamayan = formuAra(a)
-  if (!bulunamayan) return formuOku(a, genislik, yukseklik, dosyadan)
-  const neden = bulunamayanKodu(bulunamayan, a, dosyadan)
+  const dolu = yerSakla()
+  let neden = 0
+  if (bulunamayan) {
+    neden = bulunamayanKodu(bulunamayan, a, dosyadan)
+  } else {
+    neden = formuOku(a, genislik, yukseklik, dosyadan)
+    if (!carpik) return neden
+    yeriGeriAl(dolu)
+  }
   // Without the corner under a finger, a black mark would make the fourth.
   if (gorulenSay(0, 4) === 4 && koseKapaliMi(a)) return neden
   if (!koselerdenBul(a) || formuAra(a)) return neden
@@ -96,7 +103,11 @@ function bulunamayanKodu(bulunamayan: i32, a: Ayarlar, dosyadan: bool): i32 {
   return cerceveVar && !koseKapaliMi(a) && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
 }
 
+/** Whether no flat sheet has its corners where they were seen: one of them may be another dark place. */
+let carpik = false
+
 function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 {
+  carpik = false
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (okunmazMi()) return bulanikKodu(a, dosyadan)
@@ -214,6 +225,7 @@ let yanda = false
 function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   const dolu = yerSakla()
   const oturdu = cerceveyleOturt(a, genislik, yukseklik)
+  carpik = kisalmis
   if ((oturdu && !yanda) || kisalmis || !eskiBaskiMi(a)) return oturdu
   yeriGeriAl(dolu)
   cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu, false)
