@@ -158,20 +158,32 @@ test('what a reflection hides is never guessed, even with its check switched off
   }
 })
 
+const secenekler = {
+  birdenFazlaSecenek: 1,
+  parlamaTespiti: true,
+  odaklamaSiniri: 200,
+  doluKabulSiniri: 70,
+  ayar35SifirMi: true,
+}
+
+test('crosses that run over their whole cells are never taken for blanks', () => {
+  const form = formlar.at(-1)!
+  okuyucu.sabitDatalariYukle('', okumaAyarlariOlustur(form, [], secenekler))
+  for (const numara of [1, 2]) {
+    const { resim, dogru } = yaprakCek(form, numara, [720, 1280], 'carpili')
+    const okunanlar = yuvOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+    for (const [i, [deger]] of dogru.flatMap(({ degerler }) => degerler).entries())
+      expect([deger, -2]).toContain(okunanlar[i])
+  }
+})
+
 test.each(['AB', 'DY'])('with the options %s two marks are told from none', desen => {
   const [form] = formlar.filter(({ kagitType }) => kagitType === 2).slice(-1)
   const alanlar = form!.alanlar!.map(alan =>
     alan.formAlanType === alanTurleri.cevaplar ? { ...alan, desen } : alan,
   )
   const ikili = { ...form!, alanlar }
-  const ayarlar = okumaAyarlariOlustur(ikili, [], {
-    birdenFazlaSecenek: 1,
-    parlamaTespiti: true,
-    odaklamaSiniri: 200,
-    doluKabulSiniri: 70,
-    ayar35SifirMi: true,
-  })
-  okuyucu.sabitDatalariYukle('', ayarlar)
+  okuyucu.sabitDatalariYukle('', okumaAyarlariOlustur(ikili, [], secenekler))
   for (let numara = 1; numara < 7; numara++) {
     const { resim, dogru } = yaprakCek(ikili, numara, [720, 1280], true)
     const okunanlar = yuvOku(resim).isaretler.flatMap(({ degerler }) => degerler)

@@ -104,9 +104,11 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
   const sinir = <f32>a.doluSiniri / 100
   kararsizSayisi = 0
   for (let i = 0; i < degerSayisi; i++) {
+    const koyuluk = yerelKoyuluk(i, a)
     // A booklet taken for blank would spoil the whole paper: about the faintest trace the teacher is asked.
     const enAz = alan(a, deger(i).alan).tur === KITAPCIK ? silik / 2 : silik
-    store<i32>(sonuclar + i * 4, degeriOku(i, sinir, yerelKoyuluk(i, a), enAz, gercek))
+    const okunan = degeriOku(i, sinir, koyuluk, kalemi(i, a).gurultu, enAz, gercek)
+    store<i32>(sonuclar + i * 4, okunan)
   }
 }
 const EN_COK_SIRALI = 1024
@@ -391,12 +393,38 @@ export function isaretBelliMi(b: Baloncuk): bool {
   return min(b.kalem, b.golgesiz * KOSE_PAYI) > kalemKoyulugu * TAM_KALEM
 }
 
-/** Whether a little noise would put a darkness on the other side of a limit. */
-function sinirdaMi(x: f32, sinir: f32): bool {
-  return x > sinir * 0.8 && x < sinir * 1.25
+/** Whether a small difference would put a darkness on the other side of a limit. */
+function sinirdaMi(x: f32, sinir: f32, fark: f32): bool {
+  return abs(x - sinir) < min(fark, sinir * EN_COK_FARK)
 }
+const EN_COK_FARK: f32 = 0.22
+/** So much of the noise changes a mark. Where paper is bright, marks fade by more than noise. */
+const GURULTU_PAYI: f32 = 0.5
 
-function degeriOku(i: i32, sinir: f32, koyuluk: f32, silik: f32, gercek: f32): i32 {
+/**
+ * The bubble that is much darker than all others of its value, or -1. A cross or a scribble runs over the corners of its
+ * cell, from which its paper is known, and then looks as even as a shadow.
+ */
+function lekeBul(d: Deger, koyuluk: f32): i32 {
+  let leke = -1
+  let enKoyu: f32 = 255
+  let ikinci: f32 = 255
+  for (let s = 0; s < d.sayi; s++) {
+    const oz = baloncuk(d.ilk + s).oz
+    if (oz < enKoyu) {
+      ikinci = enKoyu
+      enKoyu = oz
+      leke = s
+    } else {
+      ikinci = min(ikinci, oz)
+    }
+  }
+  return d.sayi > 1 && ikinci - enKoyu > ikinci * koyuluk * LEKE ? leke : -1
+}
+/** By how much it is, as a share of the pencil's darkness. Most shadows are lighter. */
+const LEKE: f32 = 0.75
+
+function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, gercek: f32): i32 {
   const d = deger(i)
   const enAzPay = sinir - KESIN_BOS
   let isaretli = -1
@@ -422,9 +450,12 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, silik: f32, gercek: f32): i
   const enAzGercek = koyuluk * gercek
   const ikinciSiniri = enKoyu * IKINCI
   const bos = enKoyu < enAz
-  if (sinirdaMi(enKoyu, enAzGercek) || (bos ? suphe : sinirdaMi(ikinci, ikinciSiniri)))
+  const fark: f32 = b.parlaklik > PARLAK ? 1 : gurultu * GURULTU_PAYI
+  if (sinirdaMi(enKoyu, enAzGercek, fark) || (!bos && sinirdaMi(ikinci, ikinciSiniri, fark)))
     kararsizSayisi++
-  if (bos) return suphe ? BELIRSIZ : BOS
+  const leke = lekeBul(d, koyuluk)
+  if (bos) return suphe || leke >= 0 ? BELIRSIZ : BOS
+  if (leke >= 0 && leke !== isaretli) return BELIRSIZ
   const kesin = enKoyu >= enAzGercek && ikinci < ikinciSiniri && pay(b) >= sinir - KESIN_DOLU
   return kesin ? isaretli : BELIRSIZ
 }

@@ -9,7 +9,7 @@ import type { Rastgele } from './rastgele'
 export interface Kalem {
   /** 0 to 1: a pen has 0.9, a hard pencil 0.25. */
   readonly koyuluk: number
-  readonly ozen: 'dolu' | 'karalama' | 'yarim' | 'nokta'
+  readonly ozen: 'dolu' | 'karalama' | 'yarim' | 'nokta' | 'carpi'
   /** How far a mark lies beside its bubble at most, in cells. */
   readonly kayma: number
 }
@@ -31,6 +31,11 @@ type Isaret = (x: number, y: number) => number
 function isaretSec(m: Nokta, yaricap: number, { ozen, kayma }: Kalem, r: Rastgele): Isaret {
   const x0 = m.x + kayma * r.cevresinde() * 0.6
   const y0 = m.y + kayma * r.cevresinde() * 0.6
+  if (ozen === 'carpi')
+    return (x, y) => {
+      const [u, v] = [Math.abs(x - x0), Math.abs(y - y0)]
+      return Math.max(Math.abs(u - v) * Math.SQRT1_2 - 0.12, Math.max(u, v) - 0.5)
+    }
   const yon = r.aralik(0, Math.PI * 2)
   const [cos, sin] = [Math.cos(yon), Math.sin(yon)]
   const buyukluk = {

@@ -18,8 +18,11 @@ export interface Yaprak {
 
 const BASKI = { koyuluk: 1, zebra: true, uyariYazilari: true, kenarBosluk: 0 } as const
 
-/** A question with two marks, a fold that hides some answers, or a print of the app's first generation. */
-export type YaprakKusuru = 'ciftIsaretli' | 'katli' | 'eskiBaski'
+/**
+ * A question with two marks, a fold that hides some answers, a print of the app's first generation, or crosses in place
+ * of filled bubbles.
+ */
+export type YaprakKusuru = 'ciftIsaretli' | 'katli' | 'eskiBaski' | 'carpili'
 
 /** At the usual margin its middle squares stood half a cell nearer to the first corner. */
 function eskiBaski(yerlesim: FormYerlesimi): FormYerlesimi {
@@ -45,7 +48,8 @@ export function yaprakCek(
   for (let tohum = numara * 1000; ; tohum++) {
     sayfa.noktalar.set(bos)
     const r = new Rastgele(tohum)
-    const kalem = { koyuluk: 0.85, ozen: 'dolu', kayma: 0.05 } as const
+    const ozen = kusur === 'carpili' ? 'carpi' : 'dolu'
+    const kalem = { koyuluk: 0.85, ozen, kayma: 0.05 } as const
     const { dogru } = doldur(sayfa, yerlesim, kalem, r, ogrenci)
     const degerler = dogru.flatMap(alan => alan.degerler)
     if (degerler.some(([ilk]) => ilk === -2) !== (kusur === 'ciftIsaretli')) continue
