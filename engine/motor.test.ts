@@ -177,6 +177,14 @@ test('crosses that run over their whole cells are never taken for blanks', () =>
   }
 })
 
+test('strokes on numbers of questions don’t make a sheet another form’s', () => {
+  const form = formlar[1]!
+  okuyucu.sabitDatalariYukle('', okumaAyarlariOlustur(form, [], secenekler))
+  const { resim, dogru } = yaprakCek(form, 1, [720, 1280], 'cizili')
+  const okunanlar = yuvOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+  expect(okunanlar).toEqual(dogru.flatMap(({ degerler }) => degerler.map(([ilk]) => ilk)))
+})
+
 test.each(['AB', 'DY'])('with the options %s two marks are told from none', desen => {
   const [form] = formlar.filter(({ kagitType }) => kagitType === 2).slice(-1)
   const alanlar = form!.alanlar!.map(alan =>

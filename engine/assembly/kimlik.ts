@@ -29,7 +29,7 @@ import { duzKarsitlik, hucreyiOku, ortalama, yayilim } from './hucre'
 import { Izdusum } from './izdusum'
 import { kayik, yanaKoy } from './izgara'
 import { YANIK } from './kalite'
-import { isaretBelliMi, kalemKoyulugu } from './karar'
+import { degerAl, isaretBelliMi, kalemKoyulugu } from './karar'
 import { kareAra, kareNetligi } from './kare'
 import { baloncuguOlc } from './olcum'
 import { seviyeSec } from './ornek'
@@ -194,8 +194,8 @@ function yandakiTon(b: Baloncuk, asagi: bool, uzak: f32): f32 {
   return ortalama
 }
 
-/** Share of the pencil's darkness by which a number must stand out from the others to be marked. */
-const NUMARA_ISARETI: f32 = 0.36
+/** Share of a mark's darkness by which a number must stand out from the others to be marked. A tick or a ring leaves more paper. */
+const NUMARA_ISARETI: f32 = 0.66
 /** Digits differ by less. */
 const NUMARA_FARKI: f32 = 0.07
 const EN_AZ_ISARETLI = 2
@@ -205,6 +205,7 @@ const EN_AZ_ISARETLI = 2
  * to the end; then only what is a number on one form and a bubble on the other tells them apart.
  */
 function isaretliNumaraVar(a: Ayarlar): bool {
+  const enAz = max(olaganIsaret(a) * NUMARA_ISARETI, NUMARA_FARKI)
   let ortalama: f32 = 0
   for (let tur = 0; tur < 2; tur++) {
     let n = 0
@@ -223,7 +224,7 @@ function isaretliNumaraVar(a: Ayarlar): bool {
       toplam += koyu
       // The edge of a shadow darkens the cell, but also its corners.
       const golgesiz = min(koyu - ortalama, 1 - aranan.koyuluk / max(aranan.kose, 1))
-      if (golgesiz > max(kalemKoyulugu * NUMARA_ISARETI, NUMARA_FARKI)) isaretli++
+      if (golgesiz > enAz) isaretli++
     }
     if (tur) return isaretli >= EN_AZ_ISARETLI
     ortalama = toplam / <f32>max(n, 1)
@@ -302,6 +303,19 @@ function bosMu(u: f32, v: f32, a: Ayarlar): bool {
   const x = <i32>Math.floor(u - solPay)
   const y = <i32>Math.floor(v - ustPay)
   return x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x) !== DOLU
+}
+
+/** How dark marked bubbles are as a whole. */
+function olaganIsaret(a: Ayarlar): f32 {
+  let n = 0
+  let toplam: f32 = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const s = degerAl(i)
+    if (s < 0 || alan(a, deger(i).alan).tur !== CEVAPLAR) continue
+    n++
+    toplam += baloncuk(deger(i).ilk + s).doluluk
+  }
+  return n ? toplam / <f32>n : kalemKoyulugu
 }
 
 /** Whether an area goes on where it should end: by a line of values, or by a symbol. */

@@ -3,7 +3,7 @@ import { DIKEY } from '../../src/form/alanOlculeri'
 import { type FormYerlesimi, formYerlesimiOlustur } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import { formuBas } from './baski'
-import { katla } from './boya'
+import { boya, katla } from './boya'
 import { cek } from './kamera'
 import { type DogruAlan, doldur } from './ogrenci'
 import { Rastgele } from './rastgele'
@@ -19,10 +19,10 @@ export interface Yaprak {
 const BASKI = { koyuluk: 1, zebra: true, uyariYazilari: true, kenarBosluk: 0 } as const
 
 /**
- * A question with two marks, a fold that hides some answers, a print of the app's first generation, or crosses in place
- * of filled bubbles.
+ * A question with two marks, a fold that hides some answers, a print of the app's first generation, crosses in place of
+ * filled bubbles, or strokes on some numbers of questions.
  */
-export type YaprakKusuru = 'ciftIsaretli' | 'katli' | 'eskiBaski' | 'carpili'
+export type YaprakKusuru = 'ciftIsaretli' | 'katli' | 'eskiBaski' | 'carpili' | 'cizili'
 
 /** At the usual margin its middle squares stood half a cell nearer to the first corner. */
 function eskiBaski(yerlesim: FormYerlesimi): FormYerlesimi {
@@ -59,6 +59,17 @@ export function yaprakCek(
       const merkez = kutuMerkezi(yerlesim.alanlar.at(-1)!.baloncuklar[2]![1]!)
       katla(sayfa, merkez, 0, [12, 1.3])
     }
+    if (kusur === 'cizili')
+      for (const [ilk] of yerlesim.alanlar.at(-1)!.baloncuklar.filter((_, i) => i % 8 === 0)) {
+        const { x, y } = kutuMerkezi(ilk!)
+        const kutu = { x: x - 1.5, y: y - 0.5, genislik: 1, yukseklik: 1 }
+        boya(
+          sayfa,
+          kutu,
+          (u, v) => Math.max(Math.abs(u - x + 1) - 0.2, Math.abs(v - y) - 0.35),
+          0.85,
+        )
+      }
     const resim = cek(
       sayfa,
       yerlesim.sayfa,
