@@ -177,10 +177,13 @@ test('crosses that run over their whole cells are never taken for blanks', () =>
   }
 })
 
-test('strokes on numbers of questions don’t make a sheet another form’s', () => {
-  const form = formlar[1]!
+test.each([
+  ['strokes on numbers of questions don’t', 'cizili', 1],
+  ['what shines through from the back doesn’t', 'arkali', 5],
+] as const)('%s make a sheet another form’s', (_, kusur, formNo) => {
+  const form = formlar[formNo]!
   okuyucu.sabitDatalariYukle('', okumaAyarlariOlustur(form, [], secenekler))
-  const { resim, dogru } = yaprakCek(form, 1, [720, 1280], 'cizili')
+  const { resim, dogru } = yaprakCek(form, 1, [720, 1280], kusur)
   const okunanlar = yuvOku(resim).isaretler.flatMap(({ degerler }) => degerler)
   expect(okunanlar).toEqual(dogru.flatMap(({ degerler }) => degerler.map(([ilk]) => ilk)))
 })

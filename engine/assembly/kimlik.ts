@@ -504,12 +504,15 @@ function yonVar(a: Ayarlar, dikey: bool): bool {
   return false
 }
 
+const ARKADAN: f32 = 0.7
+
 /** How like a bubble a place is. A direction that this form doesn't have looks like the other one, with rows and columns changed. */
 function benzerligi(dikey: bool, taninan: bool): f32 {
   if (!taninan) eksenleriDegistir(aranan)
   baskiyiAra(aranan, taninan === dikey)
   if (!taninan) eksenleriDegistir(aranan)
-  return baskiBenzerligi
+  // What shines through from the back of the sheet is like print too, but faint.
+  return min(baskiBenzerligi, (baskiGucu / olaganGuc) * ARKADAN)
 }
 
 function eksenleriDegistir(b: Baloncuk): void {

@@ -4,6 +4,7 @@ import { type FormYerlesimi, formYerlesimiOlustur } from '../../src/form/formYer
 import type { OptikForm } from '../../src/model/tablolar'
 import { formuBas } from './baski'
 import { boya, katla } from './boya'
+import { TAM_ISIK } from './isik'
 import { cek } from './kamera'
 import { type DogruAlan, doldur } from './ogrenci'
 import { Rastgele } from './rastgele'
@@ -20,9 +21,9 @@ const BASKI = { koyuluk: 1, zebra: true, uyariYazilari: true, kenarBosluk: 0 } a
 
 /**
  * A question with two marks, a fold that hides some answers, a print of the app's first generation, crosses in place of
- * filled bubbles, or strokes on some numbers of questions.
+ * filled bubbles, strokes on some numbers of questions, or the same form on the back, which shines through.
  */
-export type YaprakKusuru = 'ciftIsaretli' | 'katli' | 'eskiBaski' | 'carpili' | 'cizili'
+export type YaprakKusuru = 'ciftIsaretli' | 'katli' | 'eskiBaski' | 'carpili' | 'cizili' | 'arkali'
 
 /** At the usual margin its middle squares stood half a cell nearer to the first corner. */
 function eskiBaski(yerlesim: FormYerlesimi): FormYerlesimi {
@@ -59,6 +60,12 @@ export function yaprakCek(
       const merkez = kutuMerkezi(yerlesim.alanlar.at(-1)!.baloncuklar[2]![1]!)
       katla(sayfa, merkez, 0, [12, 1.3])
     }
+    if (kusur === 'arkali')
+      for (let i = 0; i < bos.length; i++) {
+        const x = i % sayfa.genislik
+        const arka = bos[i - x + sayfa.genislik - 1 - x]! / TAM_ISIK
+        sayfa.noktalar[i]! *= 1 - 0.1 * (1 - arka)
+      }
     if (kusur === 'cizili')
       for (const [ilk] of yerlesim.alanlar.at(-1)!.baloncuklar.filter((_, i) => i % 8 === 0)) {
         const { x, y } = kutuMerkezi(ilk!)
