@@ -147,6 +147,8 @@ const EN_AZ_GIZLI = 3
 const EN_AZ_SILIK = 5
 /** What is pale in part may be so by chance, but not nearly all bubbles of a value. */
 const EN_AZ_SOLUK = 4
+/** Paper is even beside a crease, and uneven on it: then one bubble has so many times the contrast of another. */
+const KIRISIK_KATI: f32 = 2
 
 /** Whether a blank value may have its mark under a fold whose crease is as uneven as print. */
 function solukMu(i: i32): bool {
@@ -154,12 +156,18 @@ function solukMu(i: i32): bool {
   const d = deger(i)
   let soluk = 0
   let silik = 0
+  let enDuz: f32 = 1
+  let enKirisik: f32 = 0
   for (let s = 0; s < d.sayi; s++) {
     const p = yeri(baloncuk(d.ilk + s))
+    enDuz = min(enDuz, baloncuk(d.ilk + s).karsitlik)
+    enKirisik = max(enKirisik, baloncuk(d.ilk + s).karsitlik)
     if (load<u8>(p)) soluk++
     if (load<u8>(p) >= SILIK) silik = max(silik, yandaSay(p))
   }
-  return silik >= EN_AZ_SILIK || (silik > 0 && soluk >= max(d.sayi - 1, EN_AZ_SOLUK))
+  if (silik >= EN_AZ_SILIK) return true
+  // Where all are alike, they are poorly printed.
+  return silik > 0 && soluk >= max(d.sayi - 1, EN_AZ_SOLUK) && enKirisik > enDuz * KIRISIK_KATI
 }
 
 /** How many bubbles without print lie up to two cells away, this one included. */
