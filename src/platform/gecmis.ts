@@ -31,7 +31,7 @@ export function geriTusunuDinle(derinlik: () => number, geri: () => void): { esi
     bekliyor = false
     if (donuyor) return
     const fark = derinlik() - kayitli
-    const adim = Math.min(fark, son - kayitli)
+    const adim = Math.min(fark, dokunuldu ? 0 : son - kayitli)
     if (adim !== 0) {
       donuyor = true
       history.go(adim)
