@@ -1,3 +1,4 @@
+import { grupla } from '../common/grupla'
 import * as db from '../db/kayitlar'
 import { katla } from '../i18n/harfler'
 import type { Kagit, Ogrenci, Sinav } from '../model/tablolar'
@@ -25,9 +26,11 @@ export function ogrenciKagitlari<K extends Kagit>(
 ): ReadonlyMap<Ogrenci, K> {
   const adi = ({ adSoyad, sinif }: Pick<Kagit, 'adSoyad' | 'sinif'>) => katla(`${adSoyad} ${sinif}`)
   const adlilar = new Map(ogrenciler.map(ogrenci => [adi(ogrenci), ogrenci]))
+  const numaralilar = grupla(ogrenciler, ({ numara }) => numara)
   return new Map(
     kagitlar.flatMap(kagit => {
-      const ogrenci = sinavOgrencisiBul(ogrenciler, kagit) ?? adlilar.get(adi(kagit))
+      const adaylar = numaralilar.get(numaraOku(kagit.numara) ?? 0) ?? []
+      const ogrenci = sinavOgrencisiBul(adaylar, kagit) ?? adlilar.get(adi(kagit))
       return ogrenci ? [[ogrenci, kagit]] : []
     }),
   )

@@ -3,7 +3,7 @@ import { grupla } from '../../common/grupla'
 import { Uyari } from '../../common/hatalar'
 import * as db from '../../db/kayitlar'
 import { type NetHesaplamaTuru, tytAlani, tytNetleriniHesapla } from '../../exam/grading/tytNetleri'
-import { sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
+import { numaraOku, sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
 import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import { dersBulId, dersleriGetir, optikFormBulId } from '../../form/builtIn/standartVeriler'
 import { yazi } from '../../i18n/metinler'
@@ -31,13 +31,14 @@ export async function tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
   )
   const kagitlar = await db.kagitlar.sorgula({ sinavId: [...okullar.keys()] }, { listeler: true })
 
+  const anahtar = (okulId: number | undefined, numara: number | undefined) => `${okulId} ${numara}`
   // By name, as in the reports.
   const siralilar = ogrenciler.toSorted((a, b) => dogalKarsilastir(a.adSoyad, b.adSoyad))
-  const okulOgrencileri = grupla(siralilar, ({ okulId }) => okulId)
-  const kagitlari = grupla(
-    kagitlar,
-    kagit => sinavOgrencisiBul(okulOgrencileri.get(okullar.get(kagit.sinavId)!) ?? [], kagit)?.id,
-  )
+  const numaralilar = grupla(siralilar, ({ okulId, numara }) => anahtar(okulId, numara))
+  const kagitlari = grupla(kagitlar, kagit => {
+    const yeri = anahtar(okullar.get(kagit.sinavId), numaraOku(kagit.numara))
+    return sinavOgrencisiBul(numaralilar.get(yeri) ?? [], kagit)?.id
+  })
   const dersIdleri = new Set(kagitlar.flatMap(({ sonuclar }) => sonuclar.map(s => s.dersId)))
   const alanlar = new Map(
     [...dersIdleri].map(id => {
