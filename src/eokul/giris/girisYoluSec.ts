@@ -1,5 +1,6 @@
 import { olumluMesajGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
@@ -30,7 +31,8 @@ export async function girisYoluSec(): Promise<boolean> {
   const girildi = await (sunucuyla
     ? ekranAc(ekranlar.SifreGirisEkrani)
     : ekranAc(ekranlar.SayfadaGirisEkrani, yol))
-  if (!girildi || eokul.seviyeler.length === 0) return false
+  if (!girildi) return false
+  if (eokul.seviyeler.length === 0) throw new Uyari('E-okul hesabınızda okul bulunamadı')
   olumluMesajGoster('E-okula giriş yapıldı')
   return true
 }
