@@ -74,6 +74,7 @@ export const ogreticiYollari = (m: Metinler): Readonly<Record<number, readonly A
       { goster: m.ogrenciler },
       { dokun: [m.ogrenciler], goster: m.diger },
       { dokun: [m.diger], goster: 'E-Okul' },
+      { dokun: ['E-Okul'], goster: 'Öğrenci Bilgilerini Al' },
     ],
     59: [
       ...sinavda(m.raporlar),
