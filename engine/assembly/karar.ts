@@ -400,6 +400,8 @@ function sinirdaMi(x: f32, sinir: f32, fark: f32): bool {
 const EN_COK_FARK: f32 = 0.22
 /** So much of the noise changes a mark. Where paper is bright, marks fade by more than noise. */
 const GURULTU_PAYI: f32 = 0.5
+/** Share of a mark's darkness that noise has in a clean picture at most. */
+const EN_COK_TEMIZ: f32 = 0.2
 
 /**
  * The bubble that is much darker than all others of its value, or -1. A cross or a scribble runs over the corners of its
@@ -451,7 +453,12 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   const ikinciSiniri = enKoyu * IKINCI
   const bos = enKoyu < enAz
   const fark: f32 = b.parlaklik > PARLAK ? 1 : gurultu * GURULTU_PAYI
-  if (sinirdaMi(enKoyu, enAzGercek, fark) || (!bos && sinirdaMi(ikinci, ikinciSiniri, fark)))
+  // In a clean picture it is the student who left them in doubt.
+  const supheli = suphe && gurultu > koyuluk * EN_COK_TEMIZ
+  if (
+    sinirdaMi(enKoyu, enAzGercek, fark) ||
+    (bos ? supheli : sinirdaMi(ikinci, ikinciSiniri, fark))
+  )
     kararsizSayisi++
   const leke = lekeBul(d, koyuluk)
   if (bos) return suphe || leke >= 0 ? BELIRSIZ : BOS
