@@ -29,9 +29,9 @@ export async function sahipsizResimleriSil(): Promise<void> {
     for (const yol of parca) {
       const kagit = sahipleri.get(idsi(yol))
       if (kagit && kagitResimYolu(kagit) === yol) continue
-      // Pictures come before their papers: one of this run may belong to a paper that is just being stored.
+      // Pictures come before their papers: one of this run, or one still empty, may belong to what is just being stored.
       const resim = await dosyalar.oku(yol)
-      if (resim && resim.lastModified >= performance.timeOrigin) continue
+      if (!resim || resim.lastModified >= performance.timeOrigin) continue
       // A backup without pictures has put the paper back into the exam from which it was moved.
       if (kagit && !(await kagitResmiOku(kagit))) await kagitResminiKopyala(yol, kagit)
       await dosyalar.sil(yol)
