@@ -194,8 +194,8 @@ function ucKaymasi(k: i32, sonda: bool): f32 {
   return 0
 }
 
-/** Cells that a corner's square may lie too far inside: on sheets that bend strongly it is half as much. */
-const EN_COK_ICERI: f32 = 0.8
+/** Cells that a corner's square may lie too far inside: on sheets that bend strongly it is 0.4. */
+const EN_COK_ICERI: f32 = 0.5
 
 /** Whether one does on both of its sides. Then it is a mark, and the square is under a finger. */
 export function kosedeIsaretVar(): bool {
