@@ -1,10 +1,6 @@
 import { expect, test } from 'vitest'
 import { type Telefon, telefonAl } from './telefon'
 
-declare global {
-  var calinan: HTMLMediaElement | undefined
-}
-
 /** What a teacher sees of the settings, on whatever screen. */
 const gorunum = ({ sayfa }: Telefon) =>
   sayfa.evaluate(() => {
@@ -48,8 +44,10 @@ test('digits change at once and are the same after a restart', async () => {
 test('with sounds off all is silent, after a restart too', async () => {
   const telefon = await telefonAl({
     oncesinde: () => {
-      HTMLMediaElement.prototype.play = async () => {
-        document.title = 'Ses'
+      const indir = fetch
+      globalThis.fetch = (dosya, secim) => {
+        if (`${dosya}`.endsWith('.mp3')) document.title = 'Ses'
+        return indir(dosya, secim)
       }
     },
   })
@@ -60,24 +58,10 @@ test('with sounds off all is silent, after a restart too', async () => {
   }
   expect(await bildirimSesliMi()).toBe(true)
   await telefon.dokun('Sayfalar', 'Ayarlar', 'Sesler', 'Kapalı')
+  // Settings are written behind.
+  await telefon.sayfa.waitForTimeout(500)
   await telefon.baslat()
   expect(await bildirimSesliMi()).toBe(false)
-})
-
-test('a sound that has ended gives its player back: a page has some dozens of them', async () => {
-  const telefon = await telefonAl({
-    oncesinde: () => {
-      const { play } = HTMLMediaElement.prototype
-      HTMLMediaElement.prototype.play = function () {
-        globalThis.calinan = this
-        return play.call(this)
-      }
-    },
-  })
-  await telefon.dokun('Sayfalar', 'Uygulamayı paylaş')
-  const durum = () => telefon.sayfa.evaluate(() => calinan?.networkState)
-  await expect.poll(durum).toBeGreaterThan(0)
-  await expect.poll(durum).toBe(0)
 })
 
 test('the language changes at once and is the same after a restart', async () => {

@@ -10,8 +10,37 @@ import { sahneCek } from './sentetikKamera/sahneler'
 import { telefonAl } from './telefon'
 import { webkitAl } from './webkit'
 
+declare global {
+  var duyulan: number
+}
 declare const paylasilan: Promise<string>
 declare const tutulanYedek: Promise<File>
+
+/** Counts the sounds that were played to their end. */
+function duyulaniSay() {
+  globalThis.duyulan = 0
+  const { start } = AudioBufferSourceNode.prototype
+  AudioBufferSourceNode.prototype.start = function () {
+    this.addEventListener('ended', () => globalThis.duyulan++)
+    start.call(this)
+  }
+  navigator.clipboard.writeText = async () => {}
+}
+
+/** Shares the app without a finger. Answers how many sounds there were before. */
+async function parmaksizPaylas() {
+  const bas = (ad: string) => {
+    const dugmeler = [...document.querySelectorAll<HTMLElement>('button, [role=button]')]
+    const dugme = dugmeler.find(({ ariaLabel, textContent }) => (ariaLabel ?? textContent) === ad)
+    dugme?.click()
+    return dugme !== undefined
+  }
+  while (document.body.textContent.includes('Info')) await new Promise(requestAnimationFrame)
+  const once = duyulan
+  bas('Pages')
+  while (!bas('Share the app')) await new Promise(requestAnimationFrame)
+  return once
+}
 
 /** The phone's share sheet keeps the PDF that it gets. */
 function paylasilaniTut() {
@@ -105,6 +134,17 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
     await webkit.evaluate(onBirKezOnayla)
     const gorunen = () => webkit.evaluate(() => document.body.textContent)
     await expect.poll(gorunen).toContain('The app will now open again')
+  })
+
+  test('what happens without a tap is heard too, after the first one', async () => {
+    const webkit = await webkitAl({ oncesinde: duyulaniSay })
+    const paylasinca = async () => {
+      await webkit.dokun('Pages', 'Share the app')
+      return webkit.evaluate(() => duyulan)
+    }
+    await expect.poll(paylasinca, { interval: 1000 }).toBeGreaterThan(0)
+    const once = await webkit.evaluate(parmaksizPaylas)
+    await expect.poll(() => webkit.evaluate(() => duyulan)).toBeGreaterThan(once)
   })
 
   test('a private tab says that it keeps no records', async () => {

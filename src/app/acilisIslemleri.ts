@@ -15,6 +15,7 @@ import { dogalKarsilastir } from '../i18n/siralama'
 import { kaliciDepoIste, sekmedeSilinirMi } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
+import { sesler } from '../platform/sesler'
 import { hareketleriDinle } from '../service/resimIsaretleme/hareketleriDinle'
 import { servisleriBaslat } from '../service/servisleriBaslat'
 import { BEKLEYEN_ANAHTAR, yarimDeposu } from '../store/yarimIsDeposu'
@@ -51,6 +52,10 @@ const ISLEMLER: Record<string, () => unknown> = {
   tamEkran: () =>
     ekranSistemi.ilkDokunusta(() =>
       kaplamalariSifirla().catch(hata => hataKaydet(hata, 'kaplamalariSifirla')),
+    ),
+  sesler: () =>
+    ekranSistemi.ilkDokunusta(() =>
+      sesler.uyandir().catch(hata => hataKaydet(hata, 'sesler.uyandir')),
     ),
   acildi: () => olayGonder('app_open'),
   gorulenEkranlar: () =>

@@ -43,7 +43,7 @@ export const ekranSistemi: EkranSistemi = {
     else if (document.fullscreenElement) await document.exitFullscreen()
   },
   ilkDokunusta(yap) {
-    window.addEventListener('click', yap, { once: true })
+    window.addEventListener('click', yap, { once: true, capture: true })
   },
   gorunurluguIzle(bildir) {
     const bitir = new AbortController()
