@@ -62,6 +62,14 @@ export function harfYaz(sayfa: Sayfa, merkez: Nokta, boy: number, koyuluk: numbe
   }
 }
 
+/** Lets the print on the back of the sheet shine through: this share of its darkness. */
+export function arkayiGoster({ genislik, noktalar }: Sayfa, arka: Uint16Array, pay: number) {
+  for (let i = 0; i < noktalar.length; i++) {
+    const x = i % genislik
+    noktalar[i]! *= 1 - pay * (1 - arka[i - x + genislik - 1 - x]! / TAM_ISIK)
+  }
+}
+
 /** Folds a strip of the sheet away: where it lay only paper shows, in the shadow of the crease. Tells whether a place is hidden. */
 export function katla(
   sayfa: Sayfa,

@@ -124,6 +124,19 @@ function yaz(sayfa: Sayfa, { alanlar, baslik, isaretBolgesi }: FormYerlesimi, r:
   if (!doluMu(yer)) harf(yer, r.aralik(1, 2))
 }
 
+/** Ticks and circles some numbers of questions, as students do who come back to them, and teachers who count. */
+export function numaralariCiz(sayfa: Sayfa, { alanlar }: FormYerlesimi, r: Rastgele) {
+  const koyuluk = r.aralik(0.4, 0.9)
+  const pay = r.aralik(0.05, 0.3)
+  for (const { alan, baloncuklar } of alanlar)
+    for (const [ilk] of baloncuklar) {
+      if (alan.formAlanType !== alanTurleri.cevaplar || !r.sans(pay)) continue
+      const { x, y } = kutuMerkezi(ilk!)
+      const merkez = alan.yonType === DIKEY ? { x: x - 1, y } : { x, y: y - 1 }
+      harfYaz(sayfa, merkez, r.aralik(0.7, 1), koyuluk, r)
+    }
+}
+
 /** Fills in a printed form. The limit is set as a teacher would: below the weakest mark. */
 export function doldur(
   sayfa: Sayfa,

@@ -18,10 +18,10 @@ import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/bellekDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
 import { type Baski, type BaskiKusuru, formuBas, kotuBas, sayfaBoyutu } from './baski'
-import { katla, pileYap, type Sayfa } from './boya'
+import { arkayiGoster, katla, pileYap, type Sayfa } from './boya'
 import { benzerFormlar, formlar } from './formlar'
 import { type Cekim, cek, hucreBoyu, ortadaMi, PARMAK_YARICAPI } from './kamera'
-import { type DogruAlan, doldur, type Kalem } from './ogrenci'
+import { type DogruAlan, doldur, type Kalem, numaralariCiz } from './ogrenci'
 import { Rastgele } from './rastgele'
 import type { Resim } from './resim'
 
@@ -308,6 +308,7 @@ export function sahneKur(
     const pay = 0.015 * Math.max(sayfa.genislik, sayfa.yukseklik)
     cekim = { ...cekim, kenarlar: cekim.kenarlar.map(kenar => kenar + pay) }
   }
+  const arka = dolu.noktalar.slice()
   kotuBas(dolu, kusurSec(zorluk, e, guc.baski), e)
   const { dogru: yazilan, doluKabulSiniri } = doldur(
     dolu,
@@ -316,6 +317,9 @@ export function sahneKur(
     r,
     baskilar[baski]!.ogrenci,
   )
+  // Many schools print on both sides.
+  if (e.sans(0.15 * guc.baski)) arkayiGoster(dolu, arka, e.aralik(0.02, 0.08))
+  if (zorluk !== 'kolay' && e.sans(0.1)) numaralariCiz(dolu, yerlesim, e)
   const dogru = tur === 'katli' ? katiYap(dolu, yerlesim, yazilan, r) : yazilan
   if (tur === 'pileli') {
     const en = r.aralik(0.3, 3)

@@ -3,8 +3,7 @@ import { DIKEY } from '../../src/form/alanOlculeri'
 import { type FormYerlesimi, formYerlesimiOlustur } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
 import { formuBas } from './baski'
-import { boya, katla } from './boya'
-import { TAM_ISIK } from './isik'
+import { arkayiGoster, boya, katla } from './boya'
 import { cek } from './kamera'
 import { type DogruAlan, doldur } from './ogrenci'
 import { Rastgele } from './rastgele'
@@ -60,12 +59,7 @@ export function yaprakCek(
       const merkez = kutuMerkezi(yerlesim.alanlar.at(-1)!.baloncuklar[2]![1]!)
       katla(sayfa, merkez, 0, [12, 1.3])
     }
-    if (kusur === 'arkali')
-      for (let i = 0; i < bos.length; i++) {
-        const x = i % sayfa.genislik
-        const arka = bos[i - x + sayfa.genislik - 1 - x]! / TAM_ISIK
-        sayfa.noktalar[i]! *= 1 - 0.1 * (1 - arka)
-      }
+    if (kusur === 'arkali') arkayiGoster(sayfa, bos, 0.1)
     if (kusur === 'cizili')
       for (const [ilk] of yerlesim.alanlar.at(-1)!.baloncuklar.filter((_, i) => i % 8 === 0)) {
         const { x, y } = kutuMerkezi(ilk!)
