@@ -234,18 +234,24 @@ function birlestir(): void {
       // A dark line one point wide holds together where it runs slantwise; then light must not pass it.
       const pay = renk
       let a = ust + renk
-      let b = ilk + renk
-      while (a < ilk && b < sonraki) {
-        const aSon = son(a, ilk)
+      let aBas = a < ilk ? bas(a) : 0
+      let aSon = son(a, ilk)
+      for (let b = ilk + renk; b < sonraki && a < ilk; b += 2) {
+        const bBas = bas(b)
         const bSon = son(b, sonraki)
-        if (bas(a) < bSon + pay && bas(b) < aSon + pay && bas(a) < aSon && bas(b) < bSon) {
-          const x = kok(a)
-          const z = kok(b)
-          if (x < z) store<i32>(atalar + z * 4, x)
-          else store<i32>(atalar + x * 4, z)
+        let bKok = b
+        while (true) {
+          if (aBas < bSon + pay && bBas < aSon + pay && aBas < aSon && bBas < bSon) {
+            const aKok = kok(a)
+            store<i32>(atalar + max(aKok, bKok) * 4, min(aKok, bKok))
+            bKok = min(aKok, bKok)
+          }
+          if (aSon >= bSon) break
+          a += 2
+          if (a >= ilk) break
+          aBas = bas(a)
+          aSon = son(a, ilk)
         }
-        if (aSon < bSon) a += 2
-        else b += 2
       }
     }
   }

@@ -56,11 +56,14 @@ function hucreyiCiz(r: Resim, ust: usize, alt: usize, hedef: usize, n: i32, geni
   const solY = (load<i32>(alt, 4) - y0) / n
   const sagX = (load<i32>(alt, 8) - x1) / n
   const sagY = (load<i32>(alt, 12) - y1) / n
+  // Steps to the next point, which change from row to row: a division each would take as long as the row.
+  let dx = (x1 - x0) / n
+  let dy = (y1 - y0) / n
+  const dxFarki = (sagX - solX) / n
+  const dyFarki = (sagY - solY) / n
   const enSag = (r.genislik - 1) << 16
   const enAlt = (r.yukseklik - 1) << 16
   for (let j = 0; j < n; j++) {
-    const dx = (x1 - x0) / n
-    const dy = (y1 - y0) / n
     let x = x0
     let y = y0
     // A sheet may reach out of the photograph by its margin. Signs tell, for rows and columns are convex.
@@ -77,6 +80,8 @@ function hucreyiCiz(r: Resim, ust: usize, alt: usize, hedef: usize, n: i32, geni
     y0 += solY
     x1 += sagX
     y1 += sagY
+    dx += dxFarki
+    dy += dyFarki
   }
 }
 
