@@ -49,15 +49,20 @@ export function dortIsik(x: v128, y: v128): v128 {
   const sx = sinirla(x, enSag)
   const sy = sinirla(y, enAlt)
   const yerler = i32x4.add(i32x4.mul(i32x4.shr_s(sy, 8), i32x4.splat(adim)), i32x4.shr_s(sx, 8))
+  return dortKaristir(noktalar, adim, yerler, i32x4.shr_s(sx, 1), i32x4.shr_s(sy, 1))
+}
+
+/** Blends what lies at four places with what follows below and at the side, by 128ths of the way there. */
+export function dortKaristir(noktalar: usize, adim: i32, yerler: v128, x: v128, y: v128): v128 {
   const a = noktalar + i32x4.extract_lane(yerler, 0)
   const b = noktalar + i32x4.extract_lane(yerler, 1)
   const c = noktalar + i32x4.extract_lane(yerler, 2)
   const d = noktalar + i32x4.extract_lane(yerler, 3)
   const ust = ikiserAl(a, b, c, d)
   const alt = ikiserAl(a + adim, b + adim, c + adim, d + adim)
-  // In 128ths, so that the sums of both directions fit without rounding in between.
-  const fx = v128.and(i32x4.shr_s(sx, 1), i32x4.splat(127))
-  const fy = v128.and(i32x4.shr_s(sy, 1), i32x4.splat(127))
+  // So the sums of both directions fit without rounding in between.
+  const fx = v128.and(x, i32x4.splat(127))
+  const fy = v128.and(y, i32x4.splat(127))
   const asagi = v128.or(fy, i32x4.shl(fy, 16))
   const yukari = i16x8.sub(i16x8.splat(128), asagi)
   const ikisi = i16x8.add(i16x8.mul(ust, yukari), i16x8.mul(alt, asagi))

@@ -3,7 +3,7 @@ import { calloc, free, malloc } from './bellek'
 import { resimAl } from './env'
 import { px, py } from './izdusum'
 import { egriNokta } from './kivrim'
-import { seviyeSec } from './ornek'
+import { dortKaristir, seviyeSec } from './ornek'
 import { Resim, seviye } from './piramit'
 import { hucreBoyu } from './sayfa'
 import { Ayarlar } from './yapilar'
@@ -88,11 +88,34 @@ function hucreyiCiz(r: Resim, ust: usize, alt: usize, hedef: usize, n: i32, geni
 function satiriCiz(r: Resim, hedef: usize, x: i32, y: i32, dx: i32, dy: i32, n: i32): void {
   const noktalar = r.noktalar
   const adim = r.adim
-  for (const son = hedef + n; hedef < son; hedef++) {
+  const son = hedef + n
+  let xler = dortAdim(x, dx)
+  let yler = dortAdim(y, dy)
+  const ileri = i32x4.splat(dx << 2)
+  const asagi = i32x4.splat(dy << 2)
+  for (; hedef + 4 <= son; hedef += 4) {
+    const yerler = i32x4.add(
+      i32x4.mul(i32x4.shr_s(yler, 16), i32x4.splat(adim)),
+      i32x4.shr_s(xler, 16),
+    )
+    const dort = dortKaristir(noktalar, adim, yerler, i32x4.shr_s(xler, 9), i32x4.shr_s(yler, 9))
+    const bayt = v128.shuffle<u8>(dort, dort, 0, 4, 8, 12, 0, 4, 8, 12, 0, 4, 8, 12, 0, 4, 8, 12)
+    store<i32>(hedef, i32x4.extract_lane(bayt, 0))
+    xler = i32x4.add(xler, ileri)
+    yler = i32x4.add(yler, asagi)
+  }
+  x = i32x4.extract_lane(xler, 0)
+  y = i32x4.extract_lane(yler, 0)
+  for (; hedef < son; hedef++) {
     store<u8>(hedef, karistir(noktalar + (y >> 16) * adim + (x >> 16), adim, x, y))
     x += dx
     y += dy
   }
+}
+
+function dortAdim(x: i32, dx: i32): v128 {
+  const d = i32x4.replace_lane(i32x4.splat(x), 1, x + dx)
+  return i32x4.replace_lane(i32x4.replace_lane(d, 2, x + 2 * dx), 3, x + 3 * dx)
 }
 
 function aradaki(r: Resim, x: i32, y: i32): u32 {
