@@ -99,6 +99,7 @@ test.each([
   ['with answers on both sides of a veil’s edge', 'zor', 622490],
   ['with the corner of a shadow beside one of its own', 'orta', 632771],
   ['with a question left blank where all print is pale', 'orta', 631932],
+  ['on paper so white that some letters are pale', 'kolay', 821274],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })

@@ -8,15 +8,16 @@ import { olaganKarsitlik as sayfaKarsitligi } from './kimlik'
 import { Ayarlar } from './yapilar'
 
 /**
- * Shares of the contrast and print that other bubbles of the same letter have. One is hidden with less than the first,
- * or with the second and third on a well printed sheet, if another beside it is pale; or with the last two, if that is so
- * too. A thin letter alone may lack its print.
+ * Shares of the contrast that other bubbles of the same letter have. One is hidden with less than the first; on a well
+ * printed sheet also without print and with less than the second, if another beside it is pale, or than the third, if
+ * another beside it is so too. A thin letter alone may lack its print.
  */
 const KESIN_KARSITLIK: f32 = 0.21
 const BELLI_KARSITLIK: f32 = 0.4
-const SILIK_BASKI: f32 = 0.3
 const CIFT_KARSITLIK: f32 = 0.6
-const CIFT_BASKI: f32 = 0.2
+/** Shares of their print: below the first there is none, below the second hardly any, as white paper may leave it too. */
+const GIZLI_BASKI: f32 = 0.2
+const SILIK_BASKI: f32 = 0.3
 /** One bubble of so many may lack its print on its own. More are pale ink. */
 const EN_AZ_YALNIZ = 80
 /** Beside it others are hidden in part: shares of the usual contrast, and of the usual print when the edge of the fold shows. */
@@ -90,8 +91,8 @@ function bak(b: Baloncuk): u8 {
   const baski = b.baski / olaganBaski
   const karsitlik = b.karsitlik / olaganKarsitlik
   if (karsitlik < KESIN_KARSITLIK) return KESIN
-  if (baski < SILIK_BASKI && karsitlik < BELLI_KARSITLIK) return BELLI
-  if (baski < CIFT_BASKI && karsitlik < CIFT_KARSITLIK) return CIFT
+  if (baski < GIZLI_BASKI && karsitlik < CIFT_KARSITLIK)
+    return karsitlik < BELLI_KARSITLIK ? BELLI : CIFT
   // A mark hides its print too, and may stick out of a fold.
   if (baski < SILIK_BASKI) return isaretsizMi(b) ? SILIK : ISARETLI
   const golgeli = b.kalem > kalemKoyulugu * EN_AZ_GOLGE && b.kalem < kalemKoyulugu * EN_COK_GOLGE
