@@ -61,6 +61,8 @@ test.each(Object.entries(okunmazlar))('%s is refused with the code that helps', 
 
 test.each([
   ['a reflection on black print', 'parlak', 426],
+  ['a reflection that wipes out most print', 'parlak', 802162],
+  ['a reflection on the booklet alone', 'parlak', 802913],
   ['a dark place beside a covered corner', 'kapaliKose', 1649],
   ['a column too many, with most of the marks', 'benzerForm', 2344],
   ['paper without the answer area', 'benzerForm', 23865],

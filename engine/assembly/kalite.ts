@@ -220,6 +220,8 @@ const EN_AZ_KOMSULU: f32 = 0.45
 /** It leaves no print where it is white. Paper that is white all over loses less than this share, but in patches too. */
 const EN_AZ_PAY: f32 = 0.1
 const BEYAZ_KOMSULU: f32 = 0.8
+/** White paper may swallow a single bubble printed with at least this contrast, but not two. */
+const GUCLU_BASKI: f32 = 0.05
 /** Whether print is missing on bright paper, also where no reflection lies. */
 export let silinenVar = false
 /** Whether paper is so white that some print is missing, but most isn't. */
@@ -244,6 +246,7 @@ export function baskiSilindiMi(): bool {
   const duruyor = silinen > 0 && isaretlerDuruyorMu(silinen)
   silinenVar = silinen >= EN_AZ_SILINEN
   beyazVar = silinen > 0 && (duruyor || <f32>silinen < <f32>beyaz * EN_AZ_PAY)
+  if (silinen > 1 && olaganKarsitlik > GUCLU_BASKI) return true
   const enAz = beyazVar ? BEYAZ_KOMSULU : EN_AZ_KOMSULU
   return silinenVar && !duruyor && <f32>komsulu > <f32>silinen * enAz
 }

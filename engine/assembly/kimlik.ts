@@ -57,9 +57,11 @@ function say(dagilim: usize, x: f32): void {
   store<i32>(p, load<i32>(p) + 1)
 }
 
-function ortanca(dagilim: usize, sayi: i32): f32 {
+/** What this share of them has at most. */
+function kesir(dagilim: usize, sayi: i32, pay: f32): f32 {
+  const aranan = <i32>Mathf.ceil(<f32>sayi * pay)
   let k = 0
-  for (let t = load<i32>(dagilim); k < BASAMAK - 1 && t * 2 < sayi; t += load<i32>(dagilim + k * 4))
+  for (let t = load<i32>(dagilim); k < BASAMAK - 1 && t < aranan; t += load<i32>(dagilim + k * 4))
     k++
   return (<f32>k + 0.5) / 1000
 }
@@ -387,6 +389,9 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
   baskiToplami += min(max(baskiGucu, 0), olaganGuc)
 }
 
+/** How many times the usual contrast well printed bubbles have when a reflection has wiped out most others: else 3 at most. */
+const SILINMEMIS: f32 = 4
+
 /** Measures the print of every bubble. */
 export function baskilariOlc(): void {
   memory.fill(gucler, 0, BASAMAK * 4)
@@ -406,8 +411,10 @@ export function baskilariOlc(): void {
       sayi++
     }
   }
-  olaganGuc = ortanca(gucler, sayi)
-  olaganKarsitlik = ortanca(karsitliklar, sayi)
+  olaganGuc = kesir(gucler, sayi, 0.5)
+  olaganKarsitlik = kesir(karsitliklar, sayi, 0.5)
+  const belirgin = kesir(karsitliklar, sayi, 0.9)
+  if (belirgin > olaganKarsitlik * SILINMEMIS) olaganKarsitlik = belirgin
 }
 
 /** What belongs to an area: its bubbles and their numbers, and its label. */
