@@ -116,8 +116,10 @@ test('the browser killed the moment after a sound has the paper, whole', async (
   await kamerayiAc(sayfa)
   const caldi = new Promise(caldi => sayfa.exposeFunction('caldi', caldi))
   await sayfa.evaluate(() => {
-    HTMLMediaElement.prototype.play = async function () {
-      if (this.src.endsWith('olumlu.mp3')) Reflect.get(window, 'caldi')()
+    const indir = fetch
+    globalThis.fetch = (dosya, secim) => {
+      if (`${dosya}`.endsWith('olumlu.mp3')) Reflect.get(window, 'caldi')()
+      return indir(dosya, secim)
     }
   })
   await yaprakTut(sayfa, yapraklar[0]!.resim)
