@@ -1,11 +1,11 @@
 import { Button, CircularProgress, Stack, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { lazy, Suspense } from 'react'
-import { KenarliBaslik } from '../common/KenarliBaslik'
 import { sabitMetin } from '../common/sabitMetinler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { guncelleme } from '../platform/guncelleme'
 import { acilis } from './acilis'
+import { KenarliBaslik } from './KenarliBaslik'
 
 const YedektenAc = lazy(() => import('./YedektenAc'))
 

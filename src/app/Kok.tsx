@@ -5,16 +5,16 @@ import { ThemeProvider } from '@mui/material/styles'
 import rtlPlugin from '@mui/stylis-plugin-rtl'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo } from 'react'
-import { BildirimCubugu } from '../common/BildirimCubugu'
 import { getTemaParlakligi, metinOlcegi, modernGorunumMu } from '../common/gorunumAyarlari'
 import { Katmanlar } from '../common/Katmanlar'
-import { temaOlustur } from '../common/tema'
 import { getMetinYonu, metinlerinDili, uygulamaYereli } from '../i18n/yerel'
 import { ekranSistemi } from '../platform/ekran'
 import { AcilisSayfasi } from './AcilisSayfasi'
 import { acilis } from './acilis'
+import { BildirimCubugu } from './BildirimCubugu'
 import { gecGelenler } from './gecGelenler'
 import { yerlesimOlcegi } from './olcek'
+import { temaOlustur } from './tema'
 
 /** Only what is still needed: with all old prefixes each screen would take longer to open. */
 const onEkle: StylisPlugin = oge => {

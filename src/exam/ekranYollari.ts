@@ -64,10 +64,6 @@ export const yollar = {
       dokun: ['sinavlar', '=Deneme', 'onlineSinav'],
       gorulen: 'sinavDurumu',
     },
-    KagitlariDisariAktar: {
-      dokun: ['sinavlar', '=Deneme', 'kagitlar', 'diger', 'diger', 'disariAktar'],
-      gorulen: 'dokumanTuru',
-    },
     PuanGuncelle: {
       dokun: ['sinavlar', '=Deneme', 'cevaplar', 'diger', 'puanlariGuncelle'],
       gorulen: 'puan',

@@ -2,7 +2,6 @@ import { ekran } from '../common/gezgin'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { Ders, IsaretDeseni, Ogrenci, Sinav, SinavGrup } from '../model/tablolar'
 import type { CevaplarArgumani } from './cevapAnahtari/CevapAnahtariController'
-import type { KagitlariDisariAktarArgumani } from './disariAktar/KagitlariDisariAktar'
 import type {
   KagitEditControllerArgument,
   KaydedilenKagitlar,
@@ -38,9 +37,6 @@ export const sinavEkranlari = {
   ),
   KagitListesi: ekran<SinavKagitlariControllerArgument | undefined>(
     () => import('./kagitListesi/KagitListesi'),
-  ),
-  KagitlariDisariAktar: ekran<KagitlariDisariAktarArgumani>(
-    () => import('./disariAktar/KagitlariDisariAktar'),
   ),
   OnlineSinavEkrani: ekran<OnlineSinavArgumani>(() => import('./onlineSinav/OnlineSinavEkrani')),
   OgrenciSecmeEkrani: ekran<OgrenciSecmeArgumani, readonly Ogrenci[]>(

@@ -13,11 +13,11 @@ import {
   useRef,
 } from 'react'
 import { metinOlcegi } from '../common/gorunumAyarlari'
-import { type KartEylemleri, kartStilleri, SecilebilirKart } from '../common/SecilebilirKart'
 import { yazi } from '../i18n/metinler'
 import { GrupSatiri, type KayitListe } from './KayitListe'
 import type { ListeKaydi, SatirBilgisi, SatirMenuOgesi } from './kayitListeTanimi'
 import { grupMenusunuGoster, satirMenusu, satirMenusunuGoster } from './listeMenuleri'
+import { type KartEylemleri, kartStilleri, SecilebilirKart } from './SecilebilirKart'
 
 interface ListeOzelligi<K extends ListeKaydi> {
   liste: KayitListe<K>

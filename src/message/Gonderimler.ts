@@ -7,6 +7,7 @@ import { yazi } from '../i18n/metinler'
 import { tarihMetni } from '../i18n/tarih'
 import { yeniKayit } from '../model/tablo'
 import { type SmsGonderim, smsGonderimTablosu } from '../model/tablolar'
+import type { TelefonType } from './taraflar'
 
 /** How a result left the app. A text belongs to its phone number, a sheet to its paper. The numbers are stored. */
 const gonderimTurleri = {
@@ -18,6 +19,13 @@ const gonderimTurleri = {
   whatsappOgrenci: 7,
 } as const
 export type GonderimTuru = keyof typeof gonderimTurleri
+
+/** By which way a sheet goes to each of a family. */
+export const SOHBETLER = {
+  anne: 'whatsappAnne',
+  baba: 'whatsappBaba',
+  ogrenci: 'whatsappOgrenci',
+} as const satisfies Record<TelefonType, GonderimTuru>
 
 const yeri = (gonderimType: number, alici: string | number) => `${gonderimType} ${alici}`
 

@@ -40,6 +40,10 @@ export const yollar = {
     RaporPage: { dokun: [...RAPORLAR, 'zPuani'], gorulen: 'tablo', yeniParca: true },
     FontAltKumeSec: { dokun: [...RAPORLAR, 'zPuani', 'paylas', 'font'], gorulen: '=Arabic' },
     FontSec: { test: 'karsilastirma.test.ts' },
+    KagitlariDisariAktar: {
+      dokun: ['sinavlar', '=Kasım sınavı', 'kagitlar', 'diger', 'diger', 'disariAktar'],
+      gorulen: 'dokumanTuru',
+    },
     RaporAyarSayfasi: { dokun: [...RAPORLAR, 'zPuani', 'paylas'], gorulen: 'dokumanTuru' },
   },
   pencereler: [

@@ -1,5 +1,6 @@
 import { ekran } from '../common/gezgin'
 import type { RaporAyarArgumani } from './ciktiAyarlari/RaporAyarSayfasi'
+import type { KagitlariDisariAktarArgumani } from './disariAktar/KagitlariDisariAktar'
 import type { RaporArgumani } from './rapor/RaporController'
 import type { FontAltKumesi, IndirilebilirFont } from './raporFontu/fontKatalogu'
 import type { KarsilastirmaRaporlariArgumani } from './raporMenusu/KarsilastirmaRaporlari'
@@ -22,5 +23,8 @@ export const raporEkranlari = {
   FontSec: ekran<FontAltKumesi, readonly IndirilebilirFont[]>(() => import('./raporFontu/FontSec')),
   RaporAyarSayfasi: ekran<RaporAyarArgumani, true>(
     () => import('./ciktiAyarlari/RaporAyarSayfasi'),
+  ),
+  KagitlariDisariAktar: ekran<KagitlariDisariAktarArgumani>(
+    () => import('./disariAktar/KagitlariDisariAktar'),
   ),
 }

@@ -21,6 +21,7 @@ import { ilkDegisimdeAcikla } from '../common/ayarlar/ilkDegisimdeAcikla'
 import type { AnahtarAyari, KaydiriciAyari, Metin, SecenekAyari } from '../common/ayarlar/katalog'
 import { okumaYardimi } from '../common/okumaYardimi'
 import { onayIste, uyariDialogGoster } from '../common/onayDialog'
+import { sinavAyari } from '../exam/sinavAyari'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import type { Sinav } from '../model/tablolar'
@@ -28,9 +29,6 @@ import { type Ayar, ayarlar } from '../store/ayar'
 import { kameraKapanabilirMi } from './kameraKapanabilir'
 
 const uyar = () => yazi('itemGoster', 'uyari')
-
-/** Each exam has its own: `ayar.oku(sinav)`. */
-export const sinavAyari = ayarlar<Sinav>()
 
 type AcikKapali = Omit<AnahtarAyari<[sinav: Sinav]>, keyof Ayar<boolean>>
 const anahtar = (baslik: Metin, aciklama: DuzAnahtar, Ikon: AcikKapali['Ikon']): AcikKapali => ({

@@ -12,7 +12,7 @@ export const servisEkranlari = {
   KullaniciAyarlariSayfasi: ekran(() => import('./hesap/KullaniciAyarlariSayfasi')),
   CihazBagla: ekran(() => import('./cihazBagla/CihazBagla')),
   WebOturumUyariSayfasi: ekran(() => import('./cihazBagla/WebOturumUyariSayfasi')),
-  MesajSayfasi: ekran<{ resim: DosyaVerisi } | undefined>(() => import('./mesajlar/MesajSayfasi')),
+  MesajSayfasi: ekran<{ resim: DosyaVerisi } | undefined>(() => import('./destek/MesajSayfasi')),
   ResimIsaretleme: ekran<{ dosya: DosyaVerisi }, DosyaVerisi>(
     () => import('./resimIsaretleme/ResimIsaretleme'),
   ),

@@ -1,11 +1,11 @@
 import { hataKaydet } from '../common/hatalar'
 import { yerelBildirim } from '../platform/yerelBildirim'
 import { cihazKontrolEt } from './cihaz/cihazServis'
+import { bildirimGeldi } from './destek/bildirimGeldi'
+import { mesajlariAc } from './destek/mesajlariAc'
 import { esitlemeyiBaslat } from './esitleme/kendiligindenEsitle'
 import { KullaniciServis } from './hesap/kullanici'
 import { servisVarMi } from './istemci/istemci'
-import { bildirimGeldi } from './mesajlar/bildirimGeldi'
-import { mesajlariAc } from './mesajlar/mesajlariAc'
 
 /** What the service's part of the app does beside home. Without an address it asks nothing. */
 export async function servisleriBaslat(): Promise<void> {

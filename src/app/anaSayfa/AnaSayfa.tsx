@@ -3,15 +3,15 @@ import { Box, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { bildirimler } from '../../common/bildirimler'
 import { ekranAc, type TembelEkran } from '../../common/gezgin'
-import { KenarliBaslik } from '../../common/KenarliBaslik'
-import { type Kose, KoseliKartDugme } from '../../common/KoseliKartDugme'
-import { MARKA_RENGI } from '../../common/tema'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { gecGelenler } from '../gecGelenler'
+import { KenarliBaslik } from '../KenarliBaslik'
+import { MARKA_RENGI } from '../tema'
 import { yanMenu } from '../yanMenu/yanMenuEkrani'
+import { type Kose, KoseliKartDugme } from './KoseliKartDugme'
 
 interface Karo {
   metin: DuzAnahtar

@@ -26,7 +26,6 @@ import { useState } from 'react'
 import { adresAc } from '../../common/adresAc'
 import { bildirimler } from '../../common/bildirimler'
 import { type Ekran, ekranAc } from '../../common/gezgin'
-import { KenarliBaslik } from '../../common/KenarliBaslik'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import { hakkindaMenusu, tanitimOgeleri, yardimMenuGrubu } from '../../help/hakkinda/yardimMenuleri'
@@ -34,6 +33,7 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dilTurkceMi } from '../../i18n/yerel'
 import { hesapMenusu } from '../../service/hesap/hesapMenusu'
+import { KenarliBaslik } from '../KenarliBaslik'
 
 interface MenuOgesi {
   metin: string

@@ -12,6 +12,7 @@ import {
   okumaSonuclarinaCevir,
   okunduMu,
 } from '../../scan/okumaSonuclari'
+import { bosTakip, okumayiIzle, type TakipSonucu, yapragiIsle } from '../../scan/okumaTakibi'
 import { sinifGerekliAyari, taramaAyarlari } from '../../scan/taramaAyarlari'
 import { notlariYenile } from '../notlar'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
@@ -26,7 +27,6 @@ import {
   type SoruTuru,
 } from './kagitKarari'
 import { kagitResimleriniSil, okunanResmiSakla, okunanResmiSil } from './kagitResimleri'
-import { bosTakip, okumayiIzle, type TakipSonucu, yapragiIsle } from './okumaTakibi'
 
 const secenekAyarlari = { ...taramaAyarlari, sinifGerekli: sinifGerekliAyari }
 

@@ -5,6 +5,7 @@ import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'
 import { ogrenciTablosu, okulTablosu, sinavTablosu } from '../../model/tablolar'
 import type { OkunanKagit } from '../../scan/okumaSonuclari'
+import { okuyucuBaslat } from '../../scan/okuyucuBaslat'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { harfDegistir } from '../anahtarDegisiklikleri'
 import type { CevapAnahtari } from '../grading/cevapAnahtari'
@@ -12,7 +13,6 @@ import { anahtariDegistir } from '../notlar'
 import { sinavVerisiYukle } from '../sinavVerisi'
 import { KagitServis } from './KagitServis'
 import { okunanKagit } from './kagitKarari'
-import { okuyucuBaslat } from './okuyucuBaslat'
 
 beforeAll(kutuDeposunuBaslat)
 

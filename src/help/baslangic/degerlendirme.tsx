@@ -9,11 +9,11 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { simdi } from '../../db/veriDegisiklikServis'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
-import { digerUygulamalar, magazaAdresi, uygulamayiPaylas } from '../hakkinda/baglantilar'
+import { olayGonder } from '../../service/cihaz/olaylar'
+import { digerUygulamalar, magazaAdresi, uygulamayiPaylas } from '../../service/destek/baglantilar'
 import { destegeYaz } from '../hakkinda/destegeYaz'
 import { baslangicAyarlari as ayarlar } from './baslangicAyarlari'
 import { siradakiSoru } from './degerlendirmeSirasi'
-import { olayGonder } from './olaylar'
 
 /** Answers the stars. */
 const PuanPenceresi = observer(({ cevapla, kapat }: EkranOzellikleri<undefined, number>) => {

@@ -4,7 +4,7 @@ import { adresAc } from '../../common/adresAc'
 import type { Ekran } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
-import { digerUygulamalar, magazaAdresi } from './baglantilar'
+import { digerUygulamalar, magazaAdresi } from '../../service/destek/baglantilar'
 
 const DigerUygulamalar: Ekran = observer(({ kapat }) => (
   <Sayfa baslik={yazi('digerUygulamalar')} geri={kapat}>

@@ -1,8 +1,8 @@
 import { ekranAc } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
+import { destekEpostasiGonder } from '../../service/destek/destekEpostasi'
 import { servisVarMi } from '../../service/istemci/istemci'
-import { destekEpostasiGonder } from './destekEpostasi'
 
 /** How the teacher reaches the support: by messages in the app, or else by mail. Undefined where there is no way. */
 export function destegeYaz(): (() => unknown) | undefined {

@@ -15,14 +15,14 @@ import { ekranAc } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
-import { MesajServis } from '../../service/mesajlar/mesajServis'
-import { yenilikSayaci } from '../icerik/yenilikler'
 import {
   digerUygulamalar,
   sosyalBaglantilar,
   sosyalBaglantilarMenusuGoster,
   uygulamayiPaylas,
-} from './baglantilar'
+} from '../../service/destek/baglantilar'
+import { MesajServis } from '../../service/destek/mesajServis'
+import { yenilikSayaci } from '../icerik/yenilikler'
 import { destegeYaz } from './destegeYaz'
 
 const adresli = (metin: string, Ikon: typeof InfoOutlined, adres: string) =>

@@ -14,7 +14,7 @@ import type { SinavRaporVerisi } from '../../report/raporVerisi'
 import { sinavRaporVerisiYukle } from '../../report/raporVerisiYukle'
 import { telefonuDenetle, whatsappMesajiAc } from '../../school/telefon'
 import { tamNumara } from '../../school/ulkeKodu'
-import { Gonderimler, type GonderimTuru } from '../Gonderimler'
+import { Gonderimler, SOHBETLER } from '../Gonderimler'
 import { KagitSahipleri } from '../KagitSahipleri'
 import { type TelefonType, taraflar } from '../taraflar'
 import { sonucPaylasimiTanimi } from './sonucPaylasimiTanimi'
@@ -24,13 +24,6 @@ export interface OgrenciSonuclariniPaylasControllerArgument {
   /** Only these papers of it. */
   readonly kagitlar?: readonly Pick<Kagit, 'id'>[]
 }
-
-/** By which way a sheet goes to each of a family. */
-export const SOHBETLER = {
-  anne: 'whatsappAnne',
-  baba: 'whatsappBaba',
-  ogrenci: 'whatsappOgrenci',
-} as const satisfies Record<TelefonType, GonderimTuru>
 
 /** The result sheets of an exam, each for its family. */
 export class OgrenciSonuclariniPaylasController {

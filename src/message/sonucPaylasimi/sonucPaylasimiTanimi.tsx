@@ -15,12 +15,10 @@ import { ogrenciSonuclari } from '../../report/kinds/ogrenciSonuclari'
 import { kagitResminiPaylas } from '../../report/output/karneDosyalari'
 import { telefonKullanilirMi } from '../../school/telefon'
 import { GonderimDugmeleri } from '../GonderimDugmeleri'
+import { SOHBETLER } from '../Gonderimler'
 import { SupheSimgesi } from '../SupheSimgesi'
 import { taraflar } from '../taraflar'
-import {
-  type OgrenciSonuclariniPaylasController,
-  SOHBETLER,
-} from './OgrenciSonuclariniPaylasController'
+import type { OgrenciSonuclariniPaylasController } from './OgrenciSonuclariniPaylasController'
 
 interface Ozellik {
   c: OgrenciSonuclariniPaylasController

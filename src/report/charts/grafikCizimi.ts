@@ -9,10 +9,10 @@ import * as echarts from 'echarts/core'
 import { SVGRenderer } from 'echarts/renderers'
 import type { Adim } from '../../document/adimlar'
 import type { Boyut } from '../../document/kutu'
-import { svgAdimlari } from '../../document/svgCizimi'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import { grafikSecenegi, kartRenkleri } from './grafikSecenegi'
 import type { GrafikVerisi } from './grafikVerisi'
+import { svgAdimlari } from './svgCizimi'
 
 // Only the parts in use. This module is loaded with the first chart.
 echarts.use([

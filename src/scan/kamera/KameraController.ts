@@ -8,11 +8,6 @@ import { ekranlar } from '../../ekranlar'
 import { kagidiDuzenlemeyeAc } from '../../exam/kagitDuzenleme/kagitDuzenlemeyeAc'
 import { KagitServis, type KayitSonucu } from '../../exam/kagitKaydi/KagitServis'
 import { kagitSorusuSor } from '../../exam/kagitKaydi/kagitSorulari'
-import {
-  type KapatilanDenetimler,
-  okumaAyarlariniYenile,
-  okuyucuBaslat,
-} from '../../exam/kagitKaydi/okuyucuBaslat'
 import { sinavFormunuAc } from '../../exam/sinavVerileriniYukle'
 import { type SonucluKagit, sinavVerisiYukle } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
@@ -26,6 +21,7 @@ import {
   type OkunanKagit,
   okunduMu,
 } from '../okumaSonuclari'
+import { type KapatilanDenetimler, okumaAyarlariniYenile, okuyucuBaslat } from '../okuyucuBaslat'
 import { okunanKagitSayisi, parlamaBiliniyorAyari, taramaAyarlari } from '../taramaAyarlari'
 import { taramaAyarlariniAc } from '../taramaAyarlariEkrani/taramaAyarlariniAc'
 import { KagitlarPaneli } from './KagitlarPaneli'

@@ -3,12 +3,12 @@ import type { Calisma } from '../../common/komut'
 import type { KagitServis } from '../../exam/kagitKaydi/KagitServis'
 import { ogrenciyeYaz, okunanKagit } from '../../exam/kagitKaydi/kagitKarari'
 import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
-import { okuyucuBaslat } from '../../exam/kagitKaydi/okuyucuBaslat'
 import { sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { type OkumaSonucu, okunduMu } from '../okumaSonuclari'
+import { okuyucuBaslat } from '../okuyucuBaslat'
 import { taramaAyarlari } from '../taramaAyarlari'
 
 /** What became of pictures, by the word for it. */

@@ -9,6 +9,7 @@ import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { eokulOgrencileriniIceAktar } from '../../eokul/iceAktarma/eokulOgrencileriniIceAktar'
 import type { NetHesaplamaTuru } from '../../exam/grading/tytNetleri'
+import { tytNetleriniYaz } from '../../exam/tytNetleriniYaz'
 import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
 import type { Ogrenci } from '../../model/tablolar'
@@ -23,7 +24,6 @@ import { secimTelefonlari, smsAlicisiSor } from '../smsAlicisi'
 import { topluSmsUygulamasiAc } from '../telefon'
 import { OgrenciResimleri } from './OgrenciResimleri'
 import { ogrenciListesiTanimi } from './ogrenciListesiTanimi'
-import { tytNetleriniYaz } from './tytNetleriniYaz'
 
 export interface OgrencilerControllerArgument {
   /** Answers the student that is tapped. */

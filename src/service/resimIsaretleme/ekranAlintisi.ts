@@ -6,8 +6,8 @@ import { DosyaVerisi } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { ekranResmi } from '../../platform/ekranResmi'
+import { mesajlariAc } from '../destek/mesajlariAc'
 import { servisVarMi } from '../istemci/istemci'
-import { mesajlariAc } from '../mesajlar/mesajlariAc'
 
 /** Over these it would be a slip of the hand, or a picture of a picture. */
 const ALINTISIZ_EKRANLAR = ['KameraSayfasi', 'CihazBagla', 'ResimIsaretleme']

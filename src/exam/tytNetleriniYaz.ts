@@ -1,13 +1,13 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
-import { grupla } from '../../common/grupla'
-import { Uyari } from '../../common/hatalar'
-import * as db from '../../db/kayitlar'
-import { type NetHesaplamaTuru, tytAlani, tytNetleriniHesapla } from '../../exam/grading/tytNetleri'
-import { numaraOku, sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
-import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
-import { dersBulId, dersleriGetir, optikFormBulId } from '../../form/builtIn/standartVeriler'
-import { yazi } from '../../i18n/metinler'
-import { dogalKarsilastir } from '../../i18n/siralama'
+import { olumluMesajGoster } from '../common/bildirimler'
+import { grupla } from '../common/grupla'
+import { Uyari } from '../common/hatalar'
+import * as db from '../db/kayitlar'
+import { sabitDersAdi } from '../form/builtIn/hazirDersler'
+import { dersBulId, dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
+import { yazi } from '../i18n/metinler'
+import { dogalKarsilastir } from '../i18n/siralama'
+import { type NetHesaplamaTuru, tytAlani, tytNetleriniHesapla } from './grading/tytNetleri'
+import { numaraOku, sinavOgrencisiBul } from './sinavOgrencisiBul'
 
 const TYT = 2
 

@@ -1,8 +1,8 @@
-import { alanTurleri } from '../../form/alanOlculeri'
-import type { Kagit } from '../../model/tablolar'
-import { OKUNDU, okumalariOyla } from '../../scan/okumaOylamasi'
-import { type OkumaSonucu, type OkunanKagit, okunduMu } from '../../scan/okumaSonuclari'
-import type { NativeSonuc } from '../../scan/optikOkuyucuNative'
+import { alanTurleri } from '../form/alanOlculeri'
+import type { Kagit } from '../model/tablolar'
+import { OKUNDU, okumalariOyla } from './okumaOylamasi'
+import { type OkumaSonucu, type OkunanKagit, okunduMu } from './okumaSonuclari'
+import type { NativeSonuc } from './optikOkuyucuNative'
 
 // Thirty readings a second of one sheet are one paper. What they say together, and when it counts, is decided here.
 

@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest'
-import * as db from '../../db/kayitlar'
-import { yeniKayit } from '../../model/tablo'
-import * as t from '../../model/tablolar'
-import { kutuDeposunuBaslat } from '../../store/kutular'
+import * as db from '../db/kayitlar'
+import { yeniKayit } from '../model/tablo'
+import * as t from '../model/tablolar'
+import { kutuDeposunuBaslat } from '../store/kutular'
 import { tytNetleriniYaz } from './tytNetleriniYaz'
 
 beforeAll(() => kutuDeposunuBaslat())

@@ -4,9 +4,9 @@ import SortOutlined from '@mui/icons-material/SortOutlined'
 import TextSnippetOutlined from '@mui/icons-material/TextSnippetOutlined'
 import type { AnahtarAyari, SecenekAyari } from '../../common/ayarlar/katalog'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
+import { sinavAyari } from '../../exam/sinavAyari'
 import type { Sinav } from '../../model/tablolar'
-import { raporAyarlari } from '../../report/raporAyarlari'
-import { sinavAyari } from '../../scan/taramaAyarlari'
+import { raporAyarlari } from '../raporAyarlari'
 
 const { baslik, Ikon, secenekler } = raporAyarlari.ondalikliSayiBasamakAdedi
 

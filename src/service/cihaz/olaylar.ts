@@ -2,7 +2,7 @@ import { hataKaydet } from '../../common/hatalar'
 import { dilEtiketi, uygulamaYereli } from '../../i18n/yerel'
 import { bulut } from '../../platform/bulut'
 import { cihaz } from '../../platform/cihaz'
-import { cihazNo } from '../../service/cihaz/cihazNo'
+import { cihazNo } from './cihazNo'
 
 /** Tells how the app is used. Nobody waits for it, and a failure is only logged. */
 export async function olayGonder(

@@ -1,9 +1,9 @@
-import { hataKaydet } from '../../common/hatalar'
-import { alfabeyiSabitle } from '../../form/builtIn/standartVeriler'
-import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
-import { GECICI_KLASOR, IsolateOkuyucu } from '../../scan/isolateOkuyucu'
-import { okumaSecenekleriGetir } from '../../scan/okumaSecenekleri'
-import type { SinavFormSeti } from '../sinavFormSeti'
+import { hataKaydet } from '../common/hatalar'
+import type { SinavFormSeti } from '../exam/sinavFormSeti'
+import { alfabeyiSabitle } from '../form/builtIn/standartVeriler'
+import { uygulamaKlasoruGetir } from '../platform/dosyaSistemi'
+import { GECICI_KLASOR, IsolateOkuyucu } from './isolateOkuyucu'
+import { okumaSecenekleriGetir } from './okumaSecenekleri'
 
 /** Checks that the teacher has switched off for one run. */
 export interface KapatilanDenetimler {

@@ -5,8 +5,8 @@ import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
 import { Box, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect } from 'react'
+import { type BildirimTuru, bildirimler } from '../common/bildirimler'
 import { yazi } from '../i18n/metinler'
-import { type BildirimTuru, bildirimler } from './bildirimler'
 
 const GORUNUSLER: Record<BildirimTuru, { renk: string; Ikon: typeof InfoOutlined }> = {
   basarili: { renk: '#4caf509c', Ikon: CheckOutlined },

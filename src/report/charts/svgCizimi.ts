@@ -1,6 +1,6 @@
-import type { Adim, Donusum, YolAdimi } from './adimlar'
-import type { Boyut } from './kutu'
-import type { Renk } from './renkler'
+import type { Adim, Donusum, YolAdimi } from '../../document/adimlar'
+import type { Boyut } from '../../document/kutu'
+import type { Renk } from '../../document/renkler'
 
 // Reads what a drawing library writes as SVG: paths and texts without nesting. So its drawings get the fonts of a
 // document, and their texts shrink instead of being cut.

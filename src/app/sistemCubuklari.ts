@@ -1,7 +1,7 @@
+import { uyariGoster } from '../common/bildirimler'
+import { tamEkranAyari } from '../common/gorunumAyarlari'
 import { yazi } from '../i18n/metinler'
 import { ekranSistemi } from '../platform/ekran'
-import { uyariGoster } from './bildirimler'
-import { tamEkranAyari } from './gorunumAyarlari'
 
 /** Shows or hides the phone's bars by the teacher's choice; fails where the phone refuses. */
 export const kaplamalariSifirla = (): Promise<void> =>

@@ -1,16 +1,11 @@
 import { expect, test } from 'vitest'
-import { alanTurleri } from '../../form/alanOlculeri'
-import { yeniKayit } from '../../model/tablo'
-import { kagitDersSonucTablosu, kagitTablosu } from '../../model/tablolar'
-import {
-  bekleyenOkumaSonucu,
-  type OkumaSonucu,
-  type OkunanKagit,
-  okunduMu,
-} from '../../scan/okumaSonuclari'
-import { BOS_SONUC } from '../../scan/optikOkuyucuNative'
-import type { SonucluKagit } from '../sinavVerisi'
+import type { SonucluKagit } from '../exam/sinavVerisi'
+import { alanTurleri } from '../form/alanOlculeri'
+import { yeniKayit } from '../model/tablo'
+import { kagitDersSonucTablosu, kagitTablosu } from '../model/tablolar'
+import { bekleyenOkumaSonucu, type OkumaSonucu, type OkunanKagit, okunduMu } from './okumaSonuclari'
 import { bosTakip, type OkumaTakibi, okumayiIzle, yapragiIsle } from './okumaTakibi'
+import { BOS_SONUC } from './optikOkuyucuNative'
 
 const kagit = (numara: string, cevaplar = '0,1,2,3,0,1', adSoyad = ''): SonucluKagit => ({
   ...yeniKayit(kagitTablosu, { numara, adSoyad }),
