@@ -28,6 +28,7 @@ export const hizmetler = {
       'POST /servis/DosyaIndir',
       'POST /servis/DosyaYukle',
       'GET /velmora/get',
+      'POST /velmora/islem',
       'POST /velmora/esitle',
     ],
     enFazlaBoy: 500_000_000,

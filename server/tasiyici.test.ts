@@ -195,6 +195,23 @@ test('a session stays in the server, and goes only where the service may lead', 
   expect(await sayfa({ Cookie })).toBe('undefined')
 })
 
+test('all that the app asks the service passes to its place', async () => {
+  const servis = await dinle((istek, cevap) => void cevap.end(`${istek.method} ${istek.url}`))
+  const tasi = tasiyiciKur({ VELMORA_SERVIS_ADRESI: servis })
+  const adres = await dinle((istek, cevap) => void tasi(istek, cevap))
+  const istekler = [
+    ...['servis', 'velmora'].flatMap(yer => [`GET /${yer}/get`, `POST /${yer}/islem`]),
+    ...['DosyaIndir', 'DosyaYukle'].map(yol => `POST /servis/${yol}`),
+    'POST /velmora/esitle',
+  ]
+  const headers = { 'Sec-Fetch-Site': 'same-origin' }
+  const cevaplar = istekler.map(async istek => {
+    const [method, yol] = istek.split(' ')
+    return (await fetch(`${adres}/tasiyici/velmora${yol}`, { method: method!, headers })).text()
+  })
+  expect(await Promise.all(cevaplar)).toEqual(istekler)
+})
+
 test('e-Okul is asked for its pages alone, and nothing that would save', async () => {
   const gelenler: string[] = []
   const eokul = await dinle((istek, cevap) => {

@@ -114,10 +114,13 @@ export async function sahteServisBaslat() {
     ogrenciHesaplari.find(hesap => hesap.eposta === eposta.toLowerCase())
   const sifreUygunMu = (sifre: string) => sifre.length >= 4
 
-  /** By group and number: what the data must look like, whether somebody must be signed in, and the answer. */
+  /** By group and number: where it is taken, what the data must look like, and the answer. */
   interface Islem {
+    /** `servis/islem` if not told. */
+    yer?: string
     bicim?: Bicim
-    oturumlu?: true
+    /** Carries a token: that of who is signed in, or any. All others carry none. */
+    belirtec?: 'gecerli' | 'herhangi'
     yap: (veri: Veri, hesap: Hesap, dosya: Mesaj['dosya']) => object
   }
   const mesajBicimi: Bicim = { a: 'sayi', b: 'metin', c: 'sayi', d: 'sayi', e: 'sayi' }
@@ -175,7 +178,11 @@ export async function sahteServisBaslat() {
       yap: ({ b }) => (cihazlar[b - 1] ? sonuc(1, { a: b, c: 0, d: '' }) : sonuc(10, {})),
     },
     '2/1': { bicim: mesajBicimi, yap: veri => mesajAl(veri) },
-    '2/2': { bicim: mesajBicimi, yap: (veri, _, dosya) => mesajAl(veri, dosya) },
+    '2/2': {
+      yer: 'servis/DosyaYukle',
+      bicim: mesajBicimi,
+      yap: (veri, _, dosya) => mesajAl(veri, dosya),
+    },
     '2/3': {
       bicim: { a: 'sayi', b: 'sayi' },
       yap: ({ a, b }) =>
@@ -194,6 +201,12 @@ export async function sahteServisBaslat() {
               k: 0,
             })),
         }),
+    },
+    '2/8': {
+      yer: 'servis/DosyaIndir',
+      bicim: { a: 'sayi' },
+      yap: ({ a }) =>
+        new Cevap({ govde: mesajlar.find(({ id }) => id === a)?.dosya?.icerik ?? '' }),
     },
     '2/4': {
       bicim: { a: 'sayi', b: 'sayi' },
@@ -227,7 +240,7 @@ export async function sahteServisBaslat() {
     },
     '4/3': {
       bicim: { a: 'metin', b: 'metin', c: 'metin', d: 'metin' },
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: ({ a: telefon, b: eposta, c: ad }, hesap) => {
         if (![hesap, undefined].includes(hesapBul(eposta))) return sonuc(11)
         Object.assign(hesap, { telefon, eposta, ad })
@@ -236,7 +249,7 @@ export async function sahteServisBaslat() {
     },
     '4/4': {
       bicim: { a: 'metin' },
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: ({ a: sifre }, hesap) => {
         if (!sifreUygunMu(sifre)) return sonuc(15)
         Object.assign(hesap, { sifre, belirtec: yeniBelirtec() })
@@ -245,6 +258,7 @@ export async function sahteServisBaslat() {
     },
     '4/5': {
       bicim: { a: 'metin' },
+      belirtec: 'herhangi',
       yap: ({ a }) => {
         const hesap = hesapBul(a)
         if (!hesap) return sonuc(12)
@@ -254,6 +268,7 @@ export async function sahteServisBaslat() {
     },
     '4/6': {
       bicim: { a: 'metin', b: 'metin', c: 'metin' },
+      belirtec: 'herhangi',
       yap: ({ a, b, c }) => {
         const hesap = hesapBul(a)
         if (!hesap) return sonuc(12)
@@ -265,12 +280,12 @@ export async function sahteServisBaslat() {
     },
     '4/8': {
       bicim: { a: 'sayi', b: 'metin' },
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: ({ b }) => sonuc(kodlar.delete(b) ? 1 : 18),
     },
     '4/9': {
       bicim: {},
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: (_, hesap) => {
         hesaplar.splice(hesaplar.indexOf(hesap), 1)
         return sonuc(1)
@@ -283,28 +298,35 @@ export async function sahteServisBaslat() {
         return sonuc(1, icerik.ogreticiler)
       },
     },
+    '13/2': {
+      yer: 'servis/DosyaIndir',
+      bicim: { a: 'sayi', b: 'metin' },
+      yap: ({ a }) => new Cevap({ govde: icerik.resimler.get(a) ?? '' }),
+    },
     '15/1': {
       bicim: { a: 'sayi', b: 'sayi', c: 'metin' },
       yap: () => sonuc(1, { a: icerik.kullanim }),
     },
     '50/2': {
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: (_, hesap) => {
         hesap.depo.sifirla()
         return sonuc(1)
       },
     },
     '50/3': {
+      yer: 'velmora/islem',
       bicim: { a: ['metin'] },
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: ({ a }) => {
         const girdi = (eposta: string) => ({ a: ogrenciHesabiBul(eposta)?.id ?? 0, b: eposta })
         return sonuc(1, { a: (a as string[]).map(girdi) })
       },
     },
     '50/4': {
+      yer: 'velmora/islem',
       bicim: { a: 'metin', b: [{ a: 'metin', b: 'metin', c: 'metin', d: 'metin' }] },
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: ({ b }, { id: ogretmen }) => {
         const epostalar = (b as { b: string }[]).map(({ b: eposta }) => eposta)
         const olanlar = epostalar.flatMap(eposta => ogrenciHesabiBul(eposta) ?? [])
@@ -326,8 +348,9 @@ export async function sahteServisBaslat() {
       },
     },
     '50/6': {
+      yer: 'velmora/islem',
       bicim: { a: 'metin', b: 'metin', c: ['sayi'] },
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: ({ a: kimden, b: metin, c: hesaplar }) => {
         bildirimler.push({ kimden, metin, hesaplar })
         const cihazi = (id: number) => ogrenciHesaplari.find(hesap => hesap.id === id)?.cihazli
@@ -341,8 +364,9 @@ export async function sahteServisBaslat() {
       },
     },
     '50/9': {
+      yer: 'velmora/islem',
       bicim: { a: ['sayi'] },
-      oturumlu: true,
+      belirtec: 'gecerli',
       yap: ({ a }, { id: ogretmen }) => {
         const idler: number[] = a
         const bulunanlar = ogrenciHesaplari.filter(({ id }) => idler.includes(id))
@@ -356,19 +380,26 @@ export async function sahteServisBaslat() {
         })
       },
     },
-    '4/10': { bicim: { a: 'sayi', b: 'sayi', c: 'sayi' }, oturumlu: true, yap: () => sonuc(1) },
+    '4/10': {
+      bicim: { a: 'sayi', b: 'sayi', c: 'sayi' },
+      belirtec: 'gecerli',
+      yap: () => sonuc(1),
+    },
   }
 
-  function islemYap(talep: string, dosya?: Mesaj['dosya']) {
+  function islemYap(yer: string, talep: string, dosya?: Mesaj['dosya']) {
     const { s, i, d, o, ...digerleri } = JSON.parse(talep)
     const ad = `${s}/${i}`
     const islem = islemler[ad]
-    if (!islem || Object.keys(digerleri).length > 0) throw new KuralDisi(`${ad} is unknown`)
+    if (!islem || (islem.yer ?? 'servis/islem') !== yer || Object.keys(digerleri).length > 0)
+      throw new KuralDisi(`${ad} is unknown at ${yer}`)
+    if (islem.belirtec ? typeof o !== 'string' : o !== null)
+      throw new KuralDisi(`${ad}: ${islem.belirtec ? 'no token' : 'a token'}`)
     const veri = islem.bicim ? denetle(JSON.parse(d), islem.bicim, ad) : ({} as Veri)
     const yalan = yalanlar.get(ad)?.shift()
     if (yalan !== undefined) return yalan
     const hesap = hesaplar.find(({ belirtec }) => belirtec === o)
-    if (islem.oturumlu && !hesap) return sonuc(14)
+    if (islem.belirtec === 'gecerli' && !hesap) return sonuc(14)
     return islem.yap(veri, hesap!, dosya)
   }
 
@@ -400,24 +431,18 @@ export async function sahteServisBaslat() {
   const sunucu = await sahteSunucuBaslat({
     'GET /servis/get': () => 'ok',
     'GET /velmora/get': () => 'ok',
-    'POST /servis/islem': kurallica(({ govde }) => islemYap(`${govde}`)),
+    'POST /servis/islem': kurallica(({ govde }) => islemYap('servis/islem', `${govde}`)),
+    'POST /velmora/islem': kurallica(({ govde }) => islemYap('velmora/islem', `${govde}`)),
     'POST /velmora/esitle': kurallica(({ govde }) => esitle(`${govde}`)),
     'POST /servis/DosyaYukle': kurallica(async istek => {
       const form = await formuOku(istek)
       const dosya = form.get('file') as File
       const icerik = Buffer.from(await dosya.arrayBuffer())
-      return islemYap(`${form.get('talep')}`, { ad: dosya.name, icerik })
+      return islemYap('servis/DosyaYukle', `${form.get('talep')}`, { ad: dosya.name, icerik })
     }),
-    'POST /servis/DosyaIndir': kurallica(async istek => {
-      const { s, i, d } = JSON.parse(`${(await formuOku(istek)).get('talep')}`)
-      if (`${s}/${i}` === '13/2') {
-        const { a } = denetle(JSON.parse(d), { a: 'sayi', b: 'metin' }, '13/2')
-        return new Cevap({ govde: icerik.resimler.get(a) ?? '' })
-      }
-      if (`${s}/${i}` !== '2/8') throw new KuralDisi(`${s}/${i} is unknown`)
-      const { a } = denetle(JSON.parse(d), { a: 'sayi' }, '2/8')
-      return new Cevap({ govde: mesajlar.find(({ id }) => id === a)?.dosya?.icerik ?? '' })
-    }),
+    'POST /servis/DosyaIndir': kurallica(async istek =>
+      islemYap('servis/DosyaIndir', `${(await formuOku(istek)).get('talep')}`),
+    ),
   })
   return {
     ...sunucu,

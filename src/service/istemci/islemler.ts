@@ -35,6 +35,9 @@ const hataliSifre = () => yazi('itemHatali', 'sifre')
 /** What is asked about this app's own records. */
 const uygulamaIslemi = <N extends number>(i: N) =>
   ({ s: servisUygulamaKodu(UygulamaYapilandirma.uygulamaNo), i, oturumlu: true }) as const
+/** What students are told and given: only the app's own place knows it. */
+const ogrenciIslemi = <N extends number>(i: N) =>
+  ({ ...uygulamaIslemi(i), uc: 'velmora', digerleriBasarili: true }) as const
 
 /** All that the service is asked, one line each. */
 export const islemler = {
@@ -113,8 +116,8 @@ export const islemler = {
   kullanimListesiGetir: { s: 15, i: 1 },
 
   verileriSifirla: { ...uygulamaIslemi(2), oturumuBitiren: 10 },
-  ogrenciHesaplariniDogrula: { ...uygulamaIslemi(3), digerleriBasarili: true },
-  ogrenciHesaplariOlustur: { ...uygulamaIslemi(4), digerleriBasarili: true },
-  onlineSinavBildirimiGonder: { ...uygulamaIslemi(6), digerleriBasarili: true },
-  ogrenciSifreleriniGuncelle: { ...uygulamaIslemi(9), digerleriBasarili: true },
+  ogrenciHesaplariniDogrula: ogrenciIslemi(3),
+  ogrenciHesaplariOlustur: ogrenciIslemi(4),
+  onlineSinavBildirimiGonder: ogrenciIslemi(6),
+  ogrenciSifreleriniGuncelle: ogrenciIslemi(9),
 } as const satisfies Record<string, Islem>

@@ -75,6 +75,28 @@ test.each([
   }
 })
 
+test.each([
+  ['ogrenciHesaplariniDogrula', 3, { a: ['can@example.com'] }, 'velmora'],
+  [
+    'ogrenciHesaplariOlustur',
+    4,
+    { a: 'tr', b: [{ a: 'Can', b: 'can@example.com', c: '', d: '' }] },
+    'velmora',
+  ],
+  ['onlineSinavBildirimiGonder', 6, { a: 'Ayşe', b: 'Sınav var', c: [5] }, 'velmora'],
+  ['ogrenciSifreleriniGuncelle', 9, { a: [5] }, 'velmora'],
+  ['verileriSifirla', 2, undefined, 'servis'],
+] as const)('%s is asked where it is known', async (ad, i, veri, yer) => {
+  await KullaniciServis.kullaniciKaydet(AYSE)
+  // Nobody has signed in there by this token.
+  await expect(islemIstegi(islemler[ad], veri)).rejects.toMatchObject({ kod: 14 })
+  const { yontem, yol, govde } = servis.istekler.at(-1)!
+  expect(`${yontem} ${yol}`).toBe(`POST /${yer}/islem`)
+  expect(`${govde}`).toBe(
+    JSON.stringify({ s: 50, i, d: veri ? JSON.stringify(veri) : null, o: AYSE.belirtec }),
+  )
+})
+
 test('a sign-in that is no longer valid is forgotten, but not one that was made since', async () => {
   const eskiIstek = async () => {
     await KullaniciServis.kullaniciKaydet(AYSE)
