@@ -2,7 +2,7 @@ import { grupla } from '../common/grupla'
 import { katla } from '../i18n/harfler'
 import type { Kagit, Ogrenci } from '../model/tablolar'
 import { type AdUyumu, adKelimeleri, adUyumu } from './adUyumu'
-import { numaraOku } from './sinavOgrencisiBul'
+import { numaraOku } from './kagitNumarasi'
 
 /** To whom a paper belongs. While there is no `ogrenci`, only the teacher can tell. */
 export interface KagitSahibi {

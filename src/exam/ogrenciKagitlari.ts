@@ -2,7 +2,8 @@ import { grupla } from '../common/grupla'
 import * as db from '../db/kayitlar'
 import { katla } from '../i18n/harfler'
 import type { Kagit, Ogrenci, Sinav } from '../model/tablolar'
-import { numaraOku, sinavOgrencisiBul } from './sinavOgrencisiBul'
+import { numaraOku } from './kagitNumarasi'
+import { sinavOgrencisiBul } from './sinavOgrencisiBul'
 
 type Sahipli = Pick<Kagit, 'numara' | 'adSoyad' | 'sinif'>
 

@@ -7,7 +7,8 @@ import { dersBulId, dersleriGetir, optikFormBulId } from '../form/builtIn/standa
 import { yazi } from '../i18n/metinler'
 import { dogalKarsilastir } from '../i18n/siralama'
 import { type NetHesaplamaTuru, tytAlani, tytNetleriniHesapla } from './grading/tytNetleri'
-import { numaraOku, sinavOgrencisiBul } from './sinavOgrencisiBul'
+import { numaraOku } from './kagitNumarasi'
+import { sinavOgrencisiBul } from './sinavOgrencisiBul'
 
 const TYT = 2
 

@@ -1,5 +1,5 @@
 import { grupla } from '../common/grupla'
-import { numaraOku } from '../exam/sinavOgrencisiBul'
+import { numaraOku } from '../exam/kagitNumarasi'
 import { katla } from '../i18n/harfler'
 import type { Kagit, Ogrenci } from '../model/tablolar'
 

@@ -4,8 +4,9 @@ import { kitapcikliCevapVarMi } from '../../model/yanitType'
 import type { OkunanKagit } from '../../scan/okumaSonuclari'
 import { iptalMi } from '../grading/cevapAnahtari'
 import { kagidiDegerlendir, soruListeleriniHazirla } from '../grading/degerlendirme'
+import { numaraOku } from '../kagitNumarasi'
 import { kagitToplami } from '../kagitToplami'
-import { numaraOku, sinavOgrencileriniBul, sinavOgrencisiBul } from '../sinavOgrencisiBul'
+import { sinavOgrencileriniBul, sinavOgrencisiBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
 // What becomes of a paper is decided here, without asking: camera, pictures and editor differ only in who answers.
