@@ -3,7 +3,6 @@ import { type Liste, listeleri } from '../model/sahipler'
 import type { Tablo } from '../model/tablo'
 import { type KagitDersSonuc, kagitDersSonucTablosu } from '../model/tablolar'
 import { yazmayiIzle } from '../store/yazmalar'
-import type { HazirFormlar } from './degerlendir'
 import { anaVeritabani, idKullanildi, yeniKayitId } from './sqliteDb'
 import { degisimAni, esitlemeBasi } from './veriDegisiklikServis'
 import type { HamKayit, Yazma } from './yazici'
@@ -34,10 +33,10 @@ export class Toplu {
     this.#yazmalar.push(...yazmalar)
   }
   /** Gives lesson results the grades that the answer keys give, as these stand after the writes before. */
-  degerlendir(kosul: Kosul<KagitDersSonuc>, hazirFormlar: HazirFormlar): void {
+  degerlendir(kosul: Kosul<KagitDersSonuc>): void {
     const tablo = kagitDersSonucTablosu.harf
     const zamanlar = { degisimZamani: degisimAni(), beri: esitlemeBasi() }
-    this.yaz({ tablo, islem: 'degerlendir', kosul, ...zamanlar, hazirFormlar })
+    this.yaz({ tablo, islem: 'degerlendir', kosul, ...zamanlar })
   }
   async uygula(): Promise<number[][]> {
     return this.#yazmalar.length > 0 ? yazmayiIzle(this.#db.yaz(this.#yazmalar)) : []

@@ -2,26 +2,21 @@ import { grupla } from '../common/grupla'
 import type { AnahtarFormu } from '../exam/grading/cevapAnahtari'
 import { anahtariTamamla } from '../exam/grading/cevapAnahtari'
 import { degerlendirici, type Notlar } from '../exam/grading/degerlendirme'
+import { hazirAnahtarFormu } from '../form/builtIn/hazirFormTarifleri'
 import { satirdanOku } from '../model/bicimler'
 import type { Kayit, Tablo } from '../model/tablo'
 import * as t from '../model/tablolar'
 import type { Database } from '../platform/sqlite'
 import { type Kosul, kosulSql, satirlariOku } from './sorgu'
 
-/**
- * The ready-made forms, by their ids: they stand in no table. As JSON, since they come with each paper that is
- * stored, and copying thousands of fields would take longer than storing it.
- */
-export type HazirFormlar = ReadonlyMap<number, string>
-
 const oku = <T extends Tablo>(db: Database, tablo: T, kosul: Kosul): Kayit<T>[] =>
   JSON.parse(satirlariOku(db, tablo, kosulSql(tablo, kosul))).map((satir: unknown) =>
     satirdanOku(tablo, satir),
   )
 
-function formBul(db: Database, id: number, hazirFormlar: HazirFormlar): AnahtarFormu | null {
+function formBul(db: Database, id: number): AnahtarFormu | undefined {
   const [form] = oku(db, t.optikFormTablosu, { id })
-  if (!form) return JSON.parse(hazirFormlar.get(id) ?? 'null')
+  if (!form) return hazirAnahtarFormu(id)
   return { ...form, alanlar: oku(db, t.optikFormAlanTablosu, { optikFormId: id }) }
 }
 
@@ -35,12 +30,11 @@ const ayniMi = (sonuc: t.KagitDersSonuc, notlar: Notlar) =>
 export function degisenNotlar(
   db: Database,
   kosul: Kosul,
-  hazirFormlar: HazirFormlar,
 ): (Notlar & Pick<t.KagitDersSonuc, 'id' | 'degisimZamani'>)[] {
   const sinavlar = grupla(oku(db, t.kagitDersSonucTablosu, kosul), ({ sinavId }) => sinavId)
   return [...sinavlar].flatMap(([sinavId, sonuclar]) => {
     const [sinav] = oku(db, t.sinavTablosu, { id: sinavId })
-    const form = sinav && formBul(db, sinav.optikFormId, hazirFormlar)
+    const form = sinav && formBul(db, sinav.optikFormId)
     if (!form) return []
     const anahtar = anahtariTamamla(sinav, form, oku(db, t.cevapAnahtariTablosu, { sinavId }))
     const degerlendir = degerlendirici(sinav, form, anahtar)

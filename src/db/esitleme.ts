@@ -5,7 +5,6 @@ import * as t from '../model/tablolar'
 import { tekiller } from '../model/tekiller'
 import { metinOku } from '../platform/aktarim'
 import type { Database } from '../platform/sqlite'
-import type { HazirFormlar } from './degerlendir'
 import { ifade, sutunBul } from './sorgu'
 import { type HamKayit, type SilinenSatir, Yazici } from './yazici'
 
@@ -149,7 +148,6 @@ export interface EsitlemeSecimi {
   degisimZamani: number
   /** When the last sync began. */
   beri: number
-  hazirFormlar: HazirFormlar
 }
 export interface SilinecekKayit {
   readonly ad: string
@@ -348,7 +346,7 @@ export class Uygulayici {
     ])
     if (sinavlar.size === 0) return
     const yazici = new Yazici(this.#db)
-    const { degisimZamani, beri, hazirFormlar } = this.#secim
+    const { degisimZamani, beri } = this.#secim
     try {
       yazici.yaz(t.kagitDersSonucTablosu, {
         tablo: t.kagitDersSonucTablosu.harf,
@@ -356,7 +354,6 @@ export class Uygulayici {
         kosul: { sinavId: [...sinavlar] },
         degisimZamani,
         beri,
-        hazirFormlar,
       })
     } finally {
       yazici.kapat()

@@ -3,7 +3,7 @@ import { type Harita, satirHaritasi } from '../model/bicimler'
 import { type Liste, listeleri, type Sahiplik, sahiplikleri } from '../model/sahipler'
 import type { Tablo } from '../model/tablo'
 import type { Database } from '../platform/sqlite'
-import { degisenNotlar, type HazirFormlar } from './degerlendir'
+import { degisenNotlar } from './degerlendir'
 import { aitSql, type Kosul, kosulSql, type Parca, sutunBul } from './sorgu'
 
 /** A record whose kind is only known at run time. */
@@ -16,7 +16,6 @@ interface Degerlendirme {
   readonly degisimZamani: number
   /** When the last sync began. */
   readonly beri: number
-  readonly hazirFormlar: HazirFormlar
 }
 
 /** What is to be written, as data. Ids and times stand in the records already. */
@@ -95,8 +94,8 @@ export class Yazici {
   }
 
   /** A new grade is no change of the marks: those that were corrected on another phone, unseen here, are later. */
-  #degerlendir(tablo: Tablo, { kosul, beri, hazirFormlar, ...yazma }: Degerlendirme) {
-    return degisenNotlar(this.#db, kosul, hazirFormlar).flatMap(notlar => {
+  #degerlendir(tablo: Tablo, { kosul, beri, ...yazma }: Degerlendirme) {
+    return degisenNotlar(this.#db, kosul).flatMap(notlar => {
       const eski = notlar.degisimZamani
       const degisimZamani = eski < beri ? eski + 1 : yazma.degisimZamani
       return this.#degistir(tablo, { ...notlar, degisimZamani }, kosulSql(tablo, { id: notlar.id }))

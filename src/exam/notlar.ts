@@ -1,8 +1,5 @@
 import { type Kosul, Toplu } from '../db/dbTablo'
-import type { HazirFormlar } from '../db/degerlendir'
 import * as db from '../db/kayitlar'
-import { alanTurleri } from '../form/alanOlculeri'
-import { varsayilanOptikFormlar } from '../form/builtIn/hazirFormlar'
 import { optikFormBulId } from '../form/builtIn/standartVeriler'
 import type { CevapAnahtariSoru, KagitDersSonuc, OptikForm, Sinav } from '../model/tablolar'
 import { type AnahtarDegisikligi, degisenAlanlar } from './anahtarDegisiklikleri'
@@ -17,27 +14,12 @@ import {
 // The one door for all that decides a grade. What goes through it is stored together with the new grades of all
 // papers concerned, or not at all.
 
-let hazirFormlar: HazirFormlar | undefined
-/** Their questions never change. */
-export const hazirFormlariGetir = () => {
-  hazirFormlar ??= new Map(
-    varsayilanOptikFormlar().map(({ id, sinavType, kagitType, yonType, alanlar = [] }) => {
-      const gerekenler = alanlar.filter(
-        ({ formAlanType }) =>
-          formAlanType === alanTurleri.cevaplar || formAlanType === alanTurleri.kitapcik,
-      )
-      return [id, JSON.stringify({ sinavType, kagitType, yonType, alanlar: gerekenler })]
-    }),
-  )
-  return hazirFormlar
-}
-
 /**
  * Grades these results anew, by keys, exams and papers as they stand after the writes that `toplu` holds so far.
  * Whoever stores papers or moves them to another exam adds this as the last step.
  */
 export const notlariYenile = (kosul: Kosul<KagitDersSonuc>, toplu: Toplu): void =>
-  toplu.degerlendir(kosul, hazirFormlariGetir())
+  toplu.degerlendir(kosul)
 
 /** Grades all papers of an exam again. */
 export async function sinavKagitlariniYenidenDegerlendir(sinavId: number): Promise<void> {

@@ -5,7 +5,6 @@ import { sabitMetin } from '../../common/sabitMetinler'
 import type { SilinecekKayit } from '../../db/esitleme'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { degisimAni, esitlemeBasi, simdi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
-import { hazirFormlariGetir } from '../../exam/notlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { kutular } from '../../store/kutular'
@@ -93,7 +92,6 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
       // After what was deleted on other phones, or the service wouldn't take back what stays here.
       degisimZamani: Math.max(degisimAni(), servisSaati),
       beri: esitlemeBasi(),
-      hazirFormlar: hazirFormlariGetir(),
     })
   let sonuc = await uygula(indir ? 'sil' : 'sor')
   await sonucuDegerlendir(sonuc, {}, simdiki.belirtec)
