@@ -50,8 +50,8 @@ export interface OzelGorunum<S> {
  * never which one it is.
  */
 export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
-  readonly anahtar: string
-  /** Who owns its settings. */
+  readonly anahtar: keyof typeof ayarSahipleri
+  /** Who owns its settings: the owner that `anahtar` names. */
   readonly sahip: number
   readonly bolum: DuzAnahtar
   readonly baslik: DuzAnahtar
@@ -91,10 +91,7 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   readonly sabitSutunlu?: boolean
 }
 
-type Satir<V, S> = Omit<RaporTuru<V, S>, 'sahip'> & { readonly sahip?: number }
-
 /** Checks a row by its own types; in the list of all kinds they don't matter any more. */
-export const raporTuru = <S, V = SinavRaporVerisi>(satir: Satir<V, S>): RaporTuru<V> => {
-  const { [satir.anahtar as keyof typeof ayarSahipleri]: sahip } = ayarSahipleri
-  return { sahip, ...satir } as RaporTuru<V>
-}
+export const raporTuru = <S, V = SinavRaporVerisi>(
+  satir: Omit<RaporTuru<V, S>, 'sahip'>,
+): RaporTuru<V> => ({ ...satir, sahip: ayarSahipleri[satir.anahtar] }) as RaporTuru<V>

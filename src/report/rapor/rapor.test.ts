@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { ornekSinav } from '../../../test/ornekRapor'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { secenekTakimlari } from '../../common/ayarlar/secenekTakimlari'
 import { Calisma } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
@@ -122,8 +123,7 @@ test('a report of one booklet is of all again when it is opened anew', async () 
 test('what takes long ends when something else is chosen, and when the screen closes', async () => {
   const sinyaller: AbortSignal[] = []
   const uzun = raporTuru({
-    anahtar: 'uzun',
-    sahip: -998,
+    anahtar: 'sinav_kopya_analiz',
     bolum: 'digerRaporlar',
     baslik: 'kopyaAnaliz',
     secenekler: { siralamaYonu: true },
@@ -138,7 +138,7 @@ test('what takes long ends when something else is chosen, and when the screen cl
   const c = new RaporController({ tur: uzun, konu: '', veri: new Okuma(async () => sinav) })
   const kapat = c.izle()
   await vi.waitUntil(() => sinyaller.length === 1)
-  raporAyarlari.siralamaYonu.yaz(1, -998)
+  raporAyarlari.siralamaYonu.yaz(1, uzun.sahip)
   await vi.waitUntil(() => sinyaller.length === 2)
   expect(sinyaller.map(({ aborted }) => aborted)).toEqual([true, false])
   kapat()
@@ -156,14 +156,15 @@ test('an exam without papers has no table but that of its key', async () => {
   expect(tablolular.map(({ anahtar }) => anahtar)).toEqual(['sinav_cevap_anahtari'])
 })
 
+const turler = raporTurleri.sinav
 afterEach(() => {
-  raporTurleri.sinav = raporTurleri.sinav.filter(({ sahip }) => sahip !== -999)
+  raporTurleri.sinav = turler
 })
 test('a new kind of report is one row: with options, table, chart, a tap on a cell and every file', async () => {
-  const ayar = ayarlar(-999, raporAyari)
+  const sahip = ayarSahipleri.sinav_net_basit
+  const ayar = ayarlar(sahip, raporAyari)
   const yeni = raporTuru({
-    anahtar: 'devamsizlar',
-    sahip: -999,
+    anahtar: 'sinav_net_basit',
     bolum: 'digerRaporlar',
     baslik: 'sinavaGirmeyenler',
     secenekler: {
@@ -197,26 +198,26 @@ test('a new kind of report is one row: with options, table, chart, a tap on a ce
       },
     ],
   })
-  raporTurleri.sinav.push(yeni)
+  raporTurleri.sinav = [yeni]
 
-  const c = await raporAc('devamsizlar')
+  const c = await raporAc('sinav_net_basit')
   const yazilan = () => raporTablosuYaz(c.tablo!, c.rapor!.secenekler)
   expect(yazilan().satirlar.slice(0, 2)).toEqual([
     ['Ad soyad', 'Puan', 'Doğru'],
     ['Ada', '8.0', '1.0'],
   ])
   expect(yazilan().isaretliHucreler.get(1)).toEqual([0])
-  raporAyarlari.siralamaYonu.yaz(1, -999)
+  raporAyarlari.siralamaYonu.yaz(1, sahip)
   ;(yeni.secenekler.dogruYanlisBos as { yaz(deger: number): void }).yaz(1)
   expect(yazilan().satirlar[1]).toEqual(['Naz', '6.0'])
 
   expect(c.tablo!.sutunlar[1]!.kagitlar!(c.tablo!.satirlar[0])).toEqual([sinav.kagitlar[3]])
 
   for (const ayar of [raporCiktiAyarlari.metin, raporCiktiAyarlari.csv, raporCiktiAyarlari.grafik])
-    ayar.yaz(true, -999)
+    ayar.yaz(true, sahip)
   const dosyalar = await raporDosyalariOlustur(
     c.rapor!,
-    ciktiSecenekleriOku(-999),
+    ciktiSecenekleriOku(sahip),
     new Calisma('test', true),
   )
   expect(dosyalar.map(({ uzanti }) => uzanti)).toEqual(['pdf', 'txt', 'csv', 'xlsx', 'pdf'])
