@@ -15,7 +15,7 @@ async function kayitlar() {
 /** So many answers that a code can just hold them. */
 async function uzunAnahtar() {
   const [sinav] = await veri.sinavlar.sorgula()
-  await veri.sinaviGuncelle({ ...sinav!, soruSayisi: 280 })
+  await veri.sinaviDegistir(sinav!.id, { soruSayisi: 280 })
   await veri.anahtariDegistir(sinav!.id, anahtar =>
     anahtar.map(soru => (soru.kitapcikType === 0 ? { ...soru, yanitType: 2 + 4 + 8 } : soru)),
   )

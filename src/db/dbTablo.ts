@@ -22,6 +22,9 @@ export type Kosul<K> = {
   readonly [A in keyof K]?: K[A] | readonly K[A][] | (K[A] extends string ? number : never)
 }
 
+/** What is changed about a record; a list counts as one field. */
+export type Degisen<K> = Partial<Omit<K, keyof TemelKayit>>
+
 /** Writes that belong together: nothing is stored before `uygula`, then all of it or nothing. */
 export class Toplu {
   readonly #yazmalar: Yazma[] = []
@@ -57,7 +60,9 @@ function damgala(tablo: Tablo, kayit: HamKayit, islem: 'ekle' | 'guncelle'): Ham
     .filter(({ liste, listeyiGunceller }) => kayit[liste] && (islem === 'ekle' || listeyiGunceller))
     .map(({ liste, ait, bag }) => {
       const baglar = Object.fromEntries(
-        Object.entries(bag).map(([alan, kaynak]) => [alan, damgali[kaynak]]),
+        Object.entries(bag).flatMap(([alan, kaynak]) =>
+          kaynak in damgali ? [[alan, damgali[kaynak]]] : [],
+        ),
       )
       const aitler = kayit[liste] as readonly HamKayit[]
       return [liste, aitler.map(a => damgala(ait, { ...a, ...baglar }, 'ekle'))]
@@ -152,7 +157,33 @@ export class DbTablo<K extends TemelKayit, L extends keyof K = never> {
   ekleListe(kayitlar: readonly K[], toplu?: Toplu): Promise<K[]> {
     return this.#kaydet('ekle', kayitlar, toplu)
   }
-  /** Answers nothing when there is no such record. */
+  /**
+   * Changes these fields of the records with these ids and nothing else: what was stored in the others meanwhile
+   * stays. Answers the records as they stand then, without those that are gone. With a `Toplu` it can't tell yet.
+   */
+  degistir(id: number, degisen: Degisen<K>): Promise<K | undefined>
+  degistir(idler: readonly number[], degisen: Degisen<K>): Promise<K[]>
+  degistir(id: number | readonly number[], degisen: Degisen<K>, toplu: Toplu): Promise<undefined>
+  async degistir(
+    id: number | readonly number[],
+    degisen: Degisen<K>,
+    toplu?: Toplu,
+  ): Promise<K | K[] | undefined> {
+    const idler = [id].flat()
+    if (idler.length > 0 && Object.keys(degisen).length > 0) {
+      const kayitlar = idler.map(id =>
+        damgala(this.#tablo, { ...(degisen as object), id }, 'guncelle'),
+      )
+      await this.#yaz(toplu, { tablo: this.#tablo.harf, islem: 'guncelle', kayitlar })
+    }
+    if (toplu) return undefined
+    const guncel = await this.sorgula({ id: idler } as unknown as Kosul<K>)
+    return typeof id === 'number' ? guncel[0] : guncel
+  }
+  /**
+   * For a record that was made anew as a whole: it takes the place of all that is stored of it. Answers nothing when
+   * there is none.
+   */
   async guncelle(kayit: K, toplu?: Toplu): Promise<K | undefined> {
     return (await this.guncelleListe([kayit], toplu))[0]
   }

@@ -129,6 +129,31 @@ test('what was not read is not written', async () => {
   expect((await db.kagitlar.getir(kagitId))?.sonuclar).toEqual([])
 })
 
+test('only the fields that are changed are written, whatever was stored in the others meanwhile', async () => {
+  const sinif = await db.ogrenciler.ekleListe(
+    ['Ali', 'Ece'].map(adSoyad => ogrenci({ adSoyad, sinif: '9-A' })),
+  )
+  const idler = sinif.map(({ id }) => id)
+  await db.ogrenciler.degistir(idler[0]!, { adSoyad: 'Veli' })
+  const tasinanlar = await db.ogrenciler.degistir([...idler, 5], { sinif: '10-A ' })
+  expect(tasinanlar.map(({ adSoyad, sinif }) => [adSoyad, sinif])).toEqual([
+    ['Veli', '10-A'],
+    ['Ece', '10-A'],
+  ])
+
+  const { id } = await db.kagitlar.ekle(kagit({ sinavId: 3, sonuclar: [sonuc(), sonuc()] }))
+  // Without the exam, by which they are linked too.
+  await db.kagitlar.degistir(id, { numara: '5' })
+  const { sonuclar } = (await db.kagitlar.getir(id))!
+  await db.kagitlar.degistir(id, { sonuclar: [{ ...sonuclar[0]!, dogru: 9 }] })
+  expect((await db.kagitlar.getir(id))?.sonuclar).toMatchObject([{ sinavId: 3, dogru: 9 }])
+  await db.kagitlar.degistir(id, { sinavId: 4 })
+  expect((await db.kagitlar.getir(id))?.sonuclar).toMatchObject([{ sinavId: 4, dogru: 9 }])
+
+  expect(await db.okullar.degistir(5, { ad: 'Silinen' })).toBeUndefined()
+  expect(await db.okullar.sayi()).toBe(0)
+})
+
 test('an update stores the list as it stands: changed, added and missing results', async () => {
   const eklenen = await db.kagitlar.ekle(
     kagit({ sinavId: 3, sonuclar: [sonuc({ dersId: 1 }), sonuc({ dersId: 2 })] }),

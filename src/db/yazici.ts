@@ -47,6 +47,10 @@ function etiketle<T>({ sahip }: Sahiplik, islem: string, is: () => T): T {
 const aitleri = (kayit: Harita, { liste }: Liste) =>
   kayit[liste] === null ? [] : (kayit[liste] as readonly HamKayit[] | undefined)
 
+/** By what a list that wasn't read follows its owner, if that changes now: the results of a paper to another exam. */
+const tasiyanBaglar = ({ bag }: Liste, sahip: Harita) =>
+  Object.entries(bag).filter(([, kaynak]) => kaynak !== 'id' && sahip[kaynak] !== undefined)
+
 /** Writes within one transaction. */
 export class Yazici {
   /** The rows that the sync has to hear of. */
@@ -120,9 +124,7 @@ export class Yazici {
     const id = { sql: ' WHERE a = ?', degerler: [kayit.id] }
     const listeler = listeleri(tablo).filter(
       liste =>
-        liste.listeyiGunceller &&
-        // One that wasn't read matters only if it follows more than the owner's id.
-        (aitleri(kayit, liste) || Object.values(liste.bag).some(kaynak => kaynak !== 'id')),
+        liste.listeyiGunceller && (aitleri(kayit, liste) || tasiyanBaglar(liste, kayit).length > 0),
     )
     // Found by their owner as it is stored: what they are linked by may change now.
     const eskiler = listeler.map(liste => {
@@ -136,13 +138,11 @@ export class Yazici {
     return true
   }
   #listeyiGuncelle(liste: Liste, eskiler: readonly number[], sahip: HamKayit) {
-    const { ait, bag } = liste
+    const { ait } = liste
     const yeniler = aitleri(sahip, liste)
     if (!yeniler) {
-      // Not read, but the results of a paper follow it to another exam.
       const { sql, degerler } = kosulSql(ait, { id: eskiler })
-      for (const [alan, kaynak] of Object.entries(bag)) {
-        if (kaynak === 'id') continue
+      for (const [alan, kaynak] of tasiyanBaglar(liste, sahip)) {
         const yeni = sahip[kaynak] as number
         const digerleri = `${sql} AND ${sutunBul(ait, alan).harf} != ?`
         const degisen = { [alan]: yeni, degisimZamani: sahip.degisimZamani }
@@ -157,10 +157,10 @@ export class Yazici {
   }
   #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
     const { a: _id, b: zaman, ...satir } = satirHaritasi(tablo, degerler)
-    const atamalar = Object.keys(satir).map(harf => `${harf} = ?`)
+    const atamalar = Object.keys(satir).map(harf => `${harf} = ?, `)
     return this.#calistir(
       // Later than what it replaces, also when that was written by a phone whose clock is ahead.
-      `UPDATE ${tablo.harf} SET ${atamalar}, b = max(?, ifnull(b + (b > ?), 0))${kosul.sql} RETURNING a`,
+      `UPDATE ${tablo.harf} SET ${atamalar.join('')}b = max(?, ifnull(b + (b > ?), 0))${kosul.sql} RETURNING a`,
       [...Object.values(satir), zaman, zaman, ...kosul.degerler] as Parca['degerler'],
     )
   }

@@ -54,6 +54,6 @@ export async function dersleriBirlestir(
   for (const { id } of digerleri)
     await db.dersler.eskiKayitlariYeniUidIleGuncelle(id, kalan.id, toplu)
   await db.dersler.silListe(digerleri, toplu)
-  await db.dersler.guncelle({ ...kalan, ad }, toplu)
+  await db.dersler.degistir(kalan.id, { ad }, toplu)
   await toplu.uygula()
 }

@@ -14,9 +14,9 @@ import {
   anahtariDegistir,
   anahtariKopyala,
   anahtariSil,
-  formuGuncelle,
+  formuDegistir,
   notlariYenile,
-  sinaviGuncelle,
+  sinaviDegistir,
 } from './notlar'
 import { type SinavVerisi, sinavVerisiYukle } from './sinavVerisi'
 
@@ -113,27 +113,31 @@ test.each<[string, () => Promise<unknown>, () => Promise<unknown>]>([
   ],
   [
     'the question count',
-    () => sinaviGuncelle({ ...sinav, soruSayisi: 4 }),
-    () => sinaviGuncelle(sinav),
+    () => sinaviDegistir(sinav.id, { soruSayisi: 4 }),
+    () => sinaviDegistir(sinav.id, sinav),
   ],
   [
     'the rule for wrong answers',
-    () => sinaviGuncelle({ ...sinav, duzeltmeType: 0 }),
-    () => sinaviGuncelle(sinav),
+    () => sinaviDegistir(sinav.id, { duzeltmeType: 0 }),
+    () => sinaviDegistir(sinav.id, sinav),
   ],
-  ['the form', () => sinaviGuncelle({ ...sinav, optikFormId: LGS }), () => sinaviGuncelle(sinav)],
+  [
+    'the form',
+    () => sinaviDegistir(sinav.id, { optikFormId: LGS }),
+    () => sinaviDegistir(sinav.id, sinav),
+  ],
   [
     'an area of the form',
     async () => {
       const [hazir] = varsayilanOptikFormlar()
       const form = await db.optikFormlar.ekle({ ...hazir!, id: 0 })
-      await sinaviGuncelle({ ...sinav, optikFormId: form.id })
+      await sinaviDegistir(sinav.id, { optikFormId: form.id })
       const kitapciksiz = form.alanlar!.filter(
         ({ formAlanType }) => formAlanType !== alanTurleri.kitapcik,
       )
-      await formuGuncelle({ ...form, alanlar: kitapciksiz })
+      await formuDegistir(form.id, { alanlar: kitapciksiz })
     },
-    () => sinaviGuncelle(sinav),
+    () => sinaviDegistir(sinav.id, sinav),
   ],
 ])(
   '%s changed: all grades are as if given for the first time; changed back, as before',
@@ -151,22 +155,21 @@ test.each<[string, () => Promise<unknown>, () => Promise<unknown>]>([
 )
 
 test('an exam stays worth 100 points, however often its question count changes', async () => {
-  for (const soruSayisi of [8, 5, 10]) await sinaviGuncelle({ ...sinav, soruSayisi })
+  for (const soruSayisi of [8, 5, 10]) await sinaviDegistir(sinav.id, { soruSayisi })
   const { anahtar } = (await yukle()).formSeti
   expect([...new Set(anahtar.map(({ puan }) => puan))]).toEqual([10])
 })
 
 test('a key entered for a wrong form leaves that of the right one', async () => {
   const once = await notlar()
-  await sinaviGuncelle({ ...sinav, optikFormId: LGS })
+  await sinaviDegistir(sinav.id, { optikFormId: LGS })
   await anahtariDegistir(sinav.id, sorulara(0, '01', 2))
-  await sinaviGuncelle(sinav)
+  await sinaviDegistir(sinav.id, sinav)
   expect(await notlar()).toEqual(once)
 })
 
 test('the next change of a lesson deletes what its form has no place for', async () => {
-  const kisa = { ...sinav, soruSayisi: 4 }
-  await sinaviGuncelle(kisa)
+  await sinaviDegistir(sinav.id, { soruSayisi: 4 })
   expect(await db.cevapAnahtarlari.sayi({ sinavId: sinav.id })).toBe(24)
   await anahtariDegistir(sinav.id, d.harfDegistir(soru(1), 1))
   const kalan = await db.cevapAnahtarlari.sorgula({ sinavId: sinav.id })

@@ -1,4 +1,4 @@
-import { type Kosul, Toplu } from '../db/dbTablo'
+import { type Degisen, type Kosul, Toplu } from '../db/dbTablo'
 import * as db from '../db/kayitlar'
 import { optikFormBulId } from '../form/builtIn/standartVeriler'
 import type { CevapAnahtariSoru, KagitDersSonuc, OptikForm, Sinav } from '../model/tablolar'
@@ -112,19 +112,19 @@ export const anahtariKopyala = (kaynakId: number, hedefId: number): Promise<void
 
 const NOT_ALANLARI = ['optikFormId', 'soruSayisi', 'duzeltmeType'] as const
 
-/** Stores an exam. Another form, question count or rule for wrong answers gives its papers new grades. */
-export const sinaviGuncelle = (sinav: Sinav): Promise<Sinav | undefined> =>
+/**
+ * Changes these fields of an exam, as its accessor does. Another form, question count or rule for wrong answers gives
+ * its papers new grades.
+ */
+export const sinaviDegistir = (id: number, degisen: Degisen<Sinav>): Promise<Sinav | undefined> =>
   sirayla(async () => {
-    const { sinav: eski, form, kayitlilar, anahtar } = await anahtarYukle(sinav.id)
+    const { sinav: eski, form, kayitlilar, anahtar } = await anahtarYukle(id)
     if (!eski) return undefined
-    if (NOT_ALANLARI.every(alan => eski[alan] === sinav[alan])) return db.sinavlar.guncelle(sinav)
+    const yeni = { ...eski, ...degisen }
+    if (NOT_ALANLARI.every(alan => eski[alan] === yeni[alan]))
+      return db.sinavlar.degistir(id, degisen)
     const toplu = new Toplu()
-    if (
-      form &&
-      tekDersliMi(form) &&
-      eski.soruSayisi !== sinav.soruSayisi &&
-      kayitlilar.length > 0
-    ) {
+    if (form && tekDersliMi(form) && eski.soruSayisi !== yeni.soruSayisi && kayitlilar.length > 0) {
       // Without those that nobody has touched yet, nothing tells that all points were equal. Where the stored ones
       // tell it, these would bring the points of another question count among them.
       const eksikler = anahtar.filter(
@@ -134,20 +134,22 @@ export const sinaviGuncelle = (sinav: Sinav): Promise<Sinav | undefined> =>
       )
       await db.cevapAnahtarlari.ekleListe(eksikler.map(saklanan), toplu)
     }
-    const guncellenen = await db.sinavlar.guncelle(sinav, toplu)
-    notlariYenile({ sinavId: sinav.id }, toplu)
+    await db.sinavlar.degistir(id, degisen, toplu)
+    notlariYenile({ sinavId: id }, toplu)
     await toplu.uygula()
-    return guncellenen
+    return db.sinavlar.bul({ id })
   })
 
-/** Stores a form of the teacher, with new grades for all papers of its exams. */
-export const formuGuncelle = (form: OptikForm): Promise<OptikForm | undefined> =>
+/** Changes these fields of a form of the teacher, with new grades for all papers of its exams. */
+export const formuDegistir = (
+  id: number,
+  degisen: Degisen<OptikForm>,
+): Promise<OptikForm | undefined> =>
   sirayla(async () => {
-    if (!(await db.optikFormlar.bul({ id: form.id }))) return undefined
-    const sinavlari = await db.sinavlar.sorgula({ optikFormId: form.id })
+    const sinavlari = await db.sinavlar.sorgula({ optikFormId: id })
     const toplu = new Toplu()
-    const guncellenen = await db.optikFormlar.guncelle(form, toplu)
+    await db.optikFormlar.degistir(id, degisen, toplu)
     notlariYenile({ sinavId: sinavlari.map(({ id }) => id) }, toplu)
     await toplu.uygula()
-    return guncellenen
+    return db.optikFormlar.getir(id)
   })

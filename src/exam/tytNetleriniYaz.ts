@@ -1,6 +1,7 @@
 import { olumluMesajGoster } from '../common/bildirimler'
 import { grupla } from '../common/grupla'
 import { Uyari } from '../common/hatalar'
+import { Toplu } from '../db/dbTablo'
 import * as db from '../db/kayitlar'
 import { sabitDersAdi } from '../form/builtIn/hazirDersler'
 import { dersBulId, dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
@@ -50,10 +51,12 @@ export async function tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
   const guncellenecek = puanlar.flatMap(puan => {
     const ogrencinin = kagitlari.get(puan.ogrenciId)
     const netler = ogrencinin && tytNetleriniHesapla(ogrencinin, tur, alanlar)
-    return netler && Object.keys(netler).length > 0 ? [{ ...puan, ...netler }] : []
+    return netler && Object.keys(netler).length > 0 ? [[puan.id, netler] as const] : []
   })
   if (guncellenecek.length === 0)
     throw new Uyari('Puan bilgileri girilmiş ve TYT denemesi okunmuş öğrenci yok')
-  await db.ogrenciPuanlari.guncelleListe(guncellenecek)
+  const toplu = new Toplu()
+  for (const [id, netler] of guncellenecek) await db.ogrenciPuanlari.degistir(id, netler, toplu)
+  await toplu.uygula()
   olumluMesajGoster(yazi('islemTamamlandi'))
 }

@@ -2,6 +2,7 @@ import { autorun, makeAutoObservable, runInAction, untracked } from 'mobx'
 import { metinOku } from '../common/ayarlar/katalog'
 import { bildirimler, olumluMesajGoster } from '../common/bildirimler'
 import { Uyari } from '../common/hatalar'
+import { kayitFarki } from '../common/kayitFarki'
 import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
@@ -194,12 +195,23 @@ export class KayitForm<K extends ListeKaydi> {
     const ayniAdli = await tanim.adiylaBul?.(ad)
     if (ayniAdli && ayniAdli.id !== kayit.id)
       throw new Uyari(yazi('itemZatenMevcut', { aynen: ad }))
-    const kaydedilen = await tanim.depo[duzenleme ? 'guncelle' : 'ekle'](kayit)
+    const kaydedilen = await (duzenleme
+      ? tanim.depo.degistir(kayit.id, this.#degisikligi(kayit))
+      : tanim.depo.ekle(kayit))
     if (!kaydedilen) throw new Uyari(yazi(duzenleme ? 'itemGuncellenemedi' : 'itemEklenemedi', oge))
     // Such as that something is missing.
     bildirimler.yeniEkran()
     olumluMesajGoster(yazi(duzenleme ? 'itemGuncellendi' : 'itemEklendi', oge))
-    this.kaydedildi(kaydedilen)
+    this.kaydedildi({ ...kayit, ...kaydedilen })
+  }
+  /** What was changed since the page was opened. */
+  #degisikligi(kayit: K): Partial<K> {
+    const fark = kayitFarki(this.ilk, kayit)
+    const birlikte = this.tanim.birlikte?.filter(alanlar => alanlar.some(alan => alan in fark))
+    return Object.fromEntries([
+      ...Object.entries(fark),
+      ...(birlikte?.flat().map(alan => [alan, kayit[alan]]) ?? []),
+    ])
   }
   eksikleriGoster(): void {
     this.hepsiDenetlenir = true

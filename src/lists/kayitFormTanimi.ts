@@ -120,12 +120,15 @@ export interface KayitFormTanimi<K extends ListeKaydi> {
   denetle?: (kayit: K) => string | undefined
   /** A stored record of exactly this name: two records can't share one. */
   adiylaBul?: (ad: string) => Promise<ListeKaydi | undefined>
+  /** Fields that only make sense together: where one of them was changed, all of these are stored. */
+  birlikte?: readonly (readonly (keyof K)[])[]
   /**
-   * Both answer the record as it was stored, or nothing when it wasn't. Without them the page only hands one
-   * record to the screen that opened it.
+   * Both answer the record as it was stored, or nothing when it wasn't. Of a stored record only what was changed on
+   * the page comes here: the rest may have been stored meanwhile. Without them the page only hands one record to the
+   * screen that opened it.
    */
   depo?: {
     ekle: (kayit: K) => Promise<K | undefined>
-    guncelle: (kayit: K) => Promise<K | undefined>
+    degistir: (id: number, degisen: Partial<K>) => Promise<Partial<K> | undefined>
   }
 }

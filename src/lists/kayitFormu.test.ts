@@ -36,7 +36,12 @@ function formAc(arguman: KayitFormArgumani<Kisi> = {}) {
           depo.push({ id: depo.length + 1, ad })
           return depo.at(-1)
         },
-        guncelle: async kisi => kisi,
+        degistir: async (id, degisen) => {
+          const yeri = depo.findIndex(kisi => kisi.id === id)
+          if (yeri < 0) return undefined
+          depo[yeri] = { ...depo[yeri]!, ...degisen }
+          return depo[yeri]
+        },
       },
     },
     arguman,
@@ -87,6 +92,36 @@ test('a record may keep its own name; once it is stored the page answers it and 
   expect(kapat).toHaveBeenCalledWith([{ id: 1, ad: 'Can' }])
 })
 
+test('what was stored while the page stood open stays, but in the fields that were changed on it', async () => {
+  const depo = { id: 1, ad: 'Ali', sinif: '9-A', email: 'a@x.com', hesapId: 5 }
+  type Kayit = typeof depo
+  const form = new KayitForm<Kayit>(
+    {
+      oge: 'ogrenci',
+      yeni: () => depo,
+      ad: ({ ad }) => ad,
+      alanlar: [{ alan: 'ad', etiket: 'ad' }],
+      birlikte: [['email', 'hesapId']],
+      depo: {
+        ekle: async kayit => kayit,
+        degistir: async (_, degisen) => Object.assign(depo, degisen),
+      },
+    },
+    { kayit: { ...depo } },
+  )
+  form.baslat(kapat.mockClear())
+  Object.assign(depo, { ad: 'Veli', sinif: '10-A', hesapId: 6 })
+  form.yaz({ ad: 'Ayşe' })
+  // Typed back: nothing was changed.
+  form.yaz({ sinif: '9-B' })
+  form.yaz({ sinif: '9-A' })
+  form.yaz({ email: 'b@x.com' })
+  await form.kaydet()
+  const sonuc = { id: 1, ad: 'Ayşe', sinif: '10-A', email: 'b@x.com', hesapId: 5 }
+  expect(depo).toEqual(sonuc)
+  expect(kapat).toHaveBeenCalledWith([sonuc])
+})
+
 test('a field picks a record of another kind, the one just added too; one that is gone counts as missing', async () => {
   const okullar = new Okuma(async () => [{ id: 5, ad: 'Atatürk' }])
   const alan: KayitAlani<Ogrenci> = {
@@ -102,7 +137,7 @@ test('a field picks a record of another kind, the one just added too; one that i
     yeni: () => ({ id: 0, ad: 'Ali', okulId: 0 }),
     ad: ({ ad }) => ad,
     alanlar: [alan],
-    depo: { ekle: async ogrenci => ogrenci, guncelle: async ogrenci => ogrenci },
+    depo: { ekle: async ogrenci => ogrenci, degistir: async (_, degisen) => degisen },
   }
   const form = new KayitForm(tanim)
   form.baslat(() => {})

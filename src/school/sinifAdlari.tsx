@@ -3,8 +3,10 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
 import { type EkranOzellikleri, pencereAc } from '../common/gezgin'
+import { grupla } from '../common/grupla'
 import { onayIste } from '../common/onayDialog'
 import { Pencere } from '../common/Pencere'
+import { Toplu } from '../db/dbTablo'
 import { ogrenciler as ogrenciDeposu } from '../db/kayitlar'
 import { yazi } from '../i18n/metinler'
 import { dogalKarsilastir } from '../i18n/siralama'
@@ -17,6 +19,8 @@ const UZUN = 6
 /** The classes that these students are in, as a person would list them: 9-A before 10-A. */
 export const siniflariBul = (ogrenciler: readonly Ogrenci[]): string[] =>
   [...new Set(ogrenciler.map(ogrenci => ogrenci.sinif))].sort(dogalKarsilastir)
+
+const idleri = (ogrenciler: readonly Ogrenci[]) => ogrenciler.map(({ id }) => id)
 
 /** New names by old ones. */
 type SinifAdlari = ReadonlyMap<string, string>
@@ -57,12 +61,14 @@ export async function sinifAdlariniGuncelle(
   }
   const adlar = await pencereAc(SinifAdlariPenceresi, siniflariBul(ogrenciler))
   if (!adlar) return []
-  const degisenler = ogrenciler
-    .map(ogrenci => ({ ...ogrenci, sinif: adlar.get(ogrenci.sinif)!.trim() }))
-    .filter((ogrenci, sira) => ogrenci.sinif !== ogrenciler[sira]!.sinif)
-  const guncellenenler = await ogrenciDeposu.guncelleListe(degisenler)
+  const yeniAdi = ({ sinif }: Ogrenci) => adlar.get(sinif)!.trim()
+  const degisenler = ogrenciler.filter(ogrenci => yeniAdi(ogrenci) !== ogrenci.sinif)
+  const toplu = new Toplu()
+  for (const [sinif, sinifin] of grupla(degisenler, yeniAdi))
+    await ogrenciDeposu.degistir(idleri(sinifin), { sinif }, toplu)
+  await toplu.uygula()
   olumluMesajGoster(yazi('itemGuncellendi', 'siniflar'))
-  return guncellenenler
+  return ogrenciDeposu.sorgula({ id: idleri(degisenler) })
 }
 
 /** Offers to shorten long class names. Answers the students that changed, as stored. */

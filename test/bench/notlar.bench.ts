@@ -22,7 +22,7 @@ const degistir = (tur: Degisiklik) =>
         const duzenleyici = new veri.AnahtarDuzenleyici(formSeti)
         duzenleyici.degistir(veri.harfDegistir(soru!, 0))
         await duzenleyici.bitir()
-      } else await veri.sinaviGuncelle({ ...sinav!, duzeltmeType: 7 - sinav!.duzeltmeType })
+      } else await veri.sinaviDegistir(sinav!.id, { duzeltmeType: 7 - sinav!.duzeltmeType })
     })
   }, tur)
 

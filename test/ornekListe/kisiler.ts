@@ -44,9 +44,9 @@ export class KisiDeposu {
     this.kisiler = [...this.kisiler, eklenen]
     return eklenen
   }
-  guncelle = async (kisi: Kisi): Promise<Kisi> => {
-    this.kisiler = this.kisiler.map(eski => (eski.id === kisi.id ? kisi : eski))
-    return kisi
+  degistir = async (id: number, degisen: Partial<Kisi>): Promise<Kisi | undefined> => {
+    this.kisiler = this.kisiler.map(kisi => (kisi.id === id ? { ...kisi, ...degisen } : kisi))
+    return this.kisiler.find(kisi => kisi.id === id)
   }
   sil = async ({ id, kalici }: Kisi): Promise<boolean> => {
     if (!kalici) this.kisiler = this.kisiler.filter(kisi => kisi.id !== id)

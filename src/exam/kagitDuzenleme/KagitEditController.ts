@@ -111,7 +111,8 @@ export class KagitEditController {
       const servis = await this.servis.bekle()
       const sonuc = await servis.kagidiKaydet({
         kagit: sayfa.kirpilmis,
-        kaynak: kayitliMi ? 'guncellemeEkrani' : 'eklemeEkrani',
+        kaynak: 'elle',
+        ...(kayitliMi && { ilk: sayfa.ilk }),
       })
       if (sonuc.karar !== 'kaydedildi')
         throw new Uyari(yazi(kayitliMi ? 'itemGuncellenemedi' : 'itemEklenemedi', 'kagit'))

@@ -103,7 +103,7 @@ test('what another phone has deleted takes no paper, and costs none', async () =
   for (const numara of ['7', '8']) await servis.kagidiKaydet({ kagit: await oku(numara), kaynak })
   const [kagit, digeri] = servis.veri.kagitlar
   await db.kagitlar.sil(kagit!)
-  const degisen = { kagit: { ...kagit!, numara: '8' }, kaynak: 'guncellemeEkrani' } as const
+  const degisen = { ilk: kagit!, kagit: { ...kagit!, numara: '8' }, kaynak: 'elle' } as const
   await expect(servis.kagidiKaydet(degisen)).rejects.toThrow(Uyari)
   expect(await db.kagitlar.sorgula()).toMatchObject([{ id: digeri!.id }])
 

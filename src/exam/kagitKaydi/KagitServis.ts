@@ -1,7 +1,8 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { compareStructural, makeAutoObservable, runInAction } from 'mobx'
 import { hataKaydet, Uyari } from '../../common/hatalar'
+import { kayitFarki } from '../../common/kayitFarki'
 import { listeFarki } from '../../common/listeFarki'
-import { Toplu } from '../../db/dbTablo'
+import { type Degisen, Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { yeniKayit } from '../../model/tablo'
@@ -62,6 +63,16 @@ async function digerOkullaraBak(numara: number | undefined): Promise<Cevaplar['d
     numara === undefined ? undefined : db.ogrenciler.bul({ numara }),
   ])
   return { ogrenciVar, okul: ogrenci && (await db.okullar.bul({ id: ogrenci.okulId })) }
+}
+
+/** What was corrected. A new grade isn't: it is given by what is stored. */
+function duzeltilenler(ilk: SonucluKagit, kagit: SonucluKagit): Degisen<SonucluKagit> {
+  const isaretler = ({ sonuclar }: SonucluKagit) =>
+    sonuclar.map(({ id, dersId, cevaplar }) => ({ id, dersId, cevaplar }))
+  const { sonuclar, ...digerleri } = kayitFarki(ilk, kagit)
+  return compareStructural(isaretler(ilk), isaretler(kagit))
+    ? digerleri
+    : { ...digerleri, sonuclar }
 }
 
 /** Another phone may have deleted them since this run began: nobody would ever see what is stored now. */
@@ -170,24 +181,24 @@ export class KagitServis {
   }
 
   async #kaydet(
-    { kagit: { geciciResimYolu }, kaynak }: GelenKagit,
+    { kagit: { geciciResimYolu }, ilk }: GelenKagit,
     { kagit, silinecek, yeniOgrenci }: Extract<KagitKarari, { karar: 'kaydet' }>,
   ): Promise<KayitSonucu> {
-    const guncelleme = kaynak === 'guncellemeEkrani'
-    await silinmediyse(kagit, guncelleme)
+    await silinmediyse(kagit, ilk !== undefined)
     const toplu = new Toplu()
-    const yazilan = guncelleme
-      ? await db.kagitlar.guncelle(kagit, toplu)
+    if (ilk) await db.kagitlar.degistir(kagit.id, duzeltilenler(ilk, kagit), toplu)
+    const yazilan = ilk
+      ? kagit
       : await db.kagitlar.ekle(
           { ...kagit, id: 0, sonuclar: kagit.sonuclar.map(sonuc => ({ ...sonuc, id: 0 })) },
           toplu,
         )
     if (silinecek) await db.kagitlar.sil(silinecek, toplu)
     // By the key as it stands now: it may have changed since this run began.
-    notlariYenile({ kagitId: yazilan!.id }, toplu)
-    await okunanResmiSakla(yazilan!, geciciResimYolu)
+    notlariYenile({ kagitId: yazilan.id }, toplu)
+    await okunanResmiSakla(yazilan, geciciResimYolu)
     await toplu.uygula()
-    const kaydedilen = (await db.kagitlar.getir(yazilan!.id))!
+    const kaydedilen = (await db.kagitlar.getir(yazilan.id))!
     this.#kagitlariDegistir([kaydedilen], silinecek ? [silinecek] : [])
 
     await okunanResmiSil(geciciResimYolu)

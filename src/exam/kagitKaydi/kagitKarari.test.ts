@@ -213,7 +213,7 @@ test.each<[string, Durum, string]>([
     'a blank in the editor',
     {
       kagit: kagit('7', { adSoyad: 'A' }, ['0']),
-      kaynak: 'eklemeEkrani',
+      kaynak: 'elle',
       secenekler: { cevaplanmayanSorular: 1 },
     },
     'sor cevaplanmayanSorular',
@@ -243,7 +243,7 @@ describe('the paper before', () => {
       'stays when an answer of another is corrected',
       {
         kagit: kagit('07', { id: 51, adSoyad: 'Ali' }),
-        kaynak: 'guncellemeEkrani',
+        kaynak: 'elle',
         kagitlar: [ALININ, kagit('7', { id: 51, adSoyad: 'Ali' })],
         secenekler: degistiren,
       },
@@ -253,7 +253,7 @@ describe('the paper before', () => {
       'goes when the number is corrected to its own',
       {
         kagit: kagit('7', { id: 51, adSoyad: 'Ali' }),
-        kaynak: 'guncellemeEkrani',
+        kaynak: 'elle',
         kagitlar: [kagit('6', { id: 51 }), ALININ],
         secenekler: degistiren,
       },

@@ -11,11 +11,13 @@ import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
 // What becomes of a paper is decided here, without asking: camera, pictures and editor differ only in who answers.
 
-export type OkumaKaynagi = 'kameradan' | 'resimlerden' | 'eklemeEkrani' | 'guncellemeEkrani'
+export type OkumaKaynagi = 'kameradan' | 'resimlerden' | 'elle'
 
 /** A paper that may be stored, and how it was read. */
 export interface GelenKagit {
   readonly kagit: SonucluKagit
+  /** A stored paper that was corrected: as it was before. */
+  readonly ilk?: SonucluKagit
   readonly kaynak: OkumaKaynagi
   /** Not quite sure: a creased sheet, or a question with several marks. */
   readonly kusur?: 'kirisik' | 'ciftISaretli'

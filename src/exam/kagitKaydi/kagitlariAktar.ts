@@ -35,9 +35,11 @@ export async function kagitlariAktar(
 ): Promise<void> {
   const toplu = new Toplu()
   const aktarilacaklar = kagitlar.map(kagit => ({ ...kagit, sinavId: hedefSinavId }))
+  const idler = kagitlar.map(({ id }) => id)
+  if (yontem === 'tasi') await db.kagitlar.degistir(idler, { sinavId: hedefSinavId }, toplu)
   const aktarilanlar =
     yontem === 'tasi'
-      ? await db.kagitlar.guncelleListe(aktarilacaklar, toplu)
+      ? aktarilacaklar
       : await db.kagitlar.ekleListe(
           aktarilacaklar.map(kagit => ({
             ...kagit,
@@ -64,9 +66,9 @@ export async function kagitlariOgrencilerdenYenile({
     if (!ogrenci || (ogrenci.adSoyad === kagit.adSoyad && ogrenci.sinif === kagit.sinif)) return []
     return { ...kagit, adSoyad: ogrenci.adSoyad, sinif: ogrenci.sinif }
   })
-  if (degisenler.length > 0) {
-    // Without results: their grades may have changed since they were read.
-    await db.kagitlar.guncelleListe(degisenler.map(({ sonuclar: _, ...kagit }) => kagit))
-  }
+  const toplu = new Toplu()
+  for (const { id, adSoyad, sinif } of degisenler)
+    await db.kagitlar.degistir(id, { adSoyad, sinif }, toplu)
+  await toplu.uygula()
   return degisenler
 }

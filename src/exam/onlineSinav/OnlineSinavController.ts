@@ -14,10 +14,9 @@ import {
   sinavDurumlari,
   sinaviYayinla,
   sonuclariPaylas,
+  type YayinBilgisi,
   yayindanKaldir,
 } from './onlineSinavYayinlayici'
-
-type YayinBilgisi = Pick<Sinav, 'sinavDurumu' | 'baslangic' | 'bitis' | 'dosyaUrl'>
 
 export interface OnlineSinavArgumani
   extends YarimArgumani<{ bilgi: Partial<YayinBilgisi>; secilenler: readonly number[] }> {

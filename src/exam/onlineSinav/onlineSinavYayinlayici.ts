@@ -26,6 +26,16 @@ import { bildirimMesajiSor } from './BildirimPenceresi'
 
 export const sinavDurumlari = { normal: 0, online: 1, paylasilmis: 2 } as const
 
+/** What students are to see of an exam: chosen together, and stored so. */
+export type YayinBilgisi = Pick<Sinav, 'sinavDurumu' | 'baslangic' | 'bitis' | 'dosyaUrl'>
+const yayinBilgisi = ({ sinavDurumu, baslangic, bitis, dosyaUrl }: Sinav): YayinBilgisi => ({
+  sinavDurumu,
+  baslangic,
+  bitis,
+  dosyaUrl,
+})
+const idleri = (kayitlar: readonly { readonly id: number }[]) => kayitlar.map(({ id }) => id)
+
 const satir = (etiket: 'sinav' | 'baslangic' | 'bitis', deger: string) =>
   `${yazi(etiket)} : "${deger}"`
 
@@ -84,11 +94,14 @@ async function katilimcilariHazirla(
 
 /** The service shows students what was sent since the exam went online: all that belongs to it is sent again. */
 async function sinavVeBagliKayitlariKaydet(sinav: Sinav, { kagitlar }: SinavVerisi, toplu: Toplu) {
-  const anahtar = await db.cevapAnahtarlari.sinavCevapAnahtariGetir(sinav.id)
-  await db.sinavlar.guncelle(sinav, toplu)
-  await db.cevapAnahtarlari.guncelleListe(anahtar, toplu)
-  await db.kagitlar.guncelleListe(kagitlar, toplu)
-  notlariYenile({ sinavId: sinav.id }, toplu)
+  const sinavId = sinav.id
+  const anahtar = await db.cevapAnahtarlari.sinavCevapAnahtariGetir(sinavId)
+  const sonuclar = kagitlar.flatMap(kagit => kagit.sonuclar)
+  await db.sinavlar.degistir(sinavId, yayinBilgisi(sinav), toplu)
+  await db.cevapAnahtarlari.degistir(idleri(anahtar), { sinavId }, toplu)
+  await db.kagitlar.degistir(idleri(kagitlar), { sinavId }, toplu)
+  await db.kagitDersSonuclari.degistir(idleri(sonuclar), { sinavId }, toplu)
+  notlariYenile({ sinavId }, toplu)
   await toplu.uygula()
 }
 
@@ -154,7 +167,8 @@ export async function sinaviYayinla(
 
 /** Takes an exam back, or stores one that was never online. */
 export async function yayindanKaldir(sinav: Sinav, calisma: Calisma): Promise<void> {
-  if (!(await db.sinavlar.guncelle(sinav))) throw new Uyari(yazi('itemGuncellenemedi', 'sinav'))
+  if (!(await db.sinavlar.degistir(sinav.id, yayinBilgisi(sinav))))
+    throw new Uyari(yazi('itemGuncellenemedi', 'sinav'))
   await KullaniciServis.getKullanici()
   if (KullaniciServis.oturumAcikMi && (await baskasininkileriGonderSor()))
     await esitle(esitlemeTurleri.guncelVeriler, calisma)

@@ -9,7 +9,7 @@ import type { KayitFormTanimi } from '../../lists/kayitFormTanimi'
 import { yeniKayit } from '../../model/tablo'
 import { type Sinav, sinavTablosu } from '../../model/tablolar'
 import { duzeltmeSecenekleri } from '../duzeltmeSecenekleri'
-import { sinaviGuncelle } from '../notlar'
+import { sinaviDegistir } from '../notlar'
 import type { SinavDuzenleController } from './SinavDuzenleController'
 
 export const sinavFormTanimi = (c: SinavDuzenleController): KayitFormTanimi<Sinav> => ({
@@ -60,5 +60,7 @@ export const sinavFormTanimi = (c: SinavDuzenleController): KayitFormTanimi<Sina
     },
     { alan: 'tarihOlusturulma', etiket: 'tarih', tarih: true },
   ],
-  depo: { ekle: sinav => db.sinavlar.ekle(sinav), guncelle: sinaviGuncelle },
+  // How many questions there can be depends on the form.
+  birlikte: [['optikFormId', 'soruSayisi']],
+  depo: { ekle: sinav => db.sinavlar.ekle(sinav), degistir: sinaviDegistir },
 })

@@ -162,14 +162,15 @@ export class SinavListesiController {
   #guncelle(
     ad: string,
     sinavlar: readonly Sinav[],
-    degisiklik: () => Promise<Partial<Sinav> | undefined>,
+    degisiklik: () => Promise<Pick<Sinav, 'arsivlendi'> | Pick<Sinav, 'sinavGrupId'> | undefined>,
   ) {
     return komut(`SinavListesi->${ad}`, async () => {
       if (sinavlar.length === 0) return uyariGoster(yazi('itemSecmediniz', 'sinav'))
       const degisen = await degisiklik()
       if (!degisen) return
-      const guncellenenler = await db.sinavlar.guncelleListe(
-        sinavlar.map(sinav => ({ ...sinav, ...degisen })),
+      const guncellenenler = await db.sinavlar.degistir(
+        sinavlar.map(({ id }) => id),
+        degisen,
       )
       this.liste.secimleriKaldir()
       this.liste.animasyonluListeyeEkle(guncellenenler)

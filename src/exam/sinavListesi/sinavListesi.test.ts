@@ -17,6 +17,7 @@ import {
   sinavTablosu,
 } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
+import { sinaviDegistir } from '../notlar'
 import { SinavListesiController } from './SinavListesiController'
 
 beforeAll(async () => {
@@ -107,6 +108,19 @@ test('an exam goes into the archive and out of it; the back key leaves the archi
   expect(c.liste.geri()).toBe(true)
   expect(satirlar(c)).toEqual([['Güz', 'Güz 10', 'Güz 2'], 'Tek'])
   expect(c.liste.geri()).toBe(false)
+})
+
+test('what was stored about an exam since the list was read stays when it is archived or moved', async () => {
+  const c = await listeAc()
+  const [tek, guz] = [sinavlar.Tek!, sinavlar['Güz 2']!]
+  await sinaviDegistir(tek.id, { duzeltmeType: 3, soruSayisi: 15 })
+  await sinaviDegistir(guz.id, { duzeltmeType: 4, ad: 'Güz 3' })
+  await c.arsivle([tek])
+  await c.klasoreAktar([guz])
+  expect(await db.sinavlar.sorgula({ id: [tek.id, guz.id] })).toMatchObject([
+    { ad: 'Güz 3', duzeltmeType: 4, sinavGrupId: 0 },
+    { duzeltmeType: 3, soruSayisi: 15, arsivlendi: 1 },
+  ])
 })
 
 test('exams that were picked in the archive are in sight when others are to be picked', async () => {

@@ -1,12 +1,23 @@
 import { Iptal } from '../../common/hatalar'
 import { eminMisiniz, onayIste } from '../../common/onayDialog'
+import type { Degisen } from '../../db/dbTablo'
 import { optikFormlar } from '../../db/kayitlar'
-import { formuGuncelle } from '../../exam/notlar'
+import { formuDegistir } from '../../exam/notlar'
 import { yazi } from '../../i18n/metinler'
 import type { OptikForm } from '../../model/tablolar'
 import { optikFormlariYukle } from '../builtIn/standartVeriler'
 import { formKusurlari } from '../formKusurlari'
 import { kusurMetni } from '../kusurMetni'
+
+/** What is printed, and checked as a whole. */
+export const yerlesimAlanlari = [
+  'sinavType',
+  'denemeType',
+  'kagitType',
+  'yonType',
+  'alanlar',
+  'bilgilendirmeAlanlari',
+] as const satisfies readonly (keyof OptikForm)[]
 
 /** What all editors of forms do alike before and while they store one. */
 export const formDeposu = {
@@ -17,12 +28,12 @@ export const formDeposu = {
   adiylaBul: async (ad: string): Promise<OptikForm | undefined> =>
     (await optikFormlariYukle()).find(form => form.ad === ad),
   ekle: (form: OptikForm): Promise<OptikForm> => optikFormlar.ekle(form),
-  async guncelle(form: OptikForm): Promise<OptikForm | undefined> {
+  async degistir(id: number, degisen: Degisen<OptikForm>): Promise<OptikForm | undefined> {
     const degisir = await onayIste({
       mesaj: eminMisiniz(yazi('optikFormuDegistiriyorsunuz')),
       onayMetni: yazi('evet'),
     })
     if (!degisir) throw new Iptal()
-    return formuGuncelle(form)
+    return formuDegistir(id, degisen)
   },
 }

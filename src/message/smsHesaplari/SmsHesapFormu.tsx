@@ -46,21 +46,18 @@ const SayfaBaglantisi = () => (
   </Button>
 )
 
-const kaydet =
-  (yaz: (hesap: SmsHesap) => Promise<SmsHesap | undefined>) =>
-  async ({ id, degisimZamani, ad, ...bilgi }: SmsHesapGirisi) =>
-    yaz({
-      id,
-      degisimZamani,
-      ad,
-      saglayici: GUVEN_SMS,
-      bilgi: await bilgiyiSifrele({ ...BOS_BILGI, ...bilgi }),
-    })
+const BILGI_ALANLARI = Object.keys(BOS_BILGI) as (keyof SmsHesapBilgi)[]
+
+/** With what is stored of the account's details, which is one text that only this phone can read. */
+async function bilgisiyle<H extends Partial<SmsHesapGirisi>>(hesap: H) {
+  const degisti = BILGI_ALANLARI.some(alan => alan in hesap)
+  return degisti ? { ...hesap, bilgi: await bilgiyiSifrele({ ...BOS_BILGI, ...hesap }) } : hesap
+}
 
 export default kayitFormu<SmsHesapGirisi>(() => ({
   oge: 'guvenSmsHesap',
   yukle: async hesap => (hesap.bilgi && (await bilgiyiCoz(hesap))) || BOS_BILGI,
-  yeni: () => ({ ...yeniKayit(smsHesapTablosu), ...BOS_BILGI }),
+  yeni: () => ({ ...yeniKayit(smsHesapTablosu, { saglayici: GUVEN_SMS }), ...BOS_BILGI }),
   ad: ({ ad }) => ad,
   alanlar: [
     <GonderimUyarisi key="eksik" />,
@@ -76,8 +73,9 @@ export default kayitFormu<SmsHesapGirisi>(() => ({
     bilgiAlani('kno', 'Kullanıcı No'),
   ],
   adiylaBul: ad => smsHesaplari.bul({ ad }),
+  birlikte: [BILGI_ALANLARI],
   depo: {
-    ekle: kaydet(hesap => smsHesaplari.ekle(hesap)),
-    guncelle: kaydet(hesap => smsHesaplari.guncelle(hesap)),
+    ekle: async hesap => smsHesaplari.ekle(await bilgisiyle(hesap)),
+    degistir: async (id, degisen) => smsHesaplari.degistir(id, await bilgisiyle(degisen)),
   },
 }))

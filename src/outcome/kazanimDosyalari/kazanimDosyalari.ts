@@ -93,7 +93,8 @@ export async function kazanimlariPlanla(
 export async function kazanimPlaniniEkle(plan: KazanimPlani, toplu: Toplu): Promise<void> {
   if (plan.yeniGruplar.length > 0) await db.kazanimGruplari.ekleListe(plan.yeniGruplar, toplu)
   if (plan.eklenecek.length > 0) await db.kazanimlar.ekleListe(plan.eklenecek, toplu)
-  if (plan.guncellenecek.length > 0) await db.kazanimlar.guncelleListe(plan.guncellenecek, toplu)
+  for (const { id, kazanimGrupId } of plan.guncellenecek)
+    await db.kazanimlar.degistir(id, { kazanimGrupId }, toplu)
 }
 
 /** Takes the outcomes of spreadsheets. Until the last question nothing is stored. */

@@ -19,7 +19,7 @@ export async function soruyaBagla(
 ): Promise<void> {
   const [bag, ...fazlalar] = sorununBaglari(baglar, { dersId, soruNo })
   if (fazlalar.length > 0) await db.soruKazanimlari.silListe(fazlalar, toplu)
-  if (bag) await db.soruKazanimlari.guncelle({ ...bag, kazanimId }, toplu)
+  if (bag) await db.soruKazanimlari.degistir(bag.id, { kazanimId }, toplu)
   else {
     const yeni = yeniKayit(soruKazanimTablosu, { sinavId, dersId, soruNo, kazanimId })
     await db.soruKazanimlari.ekle(yeni, toplu)

@@ -66,7 +66,7 @@ test('each picture stands in its section, and what is stored from there counts a
   const c = new ResimOkumaSonucController({ servis, okumalar })
   const kapat = c.baslat()
   const [cift] = okumalar.cokluSecenekIsaretlenen
-  const sonuc = await servis.kagidiKaydet({ kagit: cift!, kaynak: 'eklemeEkrani' })
+  const sonuc = await servis.kagidiKaydet({ kagit: cift!, kaynak: 'elle' })
   if (sonuc.karar !== 'kaydedildi') throw new Error(sonuc.karar)
   c.eklendi('cokluSecenekIsaretlenen', new Map([[cift!, sonuc.kagit]]))
   expect(c.okumalar.cokluSecenekIsaretlenen).toEqual([])

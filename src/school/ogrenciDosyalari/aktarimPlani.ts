@@ -1,5 +1,7 @@
 import { ayniEpostaMi, epostaAnahtari, gecerliEpostaMi } from '../../common/dogrulama'
 import { grupla } from '../../common/grupla'
+import { kayitFarki } from '../../common/kayitFarki'
+import type { Degisen } from '../../db/dbTablo'
 import type { Bulgu } from '../../document/tablo'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
@@ -101,7 +103,10 @@ export function epostaHatasiBul(
 /** What is stored, in one go. */
 export interface AktarimPlani {
   readonly eklenecek: readonly Ogrenci[]
-  readonly guncellenecek: readonly Ogrenci[]
+  readonly guncellenecek: readonly {
+    readonly id: number
+    readonly degisen: Degisen<Ogrenci>
+  }[]
   readonly silinecek: readonly Ogrenci[]
 }
 
@@ -155,7 +160,9 @@ export function aktarimPlaniYap(
   return {
     plan: {
       eklenecek: degisenler.flatMap(({ kayitli, ogrenci }) => (kayitli ? [] : ogrenci)),
-      guncellenecek: degisenler.flatMap(({ kayitli, ogrenci }) => (kayitli ? ogrenci : [])),
+      guncellenecek: degisenler.flatMap(({ kayitli, ogrenci }) =>
+        kayitli ? { id: kayitli.id, degisen: kayitFarki(kayitli, ogrenci) } : [],
+      ),
       silinecek,
     },
     bulgular: sonuclar.flatMap(ayniNumarali),

@@ -40,7 +40,7 @@ export async function planiEkle(
   toplu: Toplu,
 ): Promise<void> {
   if (silinecek.length > 0) await db.ogrenciler.silListe(silinecek, toplu)
-  if (guncellenecek.length > 0) await db.ogrenciler.guncelleListe(guncellenecek, toplu)
+  for (const { id, degisen } of guncellenecek) await db.ogrenciler.degistir(id, degisen, toplu)
   if (eklenecek.length > 0) await db.ogrenciler.ekleListe(eklenecek, toplu)
 }
 

@@ -161,12 +161,14 @@ test('a list in capitals finds its students, and an empty cell keeps phone, numb
   expect([eklenecek, eksikler]).toEqual([[], []])
   expect(guncellenecek).toEqual([
     {
-      ...isil,
-      adSoyad: 'IŞIL  İNCE',
-      sinif: '10-A',
-      email: '',
-      hesapId: 0,
-      puanlar: [{ ...puanlar[0], tytFenNet: 8.5 }],
+      id: isil.id,
+      degisen: {
+        adSoyad: 'IŞIL  İNCE',
+        sinif: '10-A',
+        email: '',
+        hesapId: 0,
+        puanlar: [{ ...puanlar[0], tytFenNet: 8.5 }],
+      },
     },
   ])
 })
@@ -203,9 +205,9 @@ test('students who were stored without a number get that of the file, and an acc
     ],
   )
   expect([eklenecek, eksikler]).toEqual([[], []])
-  expect(guncellenecek).toMatchObject([
-    { id: ali.id, numara: 7, hesapId: 5 },
-    { id: ece.id, numara: 8, hesapId: 0 },
+  expect(guncellenecek).toEqual([
+    { id: ali.id, degisen: { numara: 7, email: 'Ali@okul.com' } },
+    { id: ece.id, degisen: { numara: 8, email: 'baskasi@okul.com', hesapId: 0 } },
   ])
 })
 

@@ -16,7 +16,7 @@ import { OgrenciHesapController } from '../ogrenciHesap/OgrenciHesapController'
 import { siniflariBul } from '../sinifAdlari'
 import type { KirpiciArgumani } from './Kirpici'
 import { ogrenciFormTanimi } from './ogrenciFormTanimi'
-import { bosNumaraBul, type OgrenciGirisi, puanlariAl } from './ogrenciGirisi'
+import { bosNumaraBul, type OgrenciGirisi, puanlariAl, yazilanPuanlar } from './ogrenciGirisi'
 import { ayniNumaraOnayi, emailTekrariniGoster } from './ogrenciTekrarlari'
 
 const RESIM_GENISLIGI = 120
@@ -97,21 +97,27 @@ export class OgrenciEditController {
     throw new Iptal()
   }
 
-  ogrenciEkle(giris: OgrenciGirisi): Promise<Ogrenci | undefined> {
-    return this.#kaydet('ekle', giris)
+  async ogrenciEkle(giris: OgrenciGirisi): Promise<Ogrenci | undefined> {
+    await this.kayitKontrolEt(giris)
+    return db.ogrenciler.ekle({
+      ...giris,
+      ...this.#hesabi(giris),
+      ...(await this.#puanlari(giris)),
+    })
   }
-  ogrenciGuncelle(giris: OgrenciGirisi): Promise<Ogrenci | undefined> {
-    return this.#kaydet('guncelle', giris)
+  async ogrenciDegistir(id: number, degisen: Partial<OgrenciGirisi>): Promise<Ogrenci | undefined> {
+    await this.kayitKontrolEt(this.form.kirpilmisKayit)
+    const puanlar = await this.#puanlari(degisen, id)
+    return db.ogrenciler.degistir(id, { ...degisen, ...this.#hesabi(degisen), ...puanlar })
   }
-  async #kaydet(islem: 'ekle' | 'guncelle', yazilan: OgrenciGirisi) {
-    await this.kayitKontrolEt(yazilan)
-    // An account belongs to its address: that of another one may be a stranger's.
-    const hesapId = ayniEpostaMi(yazilan.email, this.#hesapEpostasi) ? yazilan.hesapId : 0
-    const giris = { ...yazilan, hesapId }
-    if (!this.tytVerileriGoster) return db.ogrenciler[islem](giris)
-    const eski = await db.ogrenciPuanlari.ogrenciPuanGetir(giris.id)
-    const puan = { ...(eski ?? yeniKayit(ogrenciPuanTablosu)), ...puanlariAl(giris) }
-    return db.ogrenciler[islem]({ ...giris, puanlar: [puan] })
+  /** An account belongs to its address: that of another one may be a stranger's. */
+  #hesabi({ email }: Partial<Ogrenci>) {
+    return email === undefined || ayniEpostaMi(email, this.#hesapEpostasi) ? {} : { hesapId: 0 }
+  }
+  async #puanlari(giris: Partial<OgrenciGirisi>, id = 0) {
+    if (!this.tytVerileriGoster) return {}
+    const puan = await db.ogrenciPuanlari.ogrenciPuanGetir(id)
+    return { puanlar: [{ ...(puan ?? yeniKayit(ogrenciPuanTablosu)), ...yazilanPuanlar(giris) }] }
   }
 
   /** The address to which the student's account belongs. */

@@ -135,5 +135,6 @@ export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<Ogr
         )
       : []),
   ],
-  depo: { ekle: c.ogrenciEkle, guncelle: c.ogrenciGuncelle },
+  birlikte: [['email', 'hesapId']],
+  depo: { ekle: c.ogrenciEkle, degistir: c.ogrenciDegistir },
 })

@@ -19,6 +19,10 @@ export type OgrenciGirisi = Ogrenci & Partial<Puanlar>
 export const puanlariAl = (giris: Partial<Puanlar> = {}): Puanlar =>
   Object.fromEntries(puanAlanlari.map(([alan]) => [alan, giris[alan] ?? 0])) as Puanlar
 
+/** Those that are in it. */
+export const yazilanPuanlar = (giris: Partial<Puanlar>): Partial<Puanlar> =>
+  Object.fromEntries(puanAlanlari.flatMap(([alan]) => (alan in giris ? [[alan, giris[alan]]] : [])))
+
 export const numaraDogrula = ilkHata(bosBirakilamazDogrula, enFazla(11))
 export const puanDogrula: Dogrulama = metin =>
   metin?.trim() && Number.isFinite(Number(metin)) ? undefined : yazi('sayisalDegerGiriniz')

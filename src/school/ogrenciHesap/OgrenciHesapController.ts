@@ -1,9 +1,11 @@
 import { olumluMesajGoster } from '../../common/bildirimler'
-import { epostaAnahtari, gecerliEpostaMi } from '../../common/dogrulama'
+import { ayniEpostaMi, epostaAnahtari, gecerliEpostaMi } from '../../common/dogrulama'
 import { grupla } from '../../common/grupla'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { eminMisiniz, onayDialogGoster, onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { Toplu } from '../../db/dbTablo'
+import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { uygulamaYereli } from '../../i18n/yerel'
 import type { Ogrenci } from '../../model/tablolar'
@@ -44,6 +46,23 @@ const hesabiGoster =
 
 const uyar = (metin: () => string) => () => {
   throw new Uyari(metin())
+}
+
+/**
+ * Stores these accounts; answers the students. Who has got another address meanwhile is left out: the account belongs
+ * to the one that was asked about.
+ */
+export async function hesaplariKaydet(ogrenciler: readonly Ogrenci[]): Promise<Ogrenci[]> {
+  const idler = ogrenciler.map(({ id }) => id)
+  const epostalar = new Map(
+    (await db.ogrenciler.sorgula({ id: idler })).map(({ id, email }) => [id, email]),
+  )
+  const toplu = new Toplu()
+  for (const { id, email, hesapId } of ogrenciler)
+    if (ayniEpostaMi(epostalar.get(id) ?? '', email))
+      await db.ogrenciler.degistir(id, { hesapId }, toplu)
+  await toplu.uygula()
+  return db.ogrenciler.sorgula({ id: idler })
 }
 
 /** Accounts of these students in the app in which they take exams. `sakla` takes those whose account is known now. */

@@ -14,7 +14,7 @@ import { hesapOlustur } from '../../service/hesap/hesapIslemleri'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { OgrenciEditController } from '../ogrenciForm/OgrenciEditController'
 import { hesapCevabiniOku } from './hesapSonuclari'
-import { OgrenciHesapController } from './OgrenciHesapController'
+import { hesaplariKaydet, OgrenciHesapController } from './OgrenciHesapController'
 
 const servis = await sahteServisBaslat()
 afterAll(servis.kapat)
@@ -41,7 +41,7 @@ const ekle = (...epostalar: readonly string[]) =>
 const hesaplari = (ogrenciler: readonly Ogrenci[]) =>
   new OgrenciHesapController(
     ogrenciler,
-    async degisenler => void (await db.ogrenciler.guncelleListe(degisenler)),
+    async degisenler => void (await hesaplariKaydet(degisenler)),
   )
 /** Waits for a window or screen. */
 async function acilan() {

@@ -18,7 +18,7 @@ import {
   bosExcelSablonuOlustur,
   ogrencileriExceleAktar,
 } from '../ogrenciDosyalari/ogrenciDosyasiYaz'
-import { OgrenciHesapController } from '../ogrenciHesap/OgrenciHesapController'
+import { hesaplariKaydet, OgrenciHesapController } from '../ogrenciHesap/OgrenciHesapController'
 import { sinifAdlariniGuncelle, sinifAdlariniKontrolEt, siniflariBul } from '../sinifAdlari'
 import { secimTelefonlari, smsAlicisiSor } from '../smsAlicisi'
 import { topluSmsUygulamasiAc } from '../telefon'
@@ -189,7 +189,7 @@ export class OgrenciListesiController {
   get hesaplar(): OgrenciHesapController {
     const { liste } = this
     return new OgrenciHesapController(liste.seciliKayitlar, async ogrenciler =>
-      liste.animasyonluListeyeEkle(await db.ogrenciler.guncelleListe(ogrenciler)),
+      liste.animasyonluListeyeEkle(await hesaplariKaydet(ogrenciler)),
     )
   }
 

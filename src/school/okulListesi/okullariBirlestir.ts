@@ -14,6 +14,6 @@ export async function okullariBirlestir(
     digerleri.map(okul => ({ ...okul, ogrenciler: [] })),
     toplu,
   )
-  await okullar.guncelle({ ...kalan, ad }, toplu)
+  await okullar.degistir(kalan.id, { ad }, toplu)
   await toplu.uygula()
 }

@@ -29,7 +29,7 @@ import {
   sinavTuruSecenekleri,
   yonSecenekleri,
 } from '../alanSecenekleri'
-import { formDeposu } from '../formDeposu'
+import { formDeposu, yerlesimAlanlari } from '../formDeposu'
 import { ogeyiCikar, ogeyiYaz } from '../yerlesim'
 import { FormAlanlari } from './FormAlanlari'
 
@@ -175,6 +175,7 @@ export class OptikFormEditController {
       tamamla,
       denetle: formDeposu.denetle,
       adiylaBul: formDeposu.adiylaBul,
+      birlikte: [yerlesimAlanlari],
       depo: formDeposu,
     }
   }

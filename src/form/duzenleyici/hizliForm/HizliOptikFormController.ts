@@ -18,7 +18,7 @@ import { yeniKayit } from '../../../model/tablo'
 import { type OptikForm, optikFormTablosu } from '../../../model/tablolar'
 import { alanTurleri } from '../../alanOlculeri'
 import { desenleriYukle, uygunDesenler } from '../alanSecenekleri'
-import { formDeposu } from '../formDeposu'
+import { formDeposu, yerlesimAlanlari } from '../formDeposu'
 import { hizliFormMesaji } from './hizliFormAc'
 import {
   type HizliFormIstegi,
@@ -143,12 +143,10 @@ export class HizliOptikFormController {
           ? yazi('itemAlanaSigmiyor', hizliFormaSigmayan(istegi(form)))
           : formDeposu.denetle(form),
       adiylaBul: formDeposu.adiylaBul,
+      birlikte: [yerlesimAlanlari],
       depo: {
         ekle: async form => ({ ...form, ...(await formDeposu.ekle(form)) }),
-        async guncelle(form) {
-          const guncellenen = await formDeposu.guncelle(form)
-          return guncellenen && { ...form, ...guncellenen }
-        },
+        degistir: formDeposu.degistir,
       },
     }
   }
