@@ -19,8 +19,13 @@ function harfFarki(metin: string, uzun: string, kesik = false): number {
   let satir = Array.from({ length: uzun.length + 1 }, (_, i) => i)
   for (const [i, harf] of [...metin].entries()) {
     const yeni = [i + 1]
-    for (let j = 0; j < uzun.length; j++)
-      yeni.push(Math.min(yeni[j]! + 1, satir[j + 1]! + 1, satir[j]! + (uzun[j] === harf ? 0 : 1)))
+    let enAz = i + 1
+    for (let j = 0; j < uzun.length; j++) {
+      const fark = Math.min(yeni[j]! + 1, satir[j + 1]! + 1, satir[j]! + (uzun[j] === harf ? 0 : 1))
+      yeni.push(fark)
+      enAz = Math.min(enAz, fark)
+    }
+    if (enAz > EN_COK_YANLIS) return enAz
     satir = yeni
   }
   return kesik ? Math.min(...satir) : satir.at(-1)!
@@ -42,6 +47,18 @@ function kelimeFarki(kisa: readonly string[], uzun: readonly string[], kesik: bo
   return toplam
 }
 
+/** Its letters as bits. Two of another alphabet may share one. */
+const harfleri = (metin: string) => {
+  let harfler = 0
+  for (let i = 0; i < metin.length; i++) harfler |= 1 << metin.charCodeAt(i)
+  return harfler
+}
+const cokEksikMi = (bitler: number) => {
+  let kalan = bitler
+  for (let i = 0; i < EN_COK_YANLIS; i++) kalan &= kalan - 1
+  return kalan !== 0
+}
+
 /**
  * Whether a name as a form or a person writes it is a student's: without Turkish letters, cut short by too few boxes,
  * without a second first name, with the surname first or with a letter or two read wrong. Nothing when it is another's.
@@ -54,10 +71,14 @@ export function adUyumu(
   if (!yazilan || !tam) return undefined
   if (yazilan === tam) return 'ayni'
   if (yazilan.length < ANLAMLI_UZUNLUK) return tam.startsWith(yazilan) ? 'eksik' : undefined
-  const kelimelerde =
-    kagitta.length > kayitta.length
-      ? kelimeFarki(kayitta, kagitta, false)
-      : kelimeFarki(kagitta, kayitta, true)
+  // Each wrong letter adds one at most: most of a school's names needn't be compared further.
+  const [yazilanda, tamda] = [harfleri(yazilan), harfleri(tam)]
+  const fazlaKelime = kagitta.length > kayitta.length
+  if (cokEksikMi(yazilanda & ~tamda) && (!fazlaKelime || cokEksikMi(tamda & ~yazilanda)))
+    return undefined
+  const kelimelerde = fazlaKelime
+    ? kelimeFarki(kayitta, kagitta, false)
+    : kelimeFarki(kagitta, kayitta, true)
   // A mark that wasn't seen leaves a blank within a word, and some write two names as one.
   const butununde = harfFarki(yazilan, tam, true)
   const sinir = yazilan.length < 10 ? 1 : EN_COK_YANLIS

@@ -17,6 +17,7 @@ const okul = [
   ogrenci(9, 53, 'Ela Işık'),
   ogrenci(10, 54, 'Efe Tan'),
   ogrenci(11, 54, 'Efe Tan'),
+  ogrenci(12, 0, 'Umut'),
 ]
 
 /** Number, name and class on the paper; its student, or those who may be, on a stored paper and one that is just read. */
@@ -44,6 +45,7 @@ test.each<[string, [string, string, string?], number | number[], (number | numbe
   ['the number can’t be read, the name can', ['1?', 'CAGRI SEN'], 1, []],
   ['neither can be read', ['', ''], []],
   ['a first name alone tells nobody', ['', 'CAGRI'], []],
+  ['a first name is all that his record has', ['', 'UMUT'], 12, []],
   ['he has a new number', ['13', 'CAGRI SEN', '9A'], 1, []],
   ['a namesake of another class', ['13', 'CAGRI SEN', '12-C'], [1], []],
   ['a child of another school', ['99', 'NAZLI ERDEM'], []],

@@ -35,6 +35,19 @@ export function sahipBulucu(
   const numaralilar = grupla(ogrenciler, ({ numara }) => numara)
   const adlar = new Map(ogrenciler.map(ogrenci => [ogrenci, adKelimeleri(ogrenci.adSoyad)]))
   const adlilar = grupla(ogrenciler, ogrenci => adlar.get(ogrenci)!.join(''))
+  const uyumlular = (adaylar: readonly Ogrenci[], kelimeler: readonly string[]): readonly Aday[] =>
+    adaylar
+      .map(ogrenci => ({ ogrenci, uyum: adUyumu(kelimeler, adlar.get(ogrenci)!) }))
+      .filter(({ uyum }) => uyum)
+  const adaGore = new Map<string, readonly Ogrenci[]>()
+  /** Who has left stands on papers of many exams: each name is compared with the whole school once. */
+  function adindakileriBul(kelimeler: readonly string[]): readonly Ogrenci[] {
+    const ad = kelimeler.join(' ')
+    const bulunanlar =
+      adaGore.get(ad) ?? uyumlular(ogrenciler, kelimeler).map(({ ogrenci }) => ogrenci)
+    adaGore.set(ad, bulunanlar)
+    return bulunanlar
+  }
 
   const kesin = (ogrenci: Ogrenci): KagitSahibi => ({ ogrenci, adaylar: [ogrenci] })
   const supheli = (adaylar: readonly Ogrenci[]): KagitSahibi => ({ adaylar })
@@ -49,8 +62,11 @@ export function sahipBulucu(
 
   /** Nobody has its number, or it has none. */
   function adindan(kagit: KagittakiKisi, kelimeler: readonly string[], numarasiz: boolean) {
-    const adaslar = kelimeler.length > 1 ? (adlilar.get(kelimeler.join('')) ?? []) : []
+    const adaslar = kelimeler.length > 0 ? (adlilar.get(kelimeler.join('')) ?? []) : []
     if (adaslar.length === 0) return supheli([])
+    // A first name may be that of all who have it.
+    if (kelimeler.length === 1 && adindakileriBul(kelimeler).length > adaslar.length)
+      return supheli([])
     const sahip = adaslardan(adaslar, kagit)
     // Another number may be that of a namesake.
     const siniftaMi = sahip.ogrenci && sinifi(sahip.ogrenci) === sinifi(kagit)
@@ -67,11 +83,7 @@ export function sahipBulucu(
     const [tek, ...digerleri] = numaradakiler
     if (kelimeler.length === 0) return digerleri.length === 0 ? kesin(tek!) : supheli(numaradakiler)
 
-    const uyumlular = (adaylar: readonly Ogrenci[]): readonly Aday[] =>
-      adaylar
-        .map(ogrenci => ({ ogrenci, uyum: adUyumu(kelimeler, adlar.get(ogrenci)!) }))
-        .filter(({ uyum }) => uyum)
-    const uyanlar = uyumlular(numaradakiler)
+    const uyanlar = uyumlular(numaradakiler, kelimeler)
     const adaslar = uyanlar.flatMap(({ ogrenci, uyum }) => (uyum === 'ayni' ? ogrenci : []))
     if (adaslar.length > 0) return adaslardan(adaslar, kagit)
 
@@ -82,7 +94,7 @@ export function sahipBulucu(
     if (uyan) return supheli([...new Set([...numaradakiler, ...baskalari])])
 
     // The name is none of theirs.
-    const adindakiler = uyumlular(ogrenciler).map(({ ogrenci }) => ogrenci)
+    const adindakiler = adindakileriBul(kelimeler)
     const adaBakilmaz = okunurken || kelimeler.length === 1
     return adindakiler.length === 0 && digerleri.length === 0 && adaBakilmaz
       ? kesin(tek!)

@@ -1,48 +1,79 @@
-import { grupla } from '../common/grupla'
 import * as db from '../db/kayitlar'
-import { katla } from '../i18n/harfler'
-import type { Kagit, Ogrenci, Sinav } from '../model/tablolar'
+import { yeniKayit } from '../model/tablo'
+import { type Kagit, type Ogrenci, ogrenciTablosu, type Sinav } from '../model/tablolar'
+import { adKelimeleri, adUyumu } from './adUyumu'
 import { numaraOku } from './kagitNumarasi'
-import { sinavOgrencisiBul } from './sinavOgrencisiBul'
-
-type Sahipli = Pick<Kagit, 'numara' | 'adSoyad' | 'sinif'>
-
-/**
- * Whose paper it is, over several exams: a number belongs to one student of a school only. Those without a readable
- * number go by name and class, and a paper without any of them is nobody else's.
- */
-export function kagitSahibi(okulId: number, { numara, adSoyad, sinif }: Sahipli, id = 0): string {
-  const no = numaraOku(numara)
-  if (no !== undefined) return `${okulId} ${no}`
-  return adSoyad.trim() ? `${okulId} ${sinif} ${adSoyad.trim()}` : `${okulId} kagit ${id}`
-}
-
-export const ogrenciAnahtari = ({ okulId, numara, adSoyad, sinif }: Ogrenci): string =>
-  kagitSahibi(okulId, { numara: `${numara}`, adSoyad, sinif })
-
-/** The papers of an exam by their students. Without a number that is known, name and class tell whose it is. */
+import { sahipBulucu } from './kagitSahibi'
+/** The papers of an exam by their students: those that are theirs for certain. */
 export function ogrenciKagitlari<K extends Kagit>(
   kagitlar: readonly K[],
   ogrenciler: readonly Ogrenci[],
 ): ReadonlyMap<Ogrenci, K> {
-  const adi = ({ adSoyad, sinif }: Pick<Kagit, 'adSoyad' | 'sinif'>) => katla(`${adSoyad} ${sinif}`)
-  const adlilar = new Map(ogrenciler.map(ogrenci => [adi(ogrenci), ogrenci]))
-  const numaralilar = grupla(ogrenciler, ({ numara }) => numara)
+  const bul = sahipBulucu(ogrenciler)
   return new Map(
     kagitlar.flatMap(kagit => {
-      const adaylar = numaralilar.get(numaraOku(kagit.numara) ?? 0) ?? []
-      const ogrenci = sinavOgrencisiBul(adaylar, kagit) ?? adlilar.get(adi(kagit))
+      const { ogrenci } = bul(kagit)
       return ogrenci ? [[ogrenci, kagit]] : []
     }),
   )
 }
 
-/** The exams of a student's school in which he has a paper. */
-export async function ogrencininSinavlariniGetir(
-  numara: number,
-  okulId: number,
-): Promise<readonly Sinav[]> {
-  const kagitlar = numara > 0 ? await db.kagitlar.sorgula({ numara }) : []
-  const id = [...new Set(kagitlar.map(({ sinavId }) => sinavId))]
-  return id.length > 0 ? db.sinavlar.sorgula({ id, okulId }) : []
+/**
+ * Which child each paper of a school's exams is of, by the ids of the papers. One that is no student's for certain goes by what stands on it: its
+ * child has no record, and an id below 0. Where it may be one student's here and another's there, it stays alone.
+ */
+export function kagitlarinCocuklari(
+  kagitlar: readonly Kagit[],
+  ogrenciler: readonly Ogrenci[],
+): ReadonlyMap<number, Ogrenci> {
+  const bul = sahipBulucu(ogrenciler)
+  const kayitsizlar = new Map<number | string, Ogrenci[]>()
+
+  function cocugu(kagit: Kagit): Ogrenci {
+    const { ogrenci, adaylar } = bul(kagit)
+    if (ogrenci) return ogrenci
+    const kelimeler = adKelimeleri(kagit.adSoyad)
+    const numara = numaraOku(kagit.numara)
+    const uyarMi = ({ adSoyad }: Ogrenci) =>
+      kelimeler.length === 0 || adUyumu(kelimeler, adKelimeleri(adSoyad)) !== undefined
+    const { id, adSoyad, sinif } = kagit
+    const kendisi = yeniKayit(ogrenciTablosu, { id: -id, numara: numara ?? 0, adSoyad, sinif })
+    if (adaylar.some(aday => aday.numara === numara && uyarMi(aday))) return kendisi
+
+    // Where the students are known, a first name alone is nobody's.
+    if (numara === undefined && kelimeler.length < (ogrenciler.length > 0 ? 2 : 1)) return kendisi
+    const anahtar = numara ?? [...kelimeler, sinif].join(' ')
+    const oncekiler = kayitsizlar.get(anahtar) ?? []
+    const uyanlar = oncekiler.filter(uyarMi)
+    if (uyanlar.length === 0) kayitsizlar.set(anahtar, [...oncekiler, kendisi])
+    return uyanlar.length === 1 ? uyanlar[0]! : kendisi
+  }
+
+  // The fullest names first: what is cut short may be the beginning of several.
+  const siralilar = kagitlar.toSorted((a, b) => b.adSoyad.length - a.adSoyad.length)
+  return new Map(siralilar.map(kagit => [kagit.id, cocugu(kagit)]))
+}
+
+/** Tells the papers of one student from those of all others at his school. */
+export function ogrencininMi(
+  ogrenci: Ogrenci,
+  ogrenciler: readonly Ogrenci[],
+): (kagit: Kagit) => boolean {
+  const bul = sahipBulucu(ogrenciler)
+  // A child that was stored twice has the papers of both records.
+  const kayit = bul({ ...ogrenci, numara: `${ogrenci.numara}` }).ogrenci ?? ogrenci
+  return kagit => bul(kagit).ogrenci?.id === kayit.id
+}
+
+/** A student's papers in these exams, without their results. */
+export async function ogrencininKagitlari(
+  ogrenci: Ogrenci,
+  sinavlar: readonly Sinav[],
+): Promise<readonly Kagit[]> {
+  const sinavId = sinavlar.filter(({ okulId }) => okulId === ogrenci.okulId).map(({ id }) => id)
+  const [kagitlar, ogrenciler] = await Promise.all([
+    db.kagitlar.sorgula({ sinavId }),
+    db.ogrenciler.okulOgrencileriGetir(ogrenci.okulId),
+  ])
+  return kagitlar.filter(ogrencininMi(ogrenci, ogrenciler))
 }

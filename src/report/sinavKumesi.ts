@@ -1,14 +1,16 @@
-import { kagitSahibi } from '../exam/ogrenciKagitlari'
+import { grupla } from '../common/grupla'
+import { numaraOku } from '../exam/kagitNumarasi'
+import { kagitlarinCocuklari, ogrencininMi } from '../exam/ogrenciKagitlari'
 import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
-import type { Kazanim, SoruKazanim } from '../model/tablolar'
+import type { Kazanim, Ogrenci, SoruKazanim } from '../model/tablolar'
 import { adlariylaDersler, anahtarinDersleriyle, dersSonuclari } from './raporVerisi'
 import { dersleriAyir } from './tables/ayriAdlar'
 import { type Sayilar, type Sonuc, sonucTopla } from './tables/toplamlar'
 
-/** A paper, and which student it is of: over several exams a number alone doesn't tell. */
+/** A paper, and which child it is of: over several exams neither number nor name alone tells. */
 export interface KumeKagidi extends SonucluKagit {
-  readonly sahip: string
+  readonly sahip: number
   /** Its results by lesson, and together. */
   readonly dersler: ReadonlyMap<number, Sayilar>
   readonly sonuc: Sonuc
@@ -35,19 +37,38 @@ export interface SinavKumesi {
 interface KumeKaynagi {
   readonly formSetleri: readonly SinavFormSeti[]
   readonly kagitlar: ReadonlyMap<number, readonly SonucluKagit[]>
+  /** Those of all the exams' schools. */
+  readonly ogrenciler: readonly Ogrenci[]
   readonly soruKazanimlari?: ReadonlyMap<number, readonly SoruKazanim[]>
   readonly kazanimlar?: readonly Kazanim[]
   /** Whose papers alone count: the later one where there are two. An exam without any is left out. */
-  readonly ogrenci?: string
+  readonly ogrenci?: Ogrenci | undefined
 }
+
+/** A paper from which name or number couldn't be read bears those of its student. */
+const adlandir = (kagit: SonucluKagit, cocuk: Ogrenci) => ({
+  ...kagit,
+  sahip: cocuk.id,
+  adSoyad: kagit.adSoyad.trim() ? kagit.adSoyad : cocuk.adSoyad,
+  numara: numaraOku(kagit.numara) || !cocuk.numara ? kagit.numara : `${cocuk.numara}`,
+})
 
 export function sinavKumesiOlustur({
   formSetleri,
   kagitlar,
+  ogrenciler,
   soruKazanimlari,
   kazanimlar = [],
   ogrenci,
 }: KumeKaynagi): SinavKumesi {
+  const okulunkiler = grupla(ogrenciler, ({ okulId }) => okulId)
+  const cocuklar = new Map(
+    [...grupla(formSetleri, ({ sinav }) => sinav.okulId)].flatMap(([okulId, okulunSinavlari]) => {
+      const okulunKagitlari = okulunSinavlari.flatMap(({ sinav }) => kagitlar.get(sinav.id) ?? [])
+      return [...kagitlarinCocuklari(okulunKagitlari, okulunkiler.get(okulId) ?? [])]
+    }),
+  )
+  const onunMu = ogrenci && ogrencininMi(ogrenci, okulunkiler.get(ogrenci.okulId) ?? [])
   const adlar = new Map<number, string>()
   const sinavlar = formSetleri
     .toSorted((a, b) => a.sinav.tarihOlusturulma - b.sinav.tarihOlusturulma)
@@ -57,17 +78,16 @@ export function sinavKumesiOlustur({
         (kagit): KumeKagidi => {
           const dersler = dersSonuclari(kagit)
           return {
-            ...kagit,
-            sahip: kagitSahibi(okulId, kagit, kagit.id),
+            ...adlandir(kagit, cocuklar.get(kagit.id)!),
             dersler,
             sonuc: sonucTopla([...dersler.values()], 0, 1),
           }
         },
       )
+      const onunkiler = onunMu && okulId === ogrenci.okulId ? tumu.filter(onunMu).slice(-1) : []
       return {
         formSeti,
-        kagitlar:
-          ogrenci === undefined ? tumu : tumu.filter(({ sahip }) => sahip === ogrenci).slice(-1),
+        kagitlar: onunMu ? onunkiler : tumu,
         soruKazanimlari: soruKazanimlari?.get(id) ?? [],
       }
     })

@@ -1,6 +1,6 @@
 import { grupla } from '../common/grupla'
 import * as db from '../db/kayitlar'
-import { ogrenciAnahtari } from '../exam/ogrenciKagitlari'
+import { ogrencininKagitlari } from '../exam/ogrenciKagitlari'
 import { formSetiOlustur, type SinavFormSeti } from '../exam/sinavFormSeti'
 import { dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
 import { yeniKayit } from '../model/tablo'
@@ -14,15 +14,20 @@ export async function sinavKumesiYukle(
 ): Promise<SinavKumesi> {
   const sinavId = secilenler.map(({ id }) => id)
   const formIdleri = [...new Set(secilenler.map(({ optikFormId }) => optikFormId))]
-  const kosul = ogrenci && ogrenci.numara > 0 ? { sinavId, numara: ogrenci.numara } : { sinavId }
-  const [kagitlar, anahtar, formlar, dersler, soruKazanimlari, kazanimlar] = await Promise.all([
-    db.kagitlar.sorgula(kosul, { listeler: true }),
-    db.cevapAnahtarlari.sorgula({ sinavId }),
-    Promise.all(formIdleri.map(optikFormBulId)),
-    dersleriGetir(),
-    ogrenci ? db.soruKazanimlari.sorgula({ sinavId }) : [],
-    ogrenci ? db.kazanimlar.sorgula() : [],
-  ])
+  const okulId = [...new Set(secilenler.map(sinav => sinav.okulId))]
+  const kosul = ogrenci
+    ? { id: (await ogrencininKagitlari(ogrenci, secilenler)).map(({ id }) => id) }
+    : { sinavId }
+  const [kagitlar, ogrenciler, anahtar, formlar, dersler, soruKazanimlari, kazanimlar] =
+    await Promise.all([
+      db.kagitlar.sorgula(kosul, { listeler: true }),
+      db.ogrenciler.sorgula({ okulId }),
+      db.cevapAnahtarlari.sorgula({ sinavId }),
+      Promise.all(formIdleri.map(optikFormBulId)),
+      dersleriGetir(),
+      ogrenci ? db.soruKazanimlari.sorgula({ sinavId }) : [],
+      ogrenci ? db.kazanimlar.sorgula() : [],
+    ])
   const anahtarlar = grupla(anahtar, soru => soru.sinavId)
   const formSetleri = secilenler.map((sinav): SinavFormSeti => {
     const kayitlilar = anahtarlar.get(sinav.id) ?? []
@@ -35,8 +40,9 @@ export async function sinavKumesiYukle(
   return sinavKumesiOlustur({
     formSetleri,
     kagitlar: grupla(kagitlar, kagit => kagit.sinavId),
+    ogrenciler,
     soruKazanimlari: grupla(soruKazanimlari, kazanim => kazanim.sinavId),
     kazanimlar,
-    ogrenci: ogrenci && ogrenciAnahtari(ogrenci),
+    ogrenci,
   })
 }

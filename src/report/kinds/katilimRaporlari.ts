@@ -5,9 +5,9 @@ import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { kalintisiz } from '../../common/sayilar'
 import { tamPuan } from '../../exam/grading/cevapAnahtari'
 import { numaraMetinleriniKarsilastir } from '../../exam/kagitNumarasi'
+import { sahipBulucu } from '../../exam/kagitSahibi'
 import { kagitToplami } from '../../exam/kagitToplami'
 import { ogrenciKagitlari } from '../../exam/ogrenciKagitlari'
-import { sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
 import { yazi } from '../../i18n/metinler'
 import { ayarlar } from '../../store/ayar'
 import { basariliOgrenciAyarlari } from '../basariliOgrenciAyarlari'
@@ -34,11 +34,10 @@ function girmeyenler(
   { kagitlar, ogrenciler }: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
 ): readonly SinifListesi<GirmeyenKaydi>[] {
+  const bul = sahipBulucu(ogrenciler)
   const girenler = ogrenciKagitlari(kagitlar, ogrenciler)
   // Some schools have no classes; but where one couldn't be read, it isn't all students without one.
-  const siniflar = new Set(
-    kagitlar.map(kagit => kagit.sinif || sinavOgrencisiBul(ogrenciler, kagit)?.sinif),
-  )
+  const siniflar = new Set(kagitlar.map(kagit => kagit.sinif || bul(kagit).ogrenci?.sinif))
   const kayitlar = ogrenciler
     .filter(({ sinif }) => siniflar.has(sinif))
     .map((ogrenci): GirmeyenKaydi => {
@@ -51,8 +50,24 @@ function girmeyenler(
         puan: kagit && kagitToplami(kagit, 'puan'),
       }
     })
+  // Whose they are isn't certain: their scores stand beside those of the students.
+  const supheliler = kagitlar
+    .filter(kagit => {
+      const { ogrenci, adaylar } = bul(kagit)
+      return !ogrenci && adaylar.length > 0
+    })
+    .map(
+      (kagit): GirmeyenKaydi => ({
+        adSoyad: kagit.adSoyad,
+        numara: kagit.numara,
+        sinif: kagit.sinif,
+        puan: kagitToplami(kagit, 'puan'),
+      }),
+    )
   return sinifListeleri(
-    secenekler.tumOgrenciler ? kayitlar : kayitlar.filter(({ puan }) => puan === undefined),
+    secenekler.tumOgrenciler
+      ? [...kayitlar, ...supheliler]
+      : kayitlar.filter(({ puan }) => puan === undefined),
     secenekler,
     secenekler.siralama === '1' ? adaGore : numarayaGore,
   )

@@ -5,7 +5,12 @@ import { ornekSinav } from '../../../test/ornekRapor'
 import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
 import { yereliKaydet } from '../../i18n/yerel'
 import { yeniKayit } from '../../model/tablo'
-import { kazanimTablosu, soruKazanimTablosu } from '../../model/tablolar'
+import {
+  kazanimTablosu,
+  type Ogrenci,
+  ogrenciTablosu,
+  soruKazanimTablosu,
+} from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { grafikTurleri } from '../charts/grafikVerisi'
 import { grafikYaz } from '../charts/grafikYaz'
@@ -30,7 +35,11 @@ interface Deneme {
   readonly kagitlar: readonly Kagit[]
 }
 /** Exams in Mathematics, with questions of 5 points; four wrong answers cancel a right one. */
-function kume(denemeler: readonly Deneme[], ogrenci?: string): SinavKumesi {
+function kume(
+  denemeler: readonly Deneme[],
+  ogrenciler: readonly Ogrenci[] = [],
+  ogrenci?: Ogrenci,
+): SinavKumesi {
   const sinavlar = denemeler.map(({ gun, soru = 10, okul = 1, kagitlar }, i) => {
     const { formSeti, kagitlar: dolular } = ornekSinav(
       { Matematik: soru },
@@ -48,14 +57,20 @@ function kume(denemeler: readonly Deneme[], ogrenci?: string): SinavKumesi {
       ad: `Deneme ${i + 1}`,
       tarihOlusturulma: Date.UTC(2026, 9, gun, 12) / 1000,
     }
-    return { formSeti: { ...formSeti, sinav }, kagitlar: dolular }
+    return {
+      formSeti: { ...formSeti, sinav },
+      kagitlar: dolular.map(kagit => ({ ...kagit, id: 1000 * i + kagit.id })),
+    }
   })
   return sinavKumesiOlustur({
     formSetleri: sinavlar.map(({ formSeti }) => formSeti),
     kagitlar: new Map(sinavlar.map(({ formSeti, kagitlar }) => [formSeti.sinav.id, kagitlar])),
+    ogrenciler,
     ogrenci,
   })
 }
+const ogrenci = (id: number, numara: number, adSoyad: string, sinif = '9-A', okulId = 1) =>
+  yeniKayit(ogrenciTablosu, { id, numara, adSoyad, sinif, okulId })
 
 function rapor(anahtar: string, veri: SinavKumesi, degisen: Partial<RaporSecenekleri> = {}) {
   const tur = [...raporTurleri.sinavlar, ...raporTurleri.ogrenci].find(t => t.anahtar === anahtar)!
@@ -155,6 +170,40 @@ test('a student is known by school and number, or else by name and class', () =>
   ])
 })
 
+test('of two students with one number each has his own results, also of a paper without it', () => {
+  const ogrenciler = [ogrenci(1, 12, 'Ali Ak'), ogrenci(2, 12, 'Can Kara')]
+  const denemeler: Deneme[] = [
+    {
+      gun: 1,
+      kagitlar: [
+        ['ALI AK', '', '9-A', 1],
+        ['CAN KARA', '12', '9-A', 10],
+      ],
+    },
+    {
+      gun: 2,
+      kagitlar: [
+        ['Can Kara', '12', '9-A', 8],
+        ['Ali Ak', '12', '9-A', 3],
+        ['', '12', '9-A', 5],
+      ],
+    },
+  ]
+  const sinif = rapor('sinavlar_gelisim_sinif', kume(denemeler, ogrenciler), { siralama: '1' })
+  expect(yaz(sinif.tablolar[0]!.satirlar).slice(1)).toEqual([
+    ' | 9-A | 0.0 | 5.0 | 5.0',
+    'ALI AK | 9-A | 1.0 | 3.0 | 2.0',
+    'CAN KARA | 9-A | 10.0 | 8.0 | 9.0',
+  ])
+  for (const [i, netler] of [
+    ['1.0', '3.0'],
+    ['10.0', '8.0'],
+  ].entries()) {
+    const onun = rapor('ogrenci_ortalama_basit', kume(denemeler, ogrenciler, ogrenciler[i]))
+    expect(onun.tablolar[0]!.satirlar.slice(1).map(satir => satir.at(-2))).toEqual(netler)
+  }
+})
+
 test('every student has a table that can be found, also when all names are hidden', () => {
   const { tablolar } = rapor('sinavlar_ogrenci_basit', iki, { gizlemeTuru: 0 })
   const adlar = tablolar.map(({ basliklar }) => basliklar.get('Öğrenci')!)
@@ -176,6 +225,8 @@ test('a score below 0 that is shown as 0 counts as 0 in averages', () => {
   expect([ortalama(1), ortalama(0)]).toEqual(['2.0', '1.5'])
 })
 
+const ADA = ogrenci(1, 7, 'Ada')
+
 test('the reports of one student know only his papers, of two in one exam the later one', () => {
   const denemeler: Deneme[] = [
     {
@@ -189,7 +240,7 @@ test('the reports of one student know only his papers, of two in one exam the la
     { gun: 2, kagitlar: [['Can', '8', '9-A', 9]] },
     { gun: 3, okul: 2, kagitlar: [['Naz', '7', '9-A', 9]] },
   ]
-  const { tablolar } = rapor('ogrenci_ortalama_basit', kume(denemeler, '1 7'))
+  const { tablolar } = rapor('ogrenci_ortalama_basit', kume(denemeler, [ADA], ADA))
   expect(tablolar.map(({ satirlar }) => yaz(satirlar).slice(1))).toEqual([
     ['1 | 01.10.2026 | Deneme 1 | 6.0 | 30.0'],
   ])
@@ -218,7 +269,7 @@ test('the progress of a student has a column for each exam that he sat, by its n
 
 test("a student's learning outcomes are counted over all his exams, as their questions were graded", () => {
   const denemeler: Deneme[] = [1, 2].map(gun => ({ gun, kagitlar: [['Ada', '7', '9-A', 1, 1]] }))
-  const { sinavlar, ...gerisi } = kume(denemeler, '1 7')
+  const { sinavlar, ...gerisi } = kume(denemeler, [ADA], ADA)
   const baglar = [
     [1, 50],
     [2, 50],
@@ -270,6 +321,7 @@ test('a form that had a lesson and is now for a single one keeps the results of 
   const [sinav] = sinavKumesiOlustur({
     formSetleri: [tekDersli],
     kagitlar: new Map([[formSeti.sinav.id, kagitlar]]),
+    ogrenciler: [],
   }).sinavlar
   expect(sinav!.tamPuanlar).toEqual(new Map([[0, 20]]))
   expect(sinav!.kagitlar[0]!.dersler.get(0)).toMatchObject({ dogru: 3, puan: 15 })

@@ -1,9 +1,10 @@
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
+import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { kayitCokluSecimSayfasiAc, sinavSec } from '../../exam/kayitSecimSayfasiAc'
-import { ogrencininSinavlariniGetir } from '../../exam/ogrenciKagitlari'
+import { ogrencininKagitlari } from '../../exam/ogrenciKagitlari'
 import { yazi } from '../../i18n/metinler'
 import type { Ogrenci, Sinav } from '../../model/tablolar'
 import { ogrenciSecimSayfasiAc } from '../../school/ogrenciSecimSayfasiAc'
@@ -29,7 +30,11 @@ export const ogrenciRaporlariniAc = (secilen?: Ogrenci): Promise<unknown> =>
   komut('Raporlar->ogrenci', async () => {
     const ogrenci = secilen ?? (await ogrenciSecimSayfasiAc())
     if (!ogrenci) throw new Uyari(yazi('itemSecmediniz', 'ogrenci'))
-    const girdikleri = await ogrencininSinavlariniGetir(ogrenci.numara, ogrenci.okulId)
-    const sinavlar = await ogrenciSinavlariniSec(girdikleri)
+    const okulunSinavlari = await db.sinavlar.sorgula({ okulId: ogrenci.okulId })
+    const kagitlar = await ogrencininKagitlari(ogrenci, okulunSinavlari)
+    const girdikleri = new Set(kagitlar.map(({ sinavId }) => sinavId))
+    const sinavlar = await ogrenciSinavlariniSec(
+      okulunSinavlari.filter(({ id }) => girdikleri.has(id)),
+    )
     return ekranAc(ekranlar.OgrenciRaporlari, { ogrenci, sinavlar })
   })
