@@ -66,20 +66,25 @@ test('a key comes from another program’s file, and leaves as a code that phone
   expect(kod?.text).toMatch(/\n1C 2AB 3ABC .* 280ABC /)
 })
 
-/** As the phone does when another app shares a file to this one. */
-const paylas = ({ sayfa }: Telefon, icerik = SBSD) =>
-  sayfa.evaluate(icerik => {
-    const dosyalar = new DataTransfer()
-    dosyalar.items.add(new File([icerik], 'Cevaplar & ekler.xml'))
-    dosyalar.items.add(new File(['?'], 'resim'))
-    const form = document.createElement('form')
-    Object.assign(form, { method: 'POST', action: 'gelen', enctype: 'multipart/form-data' })
-    const giris = document.createElement('input')
-    Object.assign(giris, { type: 'file', name: 'dosyalar', files: dosyalar.files })
-    form.append(giris)
-    document.body.append(form)
-    form.submit()
-  }, icerik)
+/** As the phone does when another app shares a file to this one, and as any web page can. */
+async function paylas({ sayfa, sunucu }: Telefon, icerik = SBSD) {
+  await sayfa.goto('about:blank')
+  await sayfa.evaluate(
+    ([action, icerik]) => {
+      const dosyalar = new DataTransfer()
+      dosyalar.items.add(new File([icerik], 'Cevaplar & ekler.xml'))
+      dosyalar.items.add(new File(['?'], 'resim'))
+      const form = document.createElement('form')
+      Object.assign(form, { method: 'POST', action, enctype: 'multipart/form-data' })
+      const giris = document.createElement('input')
+      Object.assign(giris, { type: 'file', name: 'dosyalar', files: dosyalar.files })
+      form.append(giris)
+      document.body.append(form)
+      form.submit()
+    },
+    [`${sunucu.adres}gelen`, icerik] as const,
+  )
+}
 
 test('a shared file waits until its exam was chosen; on a full phone the teacher is told', async () => {
   const telefon = await telefonAl({ kayitlar, kurulur: true, beklenenHata: /Shared files/ })
@@ -94,17 +99,32 @@ test('a shared file waits until its exam was chosen; on a full phone the teacher
   await telefon.gor('Telefonda yer kalmadı. Yer açıp tekrar deneyin.')
   await yer()
 
-  const soru = 'Cevaplar & ekler.xml için bir sınav seçin'
   await paylas(telefon)
-  await telefon.gor(soru)
+  await telefon.dokun('Devam et')
+  await telefon.gor('Cevaplar & ekler.xml için bir sınav seçin')
   await telefon.dokun('Tamam')
   await telefon.ekraniBekle('SinavListesi')
   await telefon.baslat()
-  await telefon.gor(soru)
-  await telefon.dokun('Tamam', 'Deneme')
+  await telefon.dokun('Devam et', 'Tamam', 'Deneme')
   await telefon.ekraniBekle('Cevaplar')
   await telefon.dugme('1, C').waitFor()
   expect(await secililer(telefon)).toEqual(['1, C', '2, A', '2, B'])
   const kalanlar = async () => (await (await caches.open('gelenDosyalar')).keys()).length
   expect(await telefon.sayfa.evaluate(kalanlar)).toBe(0)
+})
+
+test('a file from any web page is read only after a yes, and can’t keep the page busy', async () => {
+  const telefon = await telefonAl({ kayitlar, kurulur: true })
+  await telefon.kurulumuBekle()
+  const [derinlik, sorular] = [4000, 100_000]
+  const icice = `<Sinav>${'<Grup><Ad>1</Ad>'.repeat(derinlik)}<Sorular>${soru(1, 'A', 1).repeat(sorular)}</Sorular>${'</Grup>'.repeat(derinlik)}</Sinav>`
+  await paylas(telefon, icice)
+  await telefon.sayfa.getByText('Cevaplar & ekler.xml').waitFor()
+  await telefon.baslat()
+  await telefon.dokun('Devam et')
+  await telefon.gor('Cevaplar & ekler.xml Geçersiz')
+  await telefon.gor('resim Geçersiz')
+  await telefon.baslat()
+  await telefon.dokun('Cevaplar', 'Deneme')
+  await telefon.dugme('1, C').waitFor()
 })

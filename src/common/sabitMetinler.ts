@@ -99,6 +99,11 @@ const METINLER = {
     'Before you start, put Velmora on your home screen: tap Share, then “Add to Home Screen”, and open it from there.\n\nWhat you enter in this tab is deleted when Velmora isn’t opened for seven days, and the app on the home screen doesn’t see it.',
     'قبل أن تبدأ أضف Velmora إلى الشاشة الرئيسية: اضغط على «مشاركة» ثم «إضافة إلى الشاشة الرئيسية» وافتح التطبيق من هناك.\n\nيُحذف ما تدخله في علامة التبويب إذا لم تفتح Velmora سبعة أيام، ولا يراه التطبيق الذي على الشاشة الرئيسية.',
   ],
+  gelenDosyalar: [
+    'Başka bir uygulama Velmora’ya dosya gönderdi. Siz paylaşmadıysanız devam etmeyin.',
+    'Another app has sent files to Velmora. Don’t go on unless you shared them yourself.',
+    'أرسل تطبيق آخر ملفات إلى Velmora. لا تتابع ما لم تشاركها بنفسك.',
+  ],
   kameraIzniYok: [
     'Kameraya izin verilmemiş. Adres çubuğundaki ya da telefonun ayarlarındaki site izinlerinden kamerayı açın, sonra yenileyin.',
     'The camera isn’t allowed. Allow it in the site settings, beside the address or in the phone’s settings, then refresh.',

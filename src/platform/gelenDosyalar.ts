@@ -8,7 +8,8 @@ declare global {
 }
 
 export interface GelenDosya {
-  readonly dosya: File
+  readonly ad: string
+  readonly oku: () => Promise<Blob>
   /** What isn't let go comes again at the next start: the phone may end the app while the teacher is asked about it. */
   readonly birak: () => Promise<unknown>
 }
@@ -16,17 +17,11 @@ export interface GelenDosya {
 /** What the service worker has kept, in the order in which it came. */
 async function paylasilanlariAl(): Promise<GelenDosya[]> {
   const depo = await caches.open('gelenDosyalar')
-  const dosyalar: GelenDosya[] = []
-  for (const istek of await depo.keys()) {
-    const cevap = await depo.match(istek)
-    const ad = decodeURIComponent(new URL(istek.url).search.slice(1))
-    if (cevap)
-      dosyalar.push({
-        dosya: new File([await cevap.blob()], ad),
-        birak: () => depo.delete(istek),
-      })
-  }
-  return dosyalar
+  return (await depo.keys()).map(istek => ({
+    ad: decodeURIComponent(new URL(istek.url).search.slice(1)),
+    oku: async () => (await depo.match(istek))!.blob(),
+    birak: () => depo.delete(istek),
+  }))
 }
 
 /** As the service worker says it. */
@@ -45,8 +40,9 @@ export const gelenDosyalar = {
   async dinle(al: (dosyalar: readonly GelenDosya[]) => Promise<unknown>): Promise<void> {
     // Computers open files with the app, and tell so here. They stay on the computer.
     window.launchQueue?.setConsumer(async ({ files = [] }) => {
-      const dosyalar = await Promise.all(files.map(dosya => dosya.getFile()))
-      await al(dosyalar.map(dosya => ({ dosya, birak: async () => {} })))
+      await al(
+        files.map(dosya => ({ ad: dosya.name, oku: () => dosya.getFile(), birak: async () => {} })),
+      )
     })
     await al(await paylasilanlariAl())
   },

@@ -1,7 +1,9 @@
 import { olumluMesajGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
+import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { onayDialogGoster, onayIste } from '../../common/onayDialog'
+import { sabitMetin } from '../../common/sabitMetinler'
 import { type DosyaVerisi, dosyaVerisiOlustur } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import { anahtarDosyasiOku, butunAnahtariAl } from '../../exam/anahtarDosyalari/dosyaIsleri'
@@ -22,7 +24,7 @@ type Sonra = () => Promise<unknown>
 /** Puts the key of a file into an exam that the teacher picks. */
 async function cevapAnahtariIceAktar(dosya: DosyaVerisi): Promise<Sonra | undefined> {
   const sorular = await anahtarDosyasiOku(dosya)
-  if (!sorular) return undefined
+  if (!sorular) throw new Uyari(yazi('itemGecersiz', { aynen: dosya.tamAd }))
   const secilir = await onayDialogGoster({
     baslik: yazi('cevapAnahtari'),
     mesaj: yazi('itemIcinSinavSecmelisiniz', { aynen: dosya.tamAd }),
@@ -46,9 +48,23 @@ async function optikFormlariIceAktar(
   return sonra
 }
 
-/** Takes designs and answer keys, whatever their files are called; others are left. */
+/** Takes designs and answer keys, whatever their files are called. */
 export async function gelenDosyalariIsle(gelenler: readonly GelenDosya[]): Promise<void> {
-  const dosyalar = gelenler.map(({ dosya, birak }) => ({ dosya: dosyaVerisiOlustur(dosya), birak }))
+  // Any web page can send files, without a tap. Unasked, one that ends the page would end it at every start.
+  const acilir = await onayIste({
+    mesaj: [sabitMetin('gelenDosyalar'), ...gelenler.map(({ ad }) => ad)].join('\n\n'),
+    onayMetni: yazi('devamEt'),
+  })
+  if (!acilir) {
+    for (const { birak } of gelenler) await birak()
+    return
+  }
+  const dosyalar = await Promise.all(
+    gelenler.map(async ({ ad, oku, birak }) => ({
+      dosya: dosyaVerisiOlustur(new File([await oku()], ad)),
+      birak,
+    })),
+  )
   const taninir = ({ dosya: { uzanti } }: (typeof dosyalar)[number]) =>
     uzanti === 'tpca' || tasarimUzantilari.includes(uzanti)
   let sonra: Sonra | undefined

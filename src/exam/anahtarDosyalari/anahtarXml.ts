@@ -2,8 +2,10 @@ import type { DosyaSorusu } from './gelenAnahtar'
 
 const HARFLER = [...'ABCDE']
 
-const icMetin = (oge: Element, ad: string) =>
-  [...oge.children].find(({ tagName }) => tagName === ad)?.textContent.trim() ?? ''
+const cocuklar = (oge: Element, ad: string) =>
+  [...oge.children].filter(({ tagName }) => tagName === ad)
+
+const icMetin = (oge: Element, ad: string) => cocuklar(oge, ad)[0]?.textContent.trim() ?? ''
 
 /** 0 stands for what is no number: no booklet and no question has it. */
 const tamSayi = (oge: Element, ad: string) => {
@@ -20,11 +22,16 @@ export function cevapAnahtariXmlOku(metin: string): DosyaSorusu[] | undefined {
   const belge = new DOMParser().parseFromString(metin.trimStart(), 'text/xml')
   // It never throws: a text that is no XML becomes a document that says so.
   if (belge.querySelector('parsererror')) return undefined
-  const sorular = [...belge.querySelectorAll('Grup')].flatMap(grup => {
+  // Read once for each group around it, a question in thousands of them would end the page.
+  const gruplar = [...belge.querySelectorAll('Grup')].filter(
+    ({ parentElement }) => !parentElement?.closest('Grup'),
+  )
+  const sorular = gruplar.flatMap(grup => {
     const kitapcik = tamSayi(grup, 'Ad')
     // Only questions of the first booklet can be matched to.
     const eslesir = kitapcik > 1 && tamSayi(grup, 'Referans') === 1
-    return [...grup.querySelectorAll('Sorular Soru')].map(soru => ({
+    const ogeler = cocuklar(grup, 'Sorular').flatMap(liste => cocuklar(liste, 'Soru'))
+    return ogeler.map(soru => ({
       dersAd: null,
       kitapcikType: kitapcik - 1,
       soruNo: tamSayi(soru, 'SoruNo'),
