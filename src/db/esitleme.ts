@@ -1,5 +1,5 @@
 import { esitlemedenOku, idOlabilirMi } from '../model/bicimler'
-import { type Sahiplik, sahiplikleri } from '../model/sahipler'
+import { type Sahiplik, sahipAlanlari, sahiplikleri } from '../model/sahipler'
 import type { Sutun, Tablo } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { tekiller } from '../model/tekiller'
@@ -86,9 +86,19 @@ const nesneMi = (deger: unknown): deger is Readonly<Record<string, unknown>> =>
   typeof deger === 'object' && deger !== null && !Array.isArray(deger)
 const liste = (deger: unknown): readonly unknown[] => (Array.isArray(deger) ? deger : [])
 
-/** A number that every record has. Without it a half record would overwrite a whole one. */
-const gerekliMi = ({ tur, sql }: Sutun) =>
-  (tur === 'sayi' || tur === 'ondalik') && sql.includes('NOT NULL') && !sql.includes('DEFAULT')
+/** Of these the service tells every number. */
+const SAYILARI_TAMLAR: readonly Tablo[] = [t.standartDataTablosu, t.smsGonderimTablosu]
+
+/** What a record can't be without. All else may be missing: the service leaves out what is 0 or empty. */
+function gerekliHarfler(tablo: Tablo): readonly string[] {
+  const gerekliler = ['id', ...sahipAlanlari(tablo)]
+  return tablo.sutunlar.flatMap(([alan, { tur, esitlemeHarfi }]) =>
+    esitlemeHarfi &&
+    (gerekliler.includes(alan) || (tur === 'sayi' && SAYILARI_TAMLAR.includes(tablo)))
+      ? esitlemeHarfi
+      : [],
+  )
+}
 
 /** Reads an answer whole. One bad value refuses all of it. */
 function bolumleriOku(tablolar: readonly Tablo[], gelen: unknown): Bolum[] {
@@ -96,9 +106,7 @@ function bolumleriOku(tablolar: readonly Tablo[], gelen: unknown): Bolum[] {
   return tablolar.map(tablo => {
     const bolum = gelen[tablo.esitlemeHarfi]
     if (!nesneMi(bolum)) throw new TypeError(`The answer has no section for ${tablo.ad}`)
-    const gerekliler = tablo.sutunlar.flatMap(([, sutun]) =>
-      gerekliMi(sutun) ? (sutun.esitlemeHarfi ?? []) : [],
-    )
+    const gerekliler = gerekliHarfler(tablo)
     const satirlar = [...liste(bolum.a), ...liste(bolum.b)].map(satir => {
       const kayit = esitlemedenOku(tablo, satir) as unknown as HamKayit
       if (gerekliler.some(harf => (satir as Record<string, unknown>)[harf] == null))

@@ -97,3 +97,7 @@ export const sahiplikleri = (tablo: Tablo): Sahiplik[] =>
 
 export const listeleri = (tablo: Tablo): Liste[] =>
   sahiplikleri(tablo).filter(sahiplik => sahiplik.liste !== undefined) as Liste[]
+
+/** The fields in which a record names its owners. */
+export const sahipAlanlari = (tablo: Tablo): string[] =>
+  sahiplikler.filter(({ ait }) => ait === tablo).flatMap(({ bag }) => Object.keys(bag))

@@ -19,6 +19,27 @@ interface Bolum {
   readonly b: readonly Satir[]
 }
 
+/** By section, what a record never comes without. All else is left out where it is 0 or empty. */
+const HEP_GELENLER: Readonly<Record<string, string>> = {
+  a: 'c',
+  d: 'c',
+  h: 'c',
+  m: 'c',
+  n: 'c',
+  r: 'ce',
+  s: 'd',
+  v: 'bcef',
+  x: 'c',
+  y: 'cd',
+  z: 'bcd',
+}
+const seyrek = (bolum: string, satir: Satir) =>
+  Object.fromEntries(
+    Object.entries(satir).filter(
+      ([harf, deger]) => deger || `a${HEP_GELENLER[bolum]}`.includes(harf),
+    ),
+  )
+
 /** The records of one account, as its phones have sent them. Of two changes of a record the later one stays. */
 export class EsitlemeDeposu {
   readonly kayitlar = new Map<string, Map<number, Kayit>>(
@@ -82,7 +103,7 @@ export class EsitlemeDeposu {
           ([, { satir, gelis, cihazNo: yazan }]) =>
             !gonderilenler.has(satir) && gelis >= beri && (beri === 0 || yazan !== cihazNo),
         )
-        const a = eksikler.flatMap(([, { satir }]) => satir ?? [])
+        const a = eksikler.flatMap(([, { satir }]) => (satir ? seyrek(harf, satir) : []))
         return [harf, { a, b: [], c: eksikler.flatMap(([id, { satir }]) => (satir ? [] : id)) }]
       }),
     )

@@ -270,7 +270,16 @@ const bozukluklar: [string, (cevap: Cevap) => unknown][] = [
     'with an id that can be none',
     ({ d }) => ({ m: 1, d: ekle(d, { a: 2 ** 53, b: 1, c: 1, e: 1 }) }),
   ],
-  ['with half a record', ({ d }) => ({ m: 1, d: ekle(d, { a: 5, b: 1, d: 'Yarım' }) })],
+  ['of a student without a school', ({ d }) => ({ m: 1, d: ekle(d, { a: 5, b: 1, d: 'Yarım' }) })],
+  ['of a record without an id', ({ d }) => ({ m: 1, d: ekle(d, { b: 1, c: 1, d: 'Yarım' }) })],
+  [
+    'of a sent message without its time',
+    ({ d }) => ({ m: 1, d: { ...d, v: { a: [{ a: 5, b: 1, c: 1, d: '532', e: 1 }] } } }),
+  ],
+  [
+    'of an item that is switched on without its id',
+    ({ d }) => ({ m: 1, d: { ...d, z: { a: [{ a: 5, b: 1, c: 1 }] } } }),
+  ],
   ['with a text to delete', ({ d }) => ({ m: 1, d: { ...d, h: { ...d.h, c: ['1 OR 1'] } } })],
   ['without a code', ({ d }) => ({ d })],
   ['that tells of an error', () => ({ m: 2, d: 'x' })],
@@ -290,6 +299,34 @@ test.each(bozukluklar)('an answer %s changes nothing', async (_, boz) => {
   await expect(okul.esitle(1, false)).rejects.toMatchObject({ name: 'Error' })
   expect(await okul.hepsi()).toEqual(once)
   expect(okul.sonEsitlemeZamani.oku()).toBe(0)
+})
+
+test('of a record only its id and its owner must be told: a missing number is 0, a missing text empty', async () => {
+  okul.eline()
+  const eksikler = {
+    a: { a: 1, c: 9 },
+    d: { a: 2, c: 9 },
+    h: { a: 3, c: 8 },
+    o: { a: 9 },
+    y: { a: 4, c: 9, d: 2 },
+    v: { a: 5, b: 1, c: 9, e: 1, f: 7 },
+  }
+  servis.yalanSoyle('esitle', ({ d }: Cevap) => ({
+    m: 1,
+    d: {
+      ...d,
+      ...Object.fromEntries(
+        Object.entries(eksikler).map(([harf, satir]) => [harf, { a: [satir] }]),
+      ),
+    },
+  }))
+  await okul.esitle()
+  const { cevapAnahtarlari, kagitlar, ogrenciler, sinavlar, smsGonderimleri } = okul
+  expect(await cevapAnahtarlari.sorgula()).toMatchObject([{ sinavId: 9, dersId: 0, puan: 0 }])
+  expect(await kagitlar.sorgula()).toMatchObject([{ sinavId: 9, numara: '', online: 0 }])
+  expect(await ogrenciler.sorgula()).toMatchObject([{ okulId: 8, adSoyad: '', numara: 0 }])
+  expect(await sinavlar.sorgula()).toMatchObject([{ ad: '', soruSayisi: 0, dosyaUrl: '' }])
+  expect(await smsGonderimleri.sorgula()).toMatchObject([{ alici: '', islemTarihi: 7 }])
 })
 
 test('everything is fetched anew, but an empty copy never takes the place of what is there', async () => {
