@@ -37,11 +37,17 @@ async function cihazKimligi(): Promise<string> {
   return yeni
 }
 
-async function cevabiAl(metin: string) {
-  const { a, d } = alanlariOku(metin, { a: 0, d: '' })
-  if (d)
-    reklamAyari.yaz(JSON.stringify(alanlariOku(d, { a: true, b: 6, c: 10, d: 20, e: 70, f: 150 })))
-  return a
+/** What can't be read of it costs nothing but itself. */
+function reklamAyariniAl(cevap: string): void {
+  try {
+    const { d } = alanlariOku(cevap, { d: '' })
+    if (d)
+      reklamAyari.yaz(
+        JSON.stringify(alanlariOku(d, { a: true, b: 6, c: 10, d: 20, e: 70, f: 150 })),
+      )
+  } catch (hata) {
+    hataKaydet(hata, 'reklamAyariniAl')
+  }
 }
 
 async function cihazKaydet(dil: string) {
@@ -66,8 +72,9 @@ async function cihazKaydet(dil: string) {
     },
     { sessiz: true },
   )
-  const no = await cevabiAl(cevap)
+  const { a: no } = alanlariOku(cevap, { a: 0 })
   if (no !== (await cihazNo.oku())) await cihazNo.yaz(no)
+  reklamAyariniAl(cevap)
 }
 
 /** Tells the service that this phone is in use. One that it doesn't know is registered, also anew. */
@@ -85,13 +92,13 @@ export async function cihazKontrolEt(): Promise<void> {
     g: await bildirimBelirteci(),
     h: dilBolgesi(dil, cihaz.yerelAd()),
   }
-  try {
-    await cevabiAl(await islemIstegi(islemler.cihazKontrol, talep, { sessiz: true }))
-  } catch (hata) {
+  const cevap = await islemIstegi(islemler.cihazKontrol, talep, { sessiz: true }).catch(hata => {
     if (!(hata instanceof ServisHatasi && hata.kod === 10)) throw hata
     hataKaydet(hata, 'cihazKontrolEt')
-    await cihazKaydet(dil)
-  }
+    return ''
+  })
+  if (cevap) reklamAyariniAl(cevap)
+  else await cihazKaydet(dil)
 }
 
 /** The phone's number at the service, for what can't be asked without one. */
