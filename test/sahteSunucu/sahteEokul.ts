@@ -281,7 +281,7 @@ export async function sahteEokulBaslat({
     return Object.fromEntries(Keys.map((ad: string, i: number) => [ad, Degerler[i]]))
   }
   const girisCevabi = (ek: object) => ({
-    d: [{ success: false, error: false, message: '', errorcode: null, mebanahtar: false, ...ek }],
+    d: [{ success: false, error: false, message: null, errorcode: null, mebanahtar: false, ...ek }],
   })
 
   const anaSayfa = ({ hesap }: { hesap: Hesap }) =>

@@ -11,12 +11,13 @@ import { yontemGovdesi } from '../sayfalar/formlar'
 import { GirisAdresleri } from '../sayfalar/istekTablosu.mjs'
 import { ilkDegeriOku } from '../sayfalar/sayfaOkuma'
 
-const bayrak = v.optional(v.boolean(), false)
+// e-Okul writes null for what it has nothing to say of.
+const bayrak = v.nullish(v.boolean(), false)
 const metin = v.nullish(v.string())
 const GirisCevap = v.object({
   success: bayrak,
   error: bayrak,
-  message: v.optional(v.string(), ''),
+  message: v.nullish(v.string(), ''),
   mebanahtar: bayrak,
   redirect: bayrak,
   exitapp: bayrak,
@@ -29,7 +30,7 @@ const GirisCevap = v.object({
 type GirisCevap = v.InferOutput<typeof GirisCevap>
 
 /** Nothing for a reply that can't be read. */
-function getCevapFromJson(cevap: string): GirisCevap | undefined {
+export function getCevapFromJson(cevap: string): GirisCevap | undefined {
   try {
     const deger = ilkDegeriOku(cevap)
     return v.parse(GirisCevap, Array.isArray(deger) ? deger[0] : deger)
