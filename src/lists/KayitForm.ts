@@ -162,10 +162,10 @@ export class KayitForm<K extends ListeKaydi> {
     return alan.dogrula?.(this.metin(alan).trim())
   }
 
-  /** As it is taken. Phone keyboards leave a blank after a word they have completed. */
+  /** As it is taken. Phone keyboards leave a blank after a word they have completed, but never in a password. */
   get kirpilmisKayit(): K {
     const metinler = this.tanim.alanlar.flatMap(alan => {
-      if (!('alan' in alan)) return []
+      if (!('alan' in alan) || this.gizliAlanlar.has(alan.alan)) return []
       const deger = this.kayit[alan.alan]
       return typeof deger === 'string' ? [[alan.alan, deger.trim()]] : []
     })

@@ -12,7 +12,7 @@ export interface GelenSms {
   readonly telefon: string
   readonly mesaj: string
 }
-const HESAP = { kno: '4711', kulad: 'okul', sifre: 'gizli&1', gonderen: 'OKULUM' }
+const HESAP = { kno: '4711', kulad: 'okul', sifre: ' gizli&1 ', gonderen: 'OKULUM' }
 
 class Ret extends Error {}
 
