@@ -15,7 +15,7 @@ export interface OkunanKagit {
   readonly durum: 'okundu' | 'kirisik' | 'ciftISaretli'
   /** For the teacher. */
   readonly mesaj: string
-  /** New, and without its grade. */
+  /** New, and without its grade. Made when it is first asked for: most frames show a sheet that was dealt with. */
   readonly kagit: SonucluKagit
   /** The form asks for a booklet, and none is marked. */
   readonly kitapcikBos: boolean
@@ -88,19 +88,20 @@ const numarayaCevir = (desen: string, degerler: readonly number[]) =>
 
 const kitapcikMi = ({ formAlanType }: AlanIsaretleri) => formAlanType === alanTurleri.kitapcik
 /** Below 0 when it isn't marked, or can't be told. */
-const kitapcikOku = (isaretler: readonly AlanIsaretleri[]) =>
+export const kitapcikOku = (isaretler: readonly AlanIsaretleri[]) =>
   isaretler.find(kitapcikMi)?.degerler[0] ?? -1
 
 export const isaretleriCevapMetnineCevir = (degerler: readonly number[]): string =>
   degerler.map(deger => Math.max(deger, -1)).join()
 
-const cevaplarMi = ({ formAlanType }: AlanIsaretleri) => formAlanType === alanTurleri.cevaplar
+export const cevaplarMi = ({ formAlanType }: AlanIsaretleri) =>
+  formAlanType === alanTurleri.cevaplar
 
 /** Marks as a new paper. */
 function kagitOlustur(
   { id: sinavId }: Sinav,
   { alanlar = [] }: OptikForm,
-  isaretler: readonly AlanIsaretleri[],
+  { isaretler, resimYolu }: NativeSonuc,
 ): SonucluKagit {
   const metinOku = (tur: number, cevir: typeof isaretleriMetneCevir) => {
     const alan = alanlar.find(({ formAlanType }) => formAlanType === tur)
@@ -122,6 +123,10 @@ function kagitOlustur(
         cevaplar: isaretleriCevapMetnineCevir(degerler),
       }),
     ),
+    geciciResimYolu: resimYolu,
+    belirsizler: isaretler
+      .filter(cevaplarMi)
+      .map(({ degerler }) => [...degerler.keys()].filter(sira => degerler[sira]! < -1)),
   }
 }
 
@@ -137,15 +142,13 @@ export const okumaSonuclarinaCevir = (
     const mesaj = durumMesaji(kod)
     if (durum === 'okunamadi' || durum === 'bekleniyor')
       return { durum, mesaj, neden: NEDENLER[kod], resimYolu, ...sekiller }
+    let kagit: SonucluKagit | undefined
     return {
       durum,
       mesaj,
-      kagit: {
-        ...kagitOlustur(sinav, optikForm, isaretler),
-        geciciResimYolu: resimYolu,
-        belirsizler: isaretler
-          .filter(cevaplarMi)
-          .map(({ degerler }) => [...degerler.keys()].filter(sira => degerler[sira]! < -1)),
+      get kagit() {
+        kagit ??= kagitOlustur(sinav, optikForm, okunan)
+        return kagit
       },
       kitapcikBos: isaretler.some(kitapcikMi) && kitapcikOku(isaretler) < 0,
       okunan,

@@ -1,20 +1,25 @@
 import { alanTurleri } from '../form/alanOlculeri'
-import type { Kagit } from '../model/tablolar'
 import { OKUNDU, okumalariOyla } from './okumaOylamasi'
-import { type OkumaSonucu, type OkunanKagit, okunduMu } from './okumaSonuclari'
+import {
+  cevaplarMi,
+  kitapcikOku,
+  type OkumaSonucu,
+  type OkunanKagit,
+  okunduMu,
+} from './okumaSonuclari'
 import type { NativeSonuc } from './optikOkuyucuNative'
 
 // Thirty readings a second of one sheet are one paper. What they say together, and when it counts, is decided here.
 
 interface Gorulen {
-  readonly okuma: OkunanKagit
+  readonly okunan: NativeSonuc
   readonly zaman: number
 }
 
 /** What the camera's readings have shown so far. Times are in milliseconds. */
 export interface OkumaTakibi {
   /** The sheet that was dealt with last. It counts no more until it has left the picture. */
-  readonly islenen?: OkunanKagit | undefined
+  readonly islenen?: NativeSonuc | undefined
   /** The last readings of the sheet that is before the camera now. */
   readonly gorulenler: readonly Gorulen[]
   /** Since when each of these lasts. */
@@ -42,9 +47,10 @@ const AYRILMA_SURESI = 1500
 /** Two readings of one sheet differ in no more marks than one of so many. */
 const FARK_PAYI = 20
 
-const isaretler = ({ kitapcikType, sonuclar = [] }: Kagit) => [
-  `${kitapcikType}`,
-  ...sonuclar.flatMap(({ cevaplar }) => cevaplar.split(',')),
+/** What can't be told counts as not marked. */
+const cevaplar = ({ isaretler }: NativeSonuc) => [
+  Math.max(kitapcikOku(isaretler), 0),
+  ...isaretler.filter(cevaplarMi).flatMap(({ degerler }) => degerler.map(d => Math.max(d, -1))),
 ]
 
 const bosMu = (degerler: readonly number[]) => degerler.every(deger => deger === -1)
@@ -56,17 +62,22 @@ const baskaKisiMi = (a: readonly number[], b: readonly number[]) =>
   (bosMu(a) && isaretSayisi(b) > 1) ||
   (bosMu(b) && isaretSayisi(a) > 1)
 
+/** Nothing when there is none, or a digit can't be told. */
+function numara({ isaretler }: NativeSonuc) {
+  const alan = isaretler.find(({ formAlanType }) => formAlanType === alanTurleri.numara)
+  return !alan || bosMu(alan.degerler) || alan.degerler.some(d => d < -1) ? '' : `${alan.degerler}`
+}
+
 /** Whether both are readings of one sheet. Those of two students are two, however alike their answers. */
-function ayniYaprakMi(a: OkunanKagit, b: OkunanKagit): boolean {
-  const [{ numara }, { numara: digeri }] = [a.kagit, b.kagit]
-  if (numara && digeri && numara !== digeri) return false
-  const baskasinin = a.okunan.isaretler.some(
+function ayniYaprakMi(a: NativeSonuc, b: NativeSonuc): boolean {
+  const [numarasi, digeri] = [numara(a), numara(b)]
+  if (numarasi && digeri && numarasi !== digeri) return false
+  const baskasinin = a.isaretler.some(
     ({ formAlanType, degerler }, alan) =>
-      formAlanType !== alanTurleri.cevaplar &&
-      baskaKisiMi(degerler, b.okunan.isaretler[alan]!.degerler),
+      formAlanType !== alanTurleri.cevaplar && baskaKisiMi(degerler, b.isaretler[alan]!.degerler),
   )
   if (baskasinin) return false
-  const [ilk, ikinci] = [isaretler(a.kagit), isaretler(b.kagit)]
+  const [ilk, ikinci] = [cevaplar(a), cevaplar(b)]
   const fark = ilk.filter((isaret, i) => isaret !== ikinci[i]).length
   return ilk.length === ikinci.length && fark <= Math.max(1, ilk.length / FARK_PAYI)
 }
@@ -83,14 +94,14 @@ const surenler = (okuma: OkumaSonucu): Record<Suren, boolean> => {
 /** Adds a reading to those of the same sheet. `okunan` is what they say together, once they agree. */
 export function okumayiOyla(
   oncekiler: readonly Gorulen[],
-  okuma: OkunanKagit,
+  okunan: NativeSonuc,
   zaman: number,
 ): { readonly gorulenler: readonly Gorulen[]; readonly okunan: NativeSonuc | undefined } {
   const kalanlar = oncekiler.filter(
-    onceki => zaman - onceki.zaman < GORULME_SURESI && ayniYaprakMi(onceki.okuma, okuma),
+    onceki => zaman - onceki.zaman < GORULME_SURESI && ayniYaprakMi(onceki.okunan, okunan),
   )
-  const gorulenler = [...kalanlar, { okuma, zaman }]
-  return { gorulenler, okunan: okumalariOyla(gorulenler.map(gorulen => gorulen.okuma.okunan)) }
+  const gorulenler = [...kalanlar, { okunan, zaman }]
+  return { gorulenler, okunan: okumalariOyla(gorulenler.map(gorulen => gorulen.okunan)) }
 }
 
 /** Takes the next reading in. A result of the engine is a paper that is to be stored or asked about. */
@@ -111,9 +122,9 @@ export function okumayiIzle(
   })
 
   if (okunduMu(okuma)) {
-    if (takip.islenen && ayniYaprakMi(takip.islenen, okuma))
+    if (takip.islenen && ayniYaprakMi(takip.islenen, okuma.okunan))
       return yeni({ gorulenler: [] }, 'bekle')
-    const { gorulenler, okunan } = okumayiOyla(takip.gorulenler, okuma, zaman)
+    const { gorulenler, okunan } = okumayiOyla(takip.gorulenler, okuma.okunan, zaman)
     const suren = zaman - gorulenler[0]!.zaman
     if (!okunan || (okunan.kod !== OKUNDU && suren < KUSUR_SURESI))
       return yeni({ gorulenler }, 'bekle')
@@ -130,4 +141,7 @@ export function okumayiIzle(
 }
 
 /** After a paper was stored, or the teacher has decided about it. Without one, the sheet before the camera counts again. */
-export const yapragiIsle = (islenen?: OkunanKagit): OkumaTakibi => ({ ...bosTakip, islenen })
+export const yapragiIsle = (islenen?: OkunanKagit): OkumaTakibi => ({
+  ...bosTakip,
+  islenen: islenen?.okunan,
+})

@@ -4,9 +4,6 @@ import { setImmediate } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { parseArgs } from 'node:util'
 import { isMainThread, parentPort, Worker, workerData } from 'node:worker_threads'
-import { yeniKayit } from '../../src/model/tablo'
-import { sinavTablosu } from '../../src/model/tablolar'
-import { okumaSonuclarinaCevir, okunduMu } from '../../src/scan/okumaSonuclari'
 import { type OkumaTakibi, okumayiOyla } from '../../src/scan/okumaTakibi'
 import type { NativeSonuc } from '../../src/scan/optikOkuyucuNative'
 import { motorOkuyucusu, type Okuyucu } from './motorOkuyucusu'
@@ -41,8 +38,10 @@ export interface Karar extends Okuma {
   readonly elde?: Okuma & { readonly kare: number }
 }
 
+const okunduMu = ({ kod }: NativeSonuc) => [1, 11, 12].includes(kod)
+
 function degerlendir(okunan: NativeSonuc, { dogru }: Tutulan, sure: number): Okuma {
-  const okundu = [1, 11, 12].includes(okunan.kod)
+  const okundu = okunduMu(okunan)
   const kabuller = dogru.flatMap(alan => alan.degerler)
   const okunanlar = okunan.isaretler.flatMap(alan => alan.degerler)
   const uymayanlar = kabuller.flatMap((kabul, i) => {
@@ -62,7 +61,6 @@ function degerlendir(okunan: NativeSonuc, { dogru }: Tutulan, sure: number): Oku
 
 /** Between two frames, in milliseconds. */
 const KARE_ARASI = 40
-const sinav = yeniKayit(sinavTablosu)
 
 /** Judges by the first frame, and holds the phone there for so many `kareler` until the app has a paper. */
 export function kararVer(
@@ -79,9 +77,8 @@ export function kararVer(
   let gorulenler: OkumaTakibi['gorulenler'] = []
   for (let kare = 0; kare < kareler; kare++) {
     const okunan = kare ? okuyucu(tutulan.kareAl(kare), tutulan.ayarlar)[0] : ilk
-    const [okuma] = okumaSonuclarinaCevir(sinav, tutulan.form, [okunan])
-    if (!okuma || !okunduMu(okuma)) continue
-    const oy = okumayiOyla(gorulenler, okuma, kare * KARE_ARASI)
+    if (!okunduMu(okunan)) continue
+    const oy = okumayiOyla(gorulenler, okunan, kare * KARE_ARASI)
     if (oy.okunan) return { ...karar, elde: { ...degerlendir(oy.okunan, tutulan, sure), kare } }
     gorulenler = oy.gorulenler
   }

@@ -118,7 +118,7 @@ export class KagitServis {
       const { sinav, optikForm } = this.veri.formSeti
       return okumaSonuclarinaCevir(sinav, optikForm, [sonuc])[0] as OkunanKagit
     }
-    if (okunduMu(okuma)) await okunanResmiSil(okuma.kagit.geciciResimYolu)
+    if (okunduMu(okuma)) await okunanResmiSil(okuma.okunan.resimYolu)
     return sonuc
   }
 
