@@ -16,22 +16,28 @@ test('average, best and worst nets follow from the papers of the school’s TYT 
   const [tyt, lgs] = await db.optikFormlar.ekleListe(
     [2, 1].map(denemeType => yeniKayit(t.optikFormTablosu, { sinavType: 2, denemeType })),
   )
-  const [ali, digeri] = await db.ogrenciler.ekleListe(
-    [1, 2].map(okulId => ({
-      ...yeniKayit(t.ogrenciTablosu, { okulId, numara: 7, adSoyad: 'Ali' }),
+  const [ali, digeri, veli] = await db.ogrenciler.ekleListe(
+    [
+      { okulId: 1, numara: 7, adSoyad: 'Ali' },
+      { okulId: 2, numara: 7, adSoyad: 'Ali' },
+      { okulId: 1, numara: 8, adSoyad: 'Veli Ak' },
+    ].map(ogrenci => ({
+      ...yeniKayit(t.ogrenciTablosu, ogrenci),
       puanlar: [yeniKayit(t.ogrenciPuanTablosu, { tytFenNet: 12 })],
     })),
   )
-  for (const [form, okulId, ...netler] of [
-    [tyt, 1, 30, 20, 3, 4],
-    [tyt, 1, 20, 10, 1, 0],
-    [lgs, 1, 1, 1, 1, 1],
-    [tyt, 3, 2, 2, 2, 2],
+  for (const [form, okulId, adSoyad, ...netler] of [
+    [tyt, 1, '', 30, 20, 3, 4],
+    [tyt, 1, 'ALI', 20, 10, 1, 0],
+    // Veli has marked Ali's number.
+    [tyt, 1, 'VELI AK', 2, 2, 2, 2],
+    [lgs, 1, '', 1, 1, 1, 1],
+    [tyt, 3, '', 2, 2, 2, 2],
   ] as const) {
     const degerler = { okulId, optikFormId: form!.id }
     const sinav = await db.sinavlar.ekle(yeniKayit(t.sinavTablosu, degerler))
     await db.kagitlar.ekle({
-      ...yeniKayit(t.kagitTablosu, { sinavId: sinav.id, numara: '007' }),
+      ...yeniKayit(t.kagitTablosu, { sinavId: sinav.id, numara: '007', adSoyad }),
       sonuclar: netler.map((net, i) =>
         yeniKayit(t.kagitDersSonucTablosu, { dersId: dersIdleri[i]!, net }),
       ),
@@ -45,5 +51,6 @@ test('average, best and worst nets follow from the papers of the school’s TYT 
   expect(await netler('ortalama')).toEqual([25, 15, 4, 12])
   expect(await netler('enYuksek')).toEqual([30, 20, 7, 12])
   expect(await netler('enDusuk')).toEqual([20, 10, 1, 12])
-  expect(await db.ogrenciPuanlari.ogrenciPuanGetir(digeri!.id)).toMatchObject({ tytTurkceNet: 0 })
+  for (const { id } of [digeri!, veli!])
+    expect(await db.ogrenciPuanlari.ogrenciPuanGetir(id)).toMatchObject({ tytTurkceNet: 0 })
 })

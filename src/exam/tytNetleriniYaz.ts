@@ -6,10 +6,8 @@ import * as db from '../db/kayitlar'
 import { sabitDersAdi } from '../form/builtIn/hazirDersler'
 import { dersBulId, dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'
 import { yazi } from '../i18n/metinler'
-import { dogalKarsilastir } from '../i18n/siralama'
 import { type NetHesaplamaTuru, tytAlani, tytNetleriniHesapla } from './grading/tytNetleri'
-import { numaraOku } from './kagitNumarasi'
-import { sinavOgrencisiBul } from './sinavOgrencisiBul'
+import { sahipBulucu } from './kagitSahibi'
 
 const TYT = 2
 
@@ -33,14 +31,14 @@ export async function tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
   )
   const kagitlar = await db.kagitlar.sorgula({ sinavId: [...okullar.keys()] }, { listeler: true })
 
-  const anahtar = (okulId: number | undefined, numara: number | undefined) => `${okulId} ${numara}`
-  // By name, as in the reports.
-  const siralilar = ogrenciler.toSorted((a, b) => dogalKarsilastir(a.adSoyad, b.adSoyad))
-  const numaralilar = grupla(siralilar, ({ okulId, numara }) => anahtar(okulId, numara))
-  const kagitlari = grupla(kagitlar, kagit => {
-    const yeri = anahtar(okullar.get(kagit.sinavId), numaraOku(kagit.numara))
-    return sinavOgrencisiBul(numaralilar.get(yeri) ?? [], kagit)?.id
-  })
+  const okulunkiler = grupla(ogrenciler, ({ okulId }) => okulId)
+  const bulucular = new Map(
+    [...new Set(okullar.values())].map(id => [id, sahipBulucu(okulunkiler.get(id) ?? [])]),
+  )
+  const kagitlari = grupla(
+    kagitlar,
+    kagit => bulucular.get(okullar.get(kagit.sinavId)!)!(kagit).ogrenci?.id,
+  )
   const dersIdleri = new Set(kagitlar.flatMap(({ sonuclar }) => sonuclar.map(s => s.dersId)))
   const alanlar = new Map(
     [...dersIdleri].map(id => {
