@@ -1,5 +1,6 @@
 import { grupla } from '../../common/grupla'
 import type { Bulgu } from '../../document/tablo'
+import { type AdUyumu, adKelimeleri, adUyumu } from '../../exam/adUyumu'
 import { katla } from '../../i18n/harfler'
 import type { Ogrenci, Okul } from '../../model/tablolar'
 import type { Eslesme } from '../../school/ogrenciDosyalari/aktarimPlani'
@@ -18,9 +19,9 @@ import type { EokulOgrenci } from '../sayfalar/ogrenciler'
 export interface OkulEslesmesi {
   readonly ad: string
   readonly kayitli: Okul | undefined
-  readonly eslesmeler: readonly Eslesme[]
-  /** Stored, but not in e-Okul: who has left. None unless all of the school was read. */
-  readonly eksikler: readonly Ogrenci[]
+  readonly eslesmeler: readonly EokulEslesmesi[]
+  /** The stored students, of whom those that e-Okul lacks have left. None unless all of the school was read. */
+  readonly gidebilecekler: readonly Ogrenci[]
   /** Phones that can't be stored as they stand there. */
   readonly bulgular: readonly Bulgu[]
 }
@@ -69,14 +70,63 @@ function okunanYap(
   return { okunan: { yer, bilgiler }, bulgular }
 }
 
-const ortakKelimeSayisi = (ad: string, digeri: string): number => {
-  const kelimeler = new Set(sadeAd(digeri).split(' '))
-  return sadeAd(ad)
-    .split(' ')
-    .filter(kelime => kelimeler.has(kelime)).length
+/** A student of e-Okul beside the stored one. Whether `supheli` ones are the same child only the teacher can tell. */
+export interface EokulEslesmesi extends Eslesme {
+  readonly supheli?: boolean
 }
 
-/** Finds the stored school by its name, and its students by their numbers: of two with one number whose name fits best. */
+const adi = ({ adSoyad }: Pick<Ogrenci, 'adSoyad'>) => adKelimeleri(adSoyad)
+const adAnahtari = (kisi: Pick<Ogrenci, 'adSoyad'>) => adi(kisi).join(' ')
+const sinifli = (kisi: Partial<Ogrenci> & Pick<Ogrenci, 'adSoyad'>) =>
+  `${adAnahtari(kisi)} ${katla(kisi.sinif ?? '').replace(/[^\p{L}\p{N}]/gu, '')}`
+
+/** Finds the stored students again. Numbers are given anew and exchanged, so one alone tells nobody. */
+function ogrencileriEslestir(
+  okunanlar: readonly OkunanOgrenci[],
+  kayitlilar: readonly Ogrenci[],
+): readonly EokulEslesmesi[] {
+  const kalanlar = new Set(kayitlilar)
+  const bulunan = new Map<OkunanOgrenci, EokulEslesmesi>()
+  function bul(kayitliyiBul: (okunan: OkunanOgrenci) => Ogrenci | undefined, supheli = false) {
+    for (const okunan of okunanlar) {
+      const kayitli = bulunan.has(okunan) ? undefined : kayitliyiBul(okunan)
+      if (!kayitli || !kalanlar.delete(kayitli)) continue
+      bulunan.set(okunan, { okunan, kayitli, supheli })
+    }
+  }
+
+  const numaralilar = grupla(kayitlilar, ({ numara }) => numara)
+  const uyum = ({ bilgiler }: OkunanOgrenci, kayitli: Ogrenci) =>
+    adUyumu(adi(kayitli), adi(bilgiler))
+  const numarasindan = (aranan: AdUyumu | undefined) => (okunan: OkunanOgrenci) =>
+    (numaralilar.get(okunan.bilgiler.numara || -1) ?? []).find(
+      kayitli => kalanlar.has(kayitli) && uyum(okunan, kayitli) === aranan,
+    )
+  /** Whom both lists have once. */
+  function teklerden(anahtar: typeof sinifli) {
+    const kayitliGruplari = grupla(kayitlilar, anahtar)
+    const okunanGruplari = grupla(okunanlar, ({ bilgiler }) => anahtar(bilgiler))
+    return ({ bilgiler }: OkunanOgrenci) => {
+      const [kayitli, ...digerleri] = kayitliGruplari.get(anahtar(bilgiler)) ?? []
+      const tekMi = digerleri.length === 0 && okunanGruplari.get(anahtar(bilgiler))!.length === 1
+      return tekMi ? kayitli : undefined
+    }
+  }
+
+  bul(numarasindan('ayni'))
+  bul(numarasindan('eksik'))
+  bul(teklerden(adAnahtari))
+  bul(teklerden(sinifli))
+  bul(numarasindan('benzer'))
+  bul(numarasindan(undefined), true)
+  bul(okunan => {
+    const uyanlar = [...kalanlar].filter(kayitli => !kayitli.numara && uyum(okunan, kayitli))
+    return uyanlar.length === 1 ? uyanlar[0] : undefined
+  }, true)
+  return okunanlar.map(okunan => bulunan.get(okunan) ?? { okunan })
+}
+
+/** Finds the stored school by its name, and its students. */
 export function okuluEslestir(
   { ad, ogrenciler, eksiksiz }: OkulGirdisi,
   okullar: readonly Okul[],
@@ -84,23 +134,30 @@ export function okuluEslestir(
   telefonUzunlugu: number,
 ): OkulEslesmesi {
   const kayitli = okullar.find(okul => sadeAd(okul.ad) === sadeAd(ad))
-  const eskiler = kayitliOgrenciler.filter(({ okulId }) => okulId === kayitli?.id)
-  const numarayla = grupla(eskiler, ({ numara }) => numara)
+  const kayitlilar = kayitliOgrenciler.filter(({ okulId }) => okulId === kayitli?.id)
   const okunanlar = ogrenciler.map((ogrenci, i) => okunanYap(ogrenci, ad, i + 1, telefonUzunlugu))
-  const kayitliyiBul = ({ bilgiler: { numara, adSoyad } }: OkunanOgrenci) => {
-    const uyumu = (ogrenci: Ogrenci) => ortakKelimeSayisi(adSoyad, ogrenci.adSoyad)
-    return numarayla.get(numara!)?.toSorted((a, b) => uyumu(b) - uyumu(a))[0]
-  }
-  const numaralar = new Set(ogrenciler.map(({ okulNo }) => okulNo))
   return {
     ad,
     kayitli,
-    eslesmeler: okunanlar.map(({ okunan }) => ({ okunan, kayitli: kayitliyiBul(okunan) })),
-    eksikler: eksiksiz ? eskiler.filter(({ numara }) => !numaralar.has(numara)) : [],
+    eslesmeler: ogrencileriEslestir(
+      okunanlar.map(({ okunan }) => okunan),
+      kayitlilar,
+    ),
+    gidebilecekler: eksiksiz ? kayitlilar : [],
     bulgular: okunanlar.flatMap(({ bulgular }) => bulgular),
   }
 }
 
-/** Whether a number may have gone to another child: no word of the two names agrees. */
-export const baskasiMi = ({ okunan, kayitli }: Eslesme): boolean =>
-  kayitli !== undefined && ortakKelimeSayisi(okunan.bilgiler.adSoyad, kayitli.adSoyad) === 0
+/** Stored, but not in e-Okul. A child without a number may be one of those whose name he has. */
+export function eksikleriBul(
+  gidebilecekler: readonly Ogrenci[],
+  eslesmeler: readonly Eslesme[],
+): readonly Ogrenci[] {
+  const kalanlar = new Set(eslesmeler.map(({ kayitli }) => kayitli))
+  const adlar = eslesmeler.map(({ okunan }) => adi(okunan.bilgiler))
+  return gidebilecekler.filter(
+    ogrenci =>
+      !kalanlar.has(ogrenci) &&
+      (ogrenci.numara > 0 || !adlar.some(ad => adUyumu(adi(ogrenci), ad))),
+  )
+}

@@ -7,6 +7,7 @@ import { type Ogrenci, ogrenciPuanTablosu, ogrenciTablosu, okulTablosu } from '.
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import type { OkulGirdisi } from '../ogrenciAlma/bilgiAlmaSonucu'
 import type { EokulOgrenci } from '../sayfalar/ogrenciler'
+import { eksikleriBul, okuluEslestir } from './eokulPlani'
 import { eokulSonucunuKaydet } from './eokulSonucunuKaydet'
 
 const RESIM = new Uint8Array([1, 2, 3])
@@ -73,7 +74,7 @@ test('the same school is found in any letters, and an empty phone keeps the stor
 test('of two stored students with one number the one with the name is meant', async () => {
   const ece = { numara: 12, adSoyad: 'Ece Nur İnce', telefonAnne: '5330000000' }
   await db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, ...ece }))
-  const { ogrenciler } = await kaydet([okul([{ ...ISIL, ad: 'ECE' }, ALI])])
+  const { ogrenciler } = await kaydet([okul([{ ...ISIL, ad: 'ECE' }, ALI])], undefined)
   expect(ogrenciler.map(({ adSoyad, telefonAnne }) => [adSoyad, telefonAnne])).toEqual([
     ['Işıl İnce', '5321234567'],
     ['ECE İNCE', '5330000000'],
@@ -88,21 +89,86 @@ test('who is missing is only asked about for a whole list, and a no keeps everyb
   expect(ozet((await kaydet([okul([ISIL])], true)).ogrenciler)).toEqual(['12 IŞIL İNCE 10A'])
 })
 
-test('a new child with an old number gets nothing of who had it before', async () => {
+test('a number that another child has now gives him nothing of who had it, unless both are one child', async () => {
   const yeni = { okulNo: 12, ad: 'Ece', soyad: 'Kaya', sinif: 9, sube: 'A' }
-  const hepsi = (arguman: {
-    secili: readonly unknown[]
-    secenekler: readonly { deger: unknown }[]
-  }) => arguman.secenekler.filter(({ deger }) => arguman.secili.includes(deger))
+  const { ogrenciler } = await kaydet([okul([yeni, ALI])], [], undefined)
+  expect(ozet(ogrenciler).sort()).toEqual(['12 Ece Kaya 9A', '12 Işıl İnce 9A', '13 Ali Can 9A'])
+  expect(ogrenciler.map(({ telefonAnne }) => telefonAnne).sort()).toEqual(['', '', '5321234567'])
 
-  const ayni = await kaydet([okul([yeni, ALI])], [])
-  expect(ayni.ogrenciler[0]).toMatchObject({ adSoyad: 'Ece Kaya', telefonAnne: '5321234567' })
-  await kaydet([okul([ISIL, ALI])], [])
-  const { ogrenciler } = await kaydet([okul([yeni, ALI])], hepsi)
-  expect(ozet(ogrenciler)).toEqual(['12 Ece Kaya 9A', '13 Ali Can 9A'])
-  expect(ogrenciler[0]).toMatchObject({ telefonAnne: '', puanlar: [] })
-  const resimler = await db.ogrenciler.resimleriGetir([ogrenciler[0]!.id])
-  expect(resimler.get(ogrenciler[0]!.id) ?? null).toBeNull()
+  await db.ogrenciler.sil(ogrenciler.find(({ adSoyad }) => adSoyad === 'Ece Kaya')!)
+  const hepsi = ({ secili, secenekler }: { secili: unknown[]; secenekler: unknown[] }) => {
+    expect(secili).toEqual([])
+    return secenekler
+  }
+  const ayni = await kaydet([okul([yeni, ALI])], hepsi)
+  expect(ozet(ayni.ogrenciler)).toEqual(['12 Ece Kaya 9A', '13 Ali Can 9A'])
+  expect(ayni.ogrenciler[0]).toMatchObject({ telefonAnne: '5321234567', puanlar: [{}] })
+})
+
+test('children whose numbers were exchanged, or who had none, keep what is stored of them', async () => {
+  const numarasiz = { numara: 0, adSoyad: 'Çağrı Şen', telefonAnne: '5440000000' }
+  await db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, ...numarasiz }))
+  const cagri = { okulNo: 14, ad: 'ÇAĞRI', soyad: 'ŞEN', sinif: 9, sube: 'A' }
+  const degisen = okul([{ ...ISIL, okulNo: 13 }, { ...ALI, okulNo: 12 }, cagri])
+  const { ogrenciler } = await kaydet([degisen])
+  expect(ozet(ogrenciler)).toEqual(['12 Ali Can 9A', '13 IŞIL İNCE 10A', '14 ÇAĞRI ŞEN 9A'])
+  expect(ogrenciler.map(o => [o.telefonAnne, o.puanlar.length])).toEqual([
+    ['', 0],
+    ['5321234567', 1],
+    ['5440000000', 0],
+  ])
+  const resimler = await db.ogrenciler.resimleriGetir(ogrenciler.map(({ id }) => id))
+  expect(ogrenciler.map(({ id }) => resimler.get(id) ?? null)).toEqual([null, RESIM, null])
+})
+
+const ogrenci = (id: number, numara: number, adSoyad: string, sinif = '9-A') =>
+  yeniKayit(ogrenciTablosu, { id, numara, adSoyad, sinif, okulId: 1 })
+const OKUL = yeniKayit(okulTablosu, { id: 1, ad: 'Okul' })
+
+/** Stored students, those of e-Okul, whom each of these is for certain or with a question mark, and who has left. */
+test.each<[string, Ogrenci[], [number, string, string?][], string, number[]?]>([
+  ['typed without letters', [ogrenci(1, 12, 'CAGRI SEN')], [[12, 'Çağrı Şen']], '1'],
+  ['a second first name', [ogrenci(1, 12, 'Elif Çelik')], [[12, 'Elif Nur Çelik']], '1'],
+  ['a slip', [ogrenci(1, 12, 'Elif Çelık')], [[12, 'Elif Çelik']], '1'],
+  [
+    'sisters with each other’s number',
+    [ogrenci(1, 12, 'Eda Işık'), ogrenci(2, 13, 'Ela Işık')],
+    [
+      [13, 'Eda Işık'],
+      [12, 'Ela Işık'],
+    ],
+    '1 2',
+  ],
+  ['a new number', [ogrenci(1, 12, 'Ali Ak')], [[15, 'Ali Ak']], '1'],
+  ['a new child', [ogrenci(1, 12, 'Ali Ak')], [[12, 'Can Su']], '1?', [1]],
+  [
+    'namesakes with new numbers',
+    [ogrenci(1, 12, 'Can Ak'), ogrenci(2, 13, 'Can Ak')],
+    [[15, 'Can Ak']],
+    '-',
+    [1, 2],
+  ],
+  [
+    'namesakes without numbers: the class tells',
+    [ogrenci(1, 0, 'Can Ak'), ogrenci(2, 0, 'Can Ak', '10-A')],
+    [
+      [15, 'Can Ak', '10A'],
+      [16, 'Can Ak', '9A'],
+    ],
+    '2 1',
+  ],
+  ['no number, and a second name', [ogrenci(1, 0, 'Elif Çelik')], [[12, 'Elif Nur Çelik']], '1?'],
+  ['no number, and nobody there', [ogrenci(1, 0, 'Ali Ak')], [[12, 'Can Su']], '-', [1]],
+])('%s', (_, kayitlilar, gelenler, beklenen, gidenler = []) => {
+  const ogrenciler = gelenler.map(
+    ([okulNo, ad, sube = '9A']): EokulOgrenci => ({ okulNo, ad, sube }),
+  )
+  const girdi = { ad: 'Okul', ogrenciler, dersGruplari: [], eksiksiz: true }
+  const { eslesmeler, gidebilecekler } = okuluEslestir(girdi, [OKUL], kayitlilar, 10)
+  const bulunan = eslesmeler.map(e => (e.kayitli ? `${e.kayitli.id}${e.supheli ? '?' : ''}` : '-'))
+  expect(bulunan.join(' ')).toBe(beklenen)
+  const kesinler = eslesmeler.map(e => (e.supheli ? { okunan: e.okunan } : e))
+  expect(eksikleriBul(gidebilecekler, kesinler).map(({ id }) => id)).toEqual(gidenler)
 })
 
 test('a school without a name is asked for one, and whoever doesn’t give it changes nothing', async () => {

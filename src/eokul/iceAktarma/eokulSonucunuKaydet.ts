@@ -9,7 +9,7 @@ import { bulgulariGoster } from '../../document/iceAktarma'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { yeniKayit } from '../../model/tablo'
-import { okulTablosu } from '../../model/tablolar'
+import { type Ogrenci, okulTablosu } from '../../model/tablolar'
 import {
   aktarildiMesajiGoster,
   planiEkle,
@@ -18,7 +18,7 @@ import {
 import { aktarimPlaniYap, type Eslesme } from '../../school/ogrenciDosyalari/aktarimPlani'
 import { telefonUzunlugu } from '../../school/telefon'
 import type { BilgiAlmaSonucu } from '../ogrenciAlma/bilgiAlmaSonucu'
-import { baskasiMi, okullariBirlestir, okuluEslestir } from './eokulPlani'
+import { eksikleriBul, okullariBirlestir, okuluEslestir } from './eokulPlani'
 
 /** A school that e-Okul's pages didn't name. */
 async function adlariSor(sonuc: BilgiAlmaSonucu): Promise<BilgiAlmaSonucu> {
@@ -37,25 +37,26 @@ async function adlariSor(sonuc: BilgiAlmaSonucu): Promise<BilgiAlmaSonucu> {
   return adlilar
 }
 
-/** Which of these numbers have gone to new children: those get nothing of who had the number before. */
-async function yenileriSor(supheliler: readonly Eslesme[]): Promise<ReadonlySet<Eslesme>> {
+/** Which of these students are those that are stored under another name. */
+async function ayniOlanlariSor(supheliler: readonly Eslesme[]): Promise<ReadonlySet<Eslesme>> {
   if (supheliler.length === 0) return new Set()
-  const yeniler = await cokluSecenekSecDialogGoster({
-    baslik: 'Numarası aynı, adı başka',
+  const ayniler = await cokluSecenekSecDialogGoster({
+    baslik: 'Adı başka olan öğrenciler',
     mesaj:
-      'Bu numaralar başka öğrencilere mi geçti? İşaretliler yeni öğrenci sayılır, eski öğrencinin kaydı silinir. Aynı öğrenci olanların işaretini kaldırın.',
+      'Kayıttaki öğrenciyle aynı kişi olanları işaretleyin, bilgileri güncellensin. İşaretlemedikleriniz yeni öğrenci olarak eklenir, kayıttaki öğrenci değişmez.',
     secenekler: supheliler.map(eslesme => ({
       deger: eslesme,
-      metin: `${yerelRakamliMetin(eslesme.kayitli!.numara)} ${eslesme.okunan.bilgiler.adSoyad}`,
-      altMetin: `Kayıtlı: ${eslesme.kayitli!.adSoyad}`,
+      metin: ogrenciMetni(eslesme.okunan.bilgiler),
+      altMetin: `Kayıtlı: ${ogrenciMetni(eslesme.kayitli!)}`,
     })),
-    secili: supheliler,
     onayMetni: yazi('tamam'),
     iptalMetni: yazi('iptal'),
   })
-  if (!yeniler) throw new Iptal()
-  return new Set(yeniler.map(({ deger }) => deger))
+  if (!ayniler) throw new Iptal()
+  return new Set(ayniler.map(({ deger }) => deger))
 }
+const ogrenciMetni = ({ numara, adSoyad }: Partial<Ogrenci>) =>
+  [numara && yerelRakamliMetin(numara), adSoyad].filter(Boolean).join(' ')
 
 /** Stores what was taken from e-Okul: all of it or, until the last question is answered, nothing. */
 export async function eokulSonucunuKaydet(sonuc: BilgiAlmaSonucu, calisma: Calisma): Promise<void> {
@@ -69,19 +70,23 @@ export async function eokulSonucunuKaydet(sonuc: BilgiAlmaSonucu, calisma: Calis
   const eslesenler = okullar.map(okul =>
     okuluEslestir(okul, kayitliOkullar, kayitliOgrenciler, telefonUzunlugu.oku()),
   )
-  const yeniler = await yenileriSor(eslesenler.flatMap(o => o.eslesmeler.filter(baskasiMi)))
+  const ayniler = await ayniOlanlariSor(
+    eslesenler.flatMap(okul => okul.eslesmeler.filter(({ supheli }) => supheli)),
+  )
 
   const toplu = new Toplu()
   const planlar = []
   const bulgular = eslesenler.flatMap(okul => okul.bulgular)
-  for (const { ad, kayitli, eslesmeler, eksikler } of eslesenler) {
-    const silinir = eksikler.length > 0 && (await silinsinMi(eksikler, ad))
-    const gidenler = eslesmeler.flatMap(e => (yeniler.has(e) ? e.kayitli! : []))
-    const { plan } = aktarimPlaniYap(
-      eslesmeler.map(e => (yeniler.has(e) ? { okunan: e.okunan } : e)),
-      kayitli?.id ?? 0,
-      { silinecek: [...gidenler, ...(silinir ? eksikler : [])], kalacak: [] },
+  for (const { ad, kayitli, eslesmeler: bulunanlar, gidebilecekler } of eslesenler) {
+    const eslesmeler = bulunanlar.map(eslesme =>
+      eslesme.supheli && !ayniler.has(eslesme) ? { okunan: eslesme.okunan } : eslesme,
     )
+    const eksikler = eksikleriBul(gidebilecekler, eslesmeler)
+    const silinir = eksikler.length > 0 && (await silinsinMi(eksikler, ad))
+    const { plan } = aktarimPlaniYap(eslesmeler, kayitli?.id ?? 0, {
+      silinecek: silinir ? eksikler : [],
+      kalacak: [],
+    })
     planlar.push(plan)
     if (kayitli) await planiEkle(plan, toplu)
     else

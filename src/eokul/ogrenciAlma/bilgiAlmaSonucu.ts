@@ -23,16 +23,20 @@ export const sinifMetni = ({ sinif, sube }: Pick<EokulOgrenci, 'sinif' | 'sube'>
 export const ogrenciAdi = ({ ad, soyad }: EokulOgrenci): string =>
   [ad, soyad].filter(Boolean).join(' ')
 
-/** In place of those with the same numbers. Nobody can be told apart without one. */
+/**
+ * In place of what was taken of them before. Nobody can be told apart without a number, and two levels of a school may
+ * have one twice.
+ */
 export function ogrencileriKat(
   eskiler: readonly EokulOgrenci[],
   yeniler: readonly EokulOgrenci[],
 ): readonly EokulOgrenci[] {
-  const ogrenciler = new Map(eskiler.map(ogrenci => [ogrenci.okulNo, ogrenci]))
+  const anahtar = (ogrenci: EokulOgrenci) => `${ogrenci.okulNo} ${ogrenciAdi(ogrenci)}`
+  const ogrenciler = new Map(eskiler.map(ogrenci => [anahtar(ogrenci), ogrenci]))
   for (const ogrenci of yeniler) {
     if (ogrenci.okulNo === undefined) continue
-    ogrenciler.delete(ogrenci.okulNo)
-    ogrenciler.set(ogrenci.okulNo, ogrenci)
+    ogrenciler.delete(anahtar(ogrenci))
+    ogrenciler.set(anahtar(ogrenci), ogrenci)
   }
   return [...ogrenciler.values()]
 }
