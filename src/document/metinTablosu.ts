@@ -5,9 +5,20 @@ const BOM = '\ufeff'
 
 const SONU = '\n\n\n'
 
-/** A cell that would shift the columns is quoted; all others stay as they are. */
-const csvHucresi = (metin: string): string =>
-  /[;"\r\n]/.test(metin) ? `"${metin.replaceAll('"', '""')}"` : metin
+/** In the digits of any language. These begin like formulas, but nothing in them runs. */
+const SAYI = /^(?:-|[-+]?\p{Nd}+(?:[.,٫]\p{Nd}+)*%?)\s*$/u
+/** Also behind a comma, tab or line break: in another language the same program begins a new cell there. */
+const FORMUL_BASI = /(?=[=+\-@])(?<=(?:^|[,\t\r\n])\s*)/g
+
+/** A student's name could send the others' data away when the file is opened: with an apostrophe it is a text. */
+const formulsuz = (metin: string): string =>
+  SAYI.test(metin) ? metin : metin.replace(FORMUL_BASI, "'")
+
+/** The one way into a CSV file. A cell that would shift the columns is quoted; all others stay as they are. */
+function csvHucresi(hucre: string): string {
+  const metin = formulsuz(hucre)
+  return /[;"\r\n]/.test(metin) ? `"${metin.replaceAll('"', '""')}"` : metin
+}
 
 /** Tables as a CSV file: cells with ";" in between. */
 export const csvYaz = (tablolar: readonly RaporTablosu[]): string =>
