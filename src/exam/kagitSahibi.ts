@@ -1,7 +1,8 @@
+import { birKez } from '../common/birKez'
 import { grupla } from '../common/grupla'
 import { katla } from '../i18n/harfler'
 import type { Kagit, Ogrenci } from '../model/tablolar'
-import { type AdUyumu, adKelimeleri, adUyumu } from './adUyumu'
+import { adKelimeleri, adUyumu } from './adUyumu'
 import { numaraOku } from './kagitNumarasi'
 
 /** To whom a paper belongs. While there is no `ogrenci`, only the teacher can tell. */
@@ -10,17 +11,51 @@ export interface KagitSahibi {
   readonly ogrenci?: Ogrenci
   /** Who it may be when that isn't certain. Nobody: it is none of these students'. */
   readonly adaylar: readonly Ogrenci[]
+  /** Whether it may be a child's who isn't stored yet, if it is none of theirs. */
+  readonly yeniOlabilir: boolean
 }
 
 export type KagittakiKisi = Pick<Kagit, 'numara' | 'adSoyad' | 'sinif'>
 export type SahipBulucu = (kagit: KagittakiKisi) => KagitSahibi
 
+/** With number, name and class of the student to whom it belongs: from then on nobody has to look for him. */
+export const ogrenciyeYaz = <K extends KagittakiKisi>(kagit: K, ogrenci: Ogrenci | undefined): K =>
+  ogrenci
+    ? {
+        ...kagit,
+        numara: ogrenci.numara ? `${ogrenci.numara}` : kagit.numara,
+        adSoyad: ogrenci.adSoyad,
+        sinif: ogrenci.sinif,
+      }
+    : kagit
+
 /** Forms have no hyphen: 9A is 9-A. */
 const sinifi = ({ sinif }: Pick<Kagit, 'sinif'>) => katla(sinif).replace(/[^\p{L}\p{N}]/gu, '')
 
-interface Aday {
-  readonly ogrenci: Ogrenci
-  readonly uyum: AdUyumu | undefined
+const kesin = (ogrenci: Ogrenci): KagitSahibi => ({
+  ogrenci,
+  adaylar: [ogrenci],
+  yeniOlabilir: false,
+})
+/** Those with its name are looked for when somebody asks: in a big school that takes a while. */
+const supheli = (
+  numaradakiler: readonly Ogrenci[],
+  adindakiler: () => readonly Ogrenci[],
+): KagitSahibi => ({
+  get adaylar() {
+    return [...new Set([...numaradakiler, ...adindakiler()])]
+  },
+  get yeniOlabilir() {
+    return numaradakiler.length === 0 || adindakiler().length === 0
+  },
+})
+const kimse = () => []
+
+/** Of several with one name the class tells which; records that are alike in all are one child's. */
+function adaslardan(adaslar: readonly Ogrenci[], kagit: KagittakiKisi): Ogrenci | undefined {
+  if (adaslar.length === 1) return adaslar[0]
+  const [ilk, ...digerleri] = adaslar.filter(ogrenci => sinifi(ogrenci) === sinifi(kagit))
+  return digerleri.every(({ numara }) => numara === ilk!.numara) ? ilk : undefined
 }
 
 /**
@@ -33,71 +68,86 @@ export function sahipBulucu(
   { okunurken = false } = {},
 ): SahipBulucu {
   const numaralilar = grupla(ogrenciler, ({ numara }) => numara)
-  const adlar = new Map(ogrenciler.map(ogrenci => [ogrenci, adKelimeleri(ogrenci.adSoyad)]))
-  const adlilar = grupla(ogrenciler, ogrenci => adlar.get(ogrenci)!.join(''))
-  const uyumlular = (adaylar: readonly Ogrenci[], kelimeler: readonly string[]): readonly Aday[] =>
-    adaylar
-      .map(ogrenci => ({ ogrenci, uyum: adUyumu(kelimeler, adlar.get(ogrenci)!) }))
-      .filter(({ uyum }) => uyum)
+  // Most papers need the names of one or two students only.
+  const adlar = new Map<Ogrenci, readonly string[]>()
+  const adi = (ogrenci: Ogrenci) => {
+    const bilinen = adlar.get(ogrenci) ?? adKelimeleri(ogrenci.adSoyad)
+    adlar.set(ogrenci, bilinen)
+    return bilinen
+  }
+  const adlilar = birKez(() => grupla(ogrenciler, ogrenci => adi(ogrenci).join('')))
+  const adaslari = (kelimeler: readonly string[]) => adlilar().get(kelimeler.join('')) ?? []
+
   const adaGore = new Map<string, readonly Ogrenci[]>()
   /** Who has left stands on papers of many exams: each name is compared with the whole school once. */
   function adindakileriBul(kelimeler: readonly string[]): readonly Ogrenci[] {
     const ad = kelimeler.join(' ')
     const bulunanlar =
-      adaGore.get(ad) ?? uyumlular(ogrenciler, kelimeler).map(({ ogrenci }) => ogrenci)
+      adaGore.get(ad) ?? ogrenciler.filter(ogrenci => adUyumu(kelimeler, adi(ogrenci)))
     adaGore.set(ad, bulunanlar)
     return bulunanlar
   }
 
-  const kesin = (ogrenci: Ogrenci): KagitSahibi => ({ ogrenci, adaylar: [ogrenci] })
-  const supheli = (adaylar: readonly Ogrenci[]): KagitSahibi => ({ adaylar })
-
-  /** Of several with one name the class tells which; records that are alike in all are one child's. */
-  function adaslardan(adaslar: readonly Ogrenci[], kagit: KagittakiKisi): KagitSahibi {
-    const sinifindakiler = adaslar.filter(ogrenci => sinifi(ogrenci) === sinifi(kagit))
-    const [ilk] = adaslar.length === 1 ? adaslar : sinifindakiler
-    const biri = sinifindakiler.every(({ numara }) => numara === ilk?.numara)
-    return ilk && biri ? kesin(ilk) : supheli(adaslar)
-  }
-
   /** Nobody has its number, or it has none. */
   function adindan(kagit: KagittakiKisi, kelimeler: readonly string[], numarasiz: boolean) {
-    const adaslar = kelimeler.length > 0 ? (adlilar.get(kelimeler.join('')) ?? []) : []
-    if (adaslar.length === 0) return supheli([])
+    // While papers are read, a missing number is asked for.
+    const adaslar = kelimeler.length === 0 || (okunurken && numarasiz) ? [] : adaslari(kelimeler)
     // A first name may be that of all who have it.
     if (kelimeler.length === 1 && adindakileriBul(kelimeler).length > adaslar.length)
-      return supheli([])
-    const sahip = adaslardan(adaslar, kagit)
+      return supheli([], kimse)
+    const ogrenci = adaslardan(adaslar, kagit)
     // Another number may be that of a namesake.
-    const siniftaMi = sahip.ogrenci && sinifi(sahip.ogrenci) === sinifi(kagit)
-    return numarasiz || siniftaMi ? sahip : supheli(adaslar)
+    const kendisiMi = ogrenci && (numarasiz || !ogrenci.numara || sinifi(ogrenci) === sinifi(kagit))
+    return kendisiMi ? kesin(ogrenci) : supheli([], () => adaslar)
   }
 
   return kagit => {
     const kelimeler = adKelimeleri(kagit.adSoyad)
     const numara = numaraOku(kagit.numara)
     const numaradakiler = (numara !== undefined && numaralilar.get(numara)) || []
-    if (numaradakiler.length === 0)
-      return okunurken ? supheli([]) : adindan(kagit, kelimeler, numara === undefined)
+    if (numaradakiler.length === 0) return adindan(kagit, kelimeler, numara === undefined)
 
     const [tek, ...digerleri] = numaradakiler
-    if (kelimeler.length === 0) return digerleri.length === 0 ? kesin(tek!) : supheli(numaradakiler)
+    if (kelimeler.length === 0)
+      return digerleri.length === 0 ? kesin(tek!) : supheli(numaradakiler, kimse)
 
-    const uyanlar = uyumlular(numaradakiler, kelimeler)
-    const adaslar = uyanlar.flatMap(({ ogrenci, uyum }) => (uyum === 'ayni' ? ogrenci : []))
-    if (adaslar.length > 0) return adaslardan(adaslar, kagit)
-
-    const baskalari = adlilar.get(kelimeler.join('')) ?? []
+    const uyumu = (ogrenci: Ogrenci) => adUyumu(kelimeler, adi(ogrenci))
+    const uyanlar = numaradakiler.filter(uyumu)
+    const adaslar = uyanlar.filter(ogrenci => uyumu(ogrenci) === 'ayni')
+    if (adaslar.length > 0) {
+      const ogrenci = adaslardan(adaslar, kagit)
+      return ogrenci ? kesin(ogrenci) : supheli(adaslar, () => adaslar)
+    }
     const [uyan, ...baskaUyanlar] = uyanlar
-    if (uyan && baskaUyanlar.length === 0 && (uyan.uyum === 'eksik' || baskalari.length === 0))
-      return kesin(uyan.ogrenci)
-    if (uyan) return supheli([...new Set([...numaradakiler, ...baskalari])])
+    if (uyan) {
+      const tekMi = baskaUyanlar.length === 0
+      return tekMi && (uyumu(uyan) === 'eksik' || adaslari(kelimeler).length === 0)
+        ? kesin(uyan)
+        : supheli(numaradakiler, () => [...uyanlar, ...adaslari(kelimeler)])
+    }
 
     // The name is none of theirs.
-    const adindakiler = adindakileriBul(kelimeler)
-    const adaBakilmaz = okunurken || kelimeler.length === 1
-    return adindakiler.length === 0 && digerleri.length === 0 && adaBakilmaz
+    const adindakiler = () => adindakileriBul(kelimeler)
+    const adaBakilmaz = digerleri.length === 0 && (okunurken || kelimeler.length === 1)
+    return adaBakilmaz && adindakiler().length === 0
       ? kesin(tek!)
-      : supheli([...numaradakiler, ...adindakiler])
+      : supheli(numaradakiler, adindakiler)
   }
+}
+
+/** Whether two papers of an exam are one child's. */
+export function ayniKisininMi(
+  sahibiniBul: SahipBulucu,
+  kagit: KagittakiKisi,
+  digeri: KagittakiKisi,
+): boolean {
+  const [numara, digerNumara] = [numaraOku(kagit.numara), numaraOku(digeri.numara)]
+  if (numara !== digerNumara && numara && digerNumara) return false
+  const [sahibi, digerSahibi] = [sahibiniBul(kagit), sahibiniBul(digeri)]
+  if (sahibi.ogrenci && digerSahibi.ogrenci) return sahibi.ogrenci === digerSahibi.ogrenci
+  if (!numara || numara !== digerNumara) return false
+  const [ad, digerAd] = [adKelimeleri(kagit.adSoyad), adKelimeleri(digeri.adSoyad)]
+  if (ad.length > 0 && digerAd.length > 0) return adUyumu(ad, digerAd) !== undefined
+  // Without a name it may be that of anybody with this number.
+  return sahibi.adaylar.length + digerSahibi.adaylar.length === 0
 }

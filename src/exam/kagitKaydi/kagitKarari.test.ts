@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest'
+import { karisikOkul, sahiplikDurumlari } from '../../../test/ornekSahipler'
 import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
+import { sahipBulucu } from '../kagitSahibi'
 import { formSetiOlustur } from '../sinavFormSeti'
 import type { SonucluKagit } from '../sinavVerisi'
 import {
@@ -51,6 +53,7 @@ interface Durum extends Partial<GelenKagit> {
   secenekler?: Partial<KayitSecenekleri>
   cevaplar?: Partial<Cevaplar>
   kagitlar?: readonly SonucluKagit[]
+  ogrenciler?: readonly t.Ogrenci[]
   sorulanlar?: Kosu['sorulanlar']
   /** Of questions 1 and 2, by booklet. */
   anahtar?: readonly (readonly [number, number])[]
@@ -69,11 +72,11 @@ function karar({ form = ADSIZ, anahtar = [[2, 2]], ...d }: Durum): KagitKarari {
     ),
   )
   const formSeti = formSetiOlustur(sinav, varsayilanOptikFormlar()[form - 1]!, [], sorular)
-  const { kagitlar = [], sorulanlar = {} } = d
+  const { kagitlar = [], ogrenciler = [ALI, CAN, CEM], sorulanlar = {} } = d
   return kagitKarari(
     { kagit: kagit('7'), kaynak: 'kameradan', ...d },
     {
-      veri: { formSeti, kagitlar, ogrenciler: [ALI, CAN, CEM] },
+      veri: { formSeti, kagitlar, ogrenciler },
       sorulanlar,
       anahtarDenetlensin: true,
     },
@@ -164,7 +167,11 @@ test.each<[string, Durum, string]>([
 
   ['a number that two have', { kagit: kagit('8') }, 'sor ogrenci'],
   ['the name tells them apart', { form: ADLI, kagit: kagit('8', { adSoyad: 'Cem' }) }, 'kaydet'],
-  ['from pictures the first one', { kagit: kagit('8'), kaynak: 'resimlerden' }, 'kaydet'],
+  [
+    'from pictures it waits for the teacher',
+    { kagit: kagit('8'), kaynak: 'resimlerden' },
+    'birak sahibiBelirsiz',
+  ],
 
   ['an unknown number', { kagit: kagit('99') }, 'sor digerOkullar'],
   [
@@ -221,6 +228,67 @@ test.each<[string, Durum, string]>([
   ['storing by hand', { secenekler: { otomatikKaydet: false } }, 'duzenle otomatikKaydetKapali'],
 ])('%s', (_, durum, beklenen) => {
   expect(ozet(karar(durum))).toBe(beklenen)
+})
+
+describe.each(['kameradan', 'resimlerden', 'elle'] as const)('whose it is: %s', kaynak => {
+  const okundu = kaynak !== 'elle'
+  test.each(sahiplikDurumlari)('$ad', ({ kagit: kisi, kayitli, okunan }) => {
+    const durum = {
+      form: ADLI,
+      kagit: { ...kagit(''), ...kisi },
+      kaynak,
+      secenekler: { bilgilerEksikIse: 1 },
+      ogrenciler: karisikOkul,
+    }
+    const sonuc = karar(durum)
+    const sahip = okundu ? okunan : kayitli
+    if (typeof sahip === 'number' || sahip.length === 0) {
+      const ogrenci = karisikOkul.find(({ id }) => id === sahip)
+      const yazilan = okundu && ogrenci && { adSoyad: ogrenci.adSoyad, sinif: ogrenci.sinif }
+      expect(sonuc).toMatchObject({ karar: 'kaydet', kagit: yazilan || kisi })
+      return
+    }
+    if (kaynak === 'resimlerden') {
+      expect(sonuc).toEqual({ karar: 'birak', neden: 'sahibiBelirsiz' })
+      return
+    }
+    const ogrenciler = sahip.map(no => karisikOkul.find(({ id }) => id === no)!)
+    expect(sonuc).toEqual({ karar: 'sor', soru: { tur: 'ogrenci', ogrenciler } })
+    // The answer stands on the paper, also when names aren't taken from the students by themselves.
+    for (const ogrenci of ogrenciler) {
+      const secenekler = { ...durum.secenekler, otomatikEslestir: false }
+      const kaydedilen = karar({ ...durum, secenekler, cevaplar: { ogrenci } })
+      expect(kaydedilen).toMatchObject({ karar: 'kaydet', yeniOgrenci: undefined })
+      const { kagit: yazilan } = kaydedilen as Extract<KagitKarari, { karar: 'kaydet' }>
+      expect(sahipBulucu(karisikOkul)(yazilan).ogrenci).toBe(ogrenci)
+    }
+  })
+})
+
+test.each<[string, string, string, boolean]>([
+  ['nobody of the school has this name', '45', 'NAZ ER', true],
+  ['he has a namesake', '13', 'CAGRI SEN', true],
+  ['he is another child of the school', '12', 'ALI KAYA', false],
+  ['he is one of two that are alike', '46', 'CAN AK', false],
+])('whoever is none of those in question becomes a new student, unless: %s', (_, ...durum) => {
+  const [numara, adSoyad, eklenir] = durum
+  const gelen = { form: ADLI, kagit: kagit(numara, { adSoyad }), ogrenciler: karisikOkul }
+  const yeniOgrenci = eklenir ? { numara: Number(numara), adSoyad, sinif: '' } : undefined
+  expect(karar({ ...gelen, cevaplar: { ogrenci: null } })).toMatchObject({
+    karar: 'kaydet',
+    yeniOgrenci,
+  })
+})
+
+test('who corrects answers isn’t asked again whose paper it is', () => {
+  const eski = kagit('12', { id: 50, adSoyad: 'Nazlı Erdem' })
+  const duzeltilen = { kaynak: 'elle', kagitlar: [eski] } as const
+  const ogrenciler = karisikOkul
+  const { sonuclar } = kagit('', {}, ['1,0'])
+  const ayni = karar({ ...duzeltilen, ogrenciler, kagit: { ...eski, sonuclar } })
+  expect(ayni).toMatchObject({ karar: 'kaydet', kagit: { numara: '12' }, yeniOgrenci: undefined })
+  const baskasi = karar({ ...duzeltilen, ogrenciler, kagit: { ...eski, adSoyad: 'Ali Kaya' } })
+  expect(ozet(baskasi)).toBe('sor ogrenci')
 })
 
 describe('the paper before', () => {

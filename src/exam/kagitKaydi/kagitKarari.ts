@@ -1,12 +1,12 @@
 import { alanTurleri } from '../../form/alanOlculeri'
-import type { CevapAnahtariSoru, Kagit, KagitDersSonuc, Ogrenci, Okul } from '../../model/tablolar'
+import type { CevapAnahtariSoru, KagitDersSonuc, Ogrenci, Okul } from '../../model/tablolar'
 import { kitapcikliCevapVarMi } from '../../model/yanitType'
 import type { OkunanKagit } from '../../scan/okumaSonuclari'
 import { iptalMi } from '../grading/cevapAnahtari'
 import { kagidiDegerlendir, soruListeleriniHazirla } from '../grading/degerlendirme'
 import { numaraOku } from '../kagitNumarasi'
+import { ayniKisininMi, ogrenciyeYaz, sahipBulucu } from '../kagitSahibi'
 import { kagitToplami } from '../kagitToplami'
-import { sinavOgrencileriniBul, sinavOgrencisiBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
 // What becomes of a paper is decided here, without asking: camera, pictures and editor differ only in who answers.
@@ -122,7 +122,14 @@ export type KagitKarari =
  * teacher gives the exam another school.
  */
 export type BirakmaNedeni =
-  'yenidenOku' | 'vazgecildi' | 'zatenVar' | 'eksik' | 'kusurlu' | 'kitapcikBos' | 'okulDegisecek'
+  | 'yenidenOku'
+  | 'vazgecildi'
+  | 'zatenVar'
+  | 'eksik'
+  | 'sahibiBelirsiz'
+  | 'kusurlu'
+  | 'kitapcikBos'
+  | 'okulDegisecek'
 
 /** What a reading run remembers. */
 export interface Kosu {
@@ -144,17 +151,6 @@ const birak = (neden: BirakmaNedeni): KagitKarari => ({
   karar: 'birak',
   neden,
 })
-
-/** With the name, class and number of the student to whom it belongs. */
-export const ogrenciyeYaz = (kagit: SonucluKagit, ogrenci: Ogrenci | undefined): SonucluKagit =>
-  ogrenci
-    ? {
-        ...kagit,
-        adSoyad: ogrenci.adSoyad,
-        sinif: ogrenci.sinif,
-        numara: `${ogrenci.numara}`,
-      }
-    : kagit
 
 /** A form that is read in two passes keeps the lessons of the first. */
 function eksikDersleriTamamla(
@@ -185,13 +181,14 @@ export function kagitKarari(
 ): KagitKarari {
   const { kaynak } = gelen
   const { veri, sorulanlar } = kosu
-  const { formSeti, ogrenciler } = veri
+  const { formSeti, kagitlar, ogrenciler } = veri
   const kameradan = kaynak === 'kameradan'
   const okundu = kameradan || kaynak === 'resimlerden'
   const adAlaniVar = formSeti.optikForm.alanlar?.some(
     ({ formAlanType }) => formAlanType === alanTurleri.adSoyad,
   )
-  const bulunanlar = sinavOgrencileriniBul(ogrenciler, gelen.kagit.numara)
+  const sahibiniBul = sahipBulucu(ogrenciler, { okunurken: okundu })
+  const sahibi = sahibiniBul(gelen.kagit)
 
   // Also when that question has just switched the check off.
   const kitapcikUyarisi =
@@ -219,7 +216,7 @@ export function kagitKarari(
     if (kusur === 'kirisik' || secenekler.birdenFazlaSecenek === GOSTER) {
       if (cevaplar.kusur === undefined) return sor({ tur: 'kusur', kusur })
       if (!cevaplar.kusur) return birak('yenidenOku')
-      const ogrenci = secenekler.otomatikEslestir ? bulunanlar[0] : undefined
+      const ogrenci = secenekler.otomatikEslestir ? sahibi.ogrenci : undefined
       return {
         karar: 'duzenle',
         kagit: ogrenciyeYaz(gelen.kagit, ogrenci),
@@ -236,21 +233,29 @@ export function kagitKarari(
       return sor({ tur: 'otomatikEslemeKontrolu', evetse: { otomatikEslemeKontrolu: false } })
   }
 
-  const adasi = bulunanlar.find(({ adSoyad }) => adSoyad === gelen.kagit.adSoyad)
-  if (kaynak !== 'resimlerden' && bulunanlar.length > 1 && !adasi && cevaplar.ogrenci === undefined)
-    return sor({ tur: 'ogrenci', ogrenciler: bulunanlar })
-  const ogrenci = cevaplar.ogrenci === undefined ? (adasi ?? bulunanlar[0]) : cevaplar.ogrenci
-  const eslesen = ogrenci ?? undefined
-  let kagit = ogrenciyeYaz(gelen.kagit, okundu && secenekler.otomatikEslestir ? eslesen : undefined)
+  const okuldaYok = sahibi.adaylar.length === 0
+  const belirsiz = !sahibi.ogrenci && !okuldaYok
+  // Who corrects answers of a stored paper was asked before whose it is, or left it so.
+  const eskiHali = kagitlar.find(({ id }) => id > 0 && id === gelen.kagit.id)
+  const kisiAyni = eskiHali !== undefined && ayniKisininMi(sahibiniBul, eskiHali, gelen.kagit)
+  if (belirsiz && kaynak === 'resimlerden') return birak('sahibiBelirsiz')
+  if (belirsiz && !kisiAyni && cevaplar.ogrenci === undefined)
+    return sor({ tur: 'ogrenci', ogrenciler: sahibi.adaylar })
+  const eslesen = cevaplar.ogrenci ?? sahibi.ogrenci
+  // An answer is written down in any case: nobody wants to give it again.
+  const yazilsin = cevaplar.ogrenci || (okundu && secenekler.otomatikEslestir)
+  let kagit = yazilsin ? ogrenciyeYaz(gelen.kagit, eslesen) : gelen.kagit
 
   const tamMi = kagit.adSoyad && kagit.numara && (!secenekler.sinifGerekli || kagit.sinif)
   if (!tamMi && secenekler.bilgilerEksikIse === 0)
     return kameradan
-      ? eksikKagitKarari(kagit, kosu, secenekler, cevaplar, !adAlaniVar, bulunanlar.length === 0)
+      ? eksikKagitKarari(kagit, kosu, secenekler, cevaplar, !adAlaniVar, okuldaYok)
       : birak('eksik')
   if (kitapcikUyarisi) return { karar: 'duzenle', kagit, neden: 'kitapcikBos' }
 
-  const onceki = oncekiKagitBul(veri, kagit)
+  const onceki = kisiAyni
+    ? undefined
+    : kagitlar.find(diger => diger !== eskiHali && ayniKisininMi(sahibiniBul, diger, kagit))
   let degistir = onceki && secenekler.ayniNumaraliKagitlar === 1
   if (onceki && secenekler.ayniNumaraliKagitlar === 0) {
     if (kaynak === 'resimlerden') return birak('zatenVar')
@@ -291,27 +296,14 @@ export function kagitKarari(
 
   const numara = numaraOku(kagit.numara)
   const { adSoyad, sinif } = kagit
-  const eklensinMi = !eslesen && secenekler.okunanKagidiOgrencilereKaydet && numara && adSoyad
+  const yeniMi = !eslesen && sahibi.yeniOlabilir && !(belirsiz && kisiAyni)
+  const eklensinMi = yeniMi && secenekler.okunanKagidiOgrencilereKaydet && numara && adSoyad
   return {
     karar: 'kaydet',
     kagit,
     silinecek: degistir ? onceki : undefined,
     yeniOgrenci: eklensinMi ? { adSoyad, sinif, numara } : undefined,
   }
-}
-
-/** Another paper of this number's student. A corrected paper is compared only when its number has changed. */
-function oncekiKagitBul({ kagitlar, ogrenciler }: SinavVerisi, yeni: Kagit) {
-  const { id, numara } = yeni
-  const no = numaraOku(numara)
-  const eskiHali = kagitlar.find(kagit => id > 0 && kagit.id === id)
-  if (no === undefined || (eskiHali && numaraOku(eskiHali.numara) === no)) return undefined
-  return kagitlar.find(
-    kagit =>
-      kagit !== eskiHali &&
-      numaraOku(kagit.numara) === no &&
-      sinavOgrencisiBul(ogrenciler, kagit) === sinavOgrencisiBul(ogrenciler, yeni),
-  )
 }
 
 /** A paper from the camera without name, number or class. */

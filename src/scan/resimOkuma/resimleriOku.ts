@@ -1,9 +1,9 @@
 import { Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import type { KagitServis } from '../../exam/kagitKaydi/KagitServis'
-import { ogrenciyeYaz, okunanKagit } from '../../exam/kagitKaydi/kagitKarari'
+import { okunanKagit } from '../../exam/kagitKaydi/kagitKarari'
 import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
-import { sinavOgrencisiBul } from '../../exam/sinavOgrencisiBul'
+import { ogrenciyeYaz, sahipBulucu } from '../../exam/kagitSahibi'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -45,7 +45,7 @@ async function isle(
   const { formSeti, ogrenciler } = servis.veri
   // For the editor: nobody wants to type a name that the number tells.
   const ogrenci = taramaAyarlari.otomatikEslestir.oku(formSeti.sinav)
-    ? sinavOgrencisiBul(ogrenciler, okuma.kagit)
+    ? sahipBulucu(ogrenciler, { okunurken: true })(okuma.kagit).ogrenci
     : undefined
   const kagit = ogrenciyeYaz(okuma.kagit, ogrenci)
   if (durum === 'kirisik') return { optikFormKirisik: [kagit] }
