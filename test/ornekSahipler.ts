@@ -83,10 +83,13 @@ const karisikOrnekler: Ornek[] = [
   ['a child of another school', '99', 'NAZLI ERDEM'],
 ]
 
-/** Whoever asks whose a paper is goes through all of these in `karisikOkul`: ids of his, or of those who it may be. */
+/**
+ * Whoever asks whose a paper is goes through all of these in `karisikOkul`. `sahip`: the student's id, when that is
+ * certain. `kayitli` and `okunan`: else also those who it may be, for a stored paper and for one that is read.
+ */
 export const sahiplikDurumlari = [...sahipOrnekleri, ...karisikOrnekler].map(
   ([ad, numara, adSoyad, sahip, { sinif = '', adaylar = [], okunan } = {}]) => {
     const kayitli = sahip ?? adaylar
-    return { ad, kagit: { numara, adSoyad, sinif }, kayitli, okunan: okunan ?? kayitli }
+    return { ad, kagit: { numara, adSoyad, sinif }, sahip, kayitli, okunan: okunan ?? kayitli }
   },
 )

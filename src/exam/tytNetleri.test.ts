@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import { karisikOkul, sahiplikDurumlari } from '../../test/ornekSahipler'
 import * as db from '../db/kayitlar'
 import { yeniKayit } from '../model/tablo'
 import * as t from '../model/tablolar'
@@ -53,4 +54,34 @@ test('average, best and worst nets follow from the papers of the school’s TYT 
   expect(await netler('enDusuk')).toEqual([20, 10, 1, 12])
   for (const { id } of [digeri!, veli!])
     expect(await db.ogrenciPuanlari.ogrenciPuanGetir(id)).toMatchObject({ tytTurkceNet: 0 })
+})
+
+test('each paper counts for its owner alone', async () => {
+  for (const depo of [db.ogrenciler, db.ogrenciPuanlari, db.sinavlar, db.kagitlar])
+    await depo.silKosullu()
+  const form = await db.optikFormlar.ekle(
+    yeniKayit(t.optikFormTablosu, { sinavType: 2, denemeType: 2 }),
+  )
+  await db.ogrenciler.ekleListe(
+    karisikOkul.map(ogrenci => ({ ...ogrenci, puanlar: [yeniKayit(t.ogrenciPuanTablosu)] })),
+  )
+  const sinav = await db.sinavlar.ekle(
+    yeniKayit(t.sinavTablosu, { okulId: 1, optikFormId: form.id }),
+  )
+  const TURKCE = 2
+  // Each net is a bit of its own: the mean tells which papers it is made of.
+  await db.kagitlar.ekleListe(
+    sahiplikDurumlari.map(({ kagit }, i) => ({
+      ...yeniKayit(t.kagitTablosu, { ...kagit, sinavId: sinav.id }),
+      sonuclar: [yeniKayit(t.kagitDersSonucTablosu, { dersId: TURKCE, net: 2 ** i })],
+    })),
+  )
+  await tytNetleriniYaz('ortalama')
+  const puanlar = await db.ogrenciPuanlari.sorgula()
+  for (const { id, adSoyad } of karisikOkul) {
+    const netler = sahiplikDurumlari.flatMap(({ sahip }, i) => (sahip === id ? 2 ** i : []))
+    const ortalama = netler.reduce((toplam, net) => toplam + net, 0) / (netler.length || 1)
+    const { tytTurkceNet } = puanlar.find(({ ogrenciId }) => ogrenciId === id)!
+    expect([adSoyad, tytTurkceNet]).toEqual([adSoyad, ortalama])
+  }
 })

@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
+import { karisikOkul, sahiplikDurumlari } from '../../../test/ornekSahipler'
 import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
 import { platformYereliniAyarla } from '../../i18n/yerel'
 import { yeniKayit } from '../../model/tablo'
@@ -156,3 +157,21 @@ test.each(['İNKILAP TARİHİ', 'inkilap tarihi', 'İnkılap Tarihi'])(
     expect(puanla(LGS, durum)).toEqual({ LGS: 214.7552829 })
   },
 )
+
+test.each(sahiplikDurumlari)('a diploma counts for its owner alone: $ad', ({ kagit, sahip }) => {
+  const formSeti = formSetiOlustur(
+    yeniKayit(t.sinavTablosu),
+    varsayilanOptikFormlar()[TYT - 1]!,
+    [],
+    [],
+  )
+  const puanlar = ulusalPuanlariHesapla(
+    {
+      formSeti,
+      kagitlar: [{ ...yeniKayit(t.kagitTablosu, { ...kagit, id: 9 }), sonuclar: [] }],
+      ogrenciler: karisikOkul,
+    },
+    karisikOkul.map(({ id }) => yeniKayit(t.ogrenciPuanTablosu, { ogrenciId: id })),
+  )
+  expect(puanlar.get(9)!.ogrenciPuani?.ogrenciId).toBe(sahip)
+})

@@ -1,8 +1,8 @@
 import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import { katla } from '../../i18n/harfler'
 import type { CevapAnahtariSoru, OgrenciPuan } from '../../model/tablolar'
+import { sahipBulucu } from '../kagitSahibi'
 import { type SinavFormSeti, ulusalSinavMi } from '../sinavFormSeti'
-import { sinavOgrencisiBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi } from '../sinavVerisi'
 import { dersVeKitapcikSorulari, iptalMi } from './cevapAnahtari'
 
@@ -275,6 +275,7 @@ export function ulusalPuanlariHesapla(
   const adlar = new Map(formSeti.dersler.map(ders => [ders.id, sabitDersAdi(ders)]))
   const katsayilar = dersKatsayilari(formSeti, ulusalSinav, id => adlar.get(id)!)
   const puanlari = new Map(ogrenciPuanlari.map(puan => [puan.ogrenciId, puan]))
+  const sahibiniBul = sahipBulucu(ogrenciler)
 
   const agirliklar = ulusalSinav.puanlar.map(
     puan => new Map([...adlar].map(([id, ad]) => [id, dersDegeri(puan.agirliklar, ad) ?? 0])),
@@ -282,7 +283,7 @@ export function ulusalPuanlariHesapla(
   return new Map(
     kagitlar.map(kagit => {
       const { id, sonuclar } = kagit
-      const kendi = puanlari.get(sinavOgrencisiBul(ogrenciler, kagit)?.id ?? 0)
+      const kendi = puanlari.get(sahibiniBul(kagit).ogrenci?.id ?? 0)
       const tyt =
         ulusalSinav.tytNetleriyle && kendi
           ? 1.32 * (kendi.tytTurkceNet + kendi.tytSosyalNet) +

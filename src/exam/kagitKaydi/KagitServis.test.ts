@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { karisikOkul, sahiplikDurumlari } from '../../../test/ornekSahipler'
 import { Uyari } from '../../common/hatalar'
 import * as db from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
@@ -150,6 +151,35 @@ test('of two students with one number each keeps his paper, also when names are 
     { adSoyad: 'Ali', sinif: '' },
     { adSoyad: 'Can', sinif: '9-B' },
   ])
+})
+
+test('name and class are taken from students only where a paper is theirs for certain, and moved papers keep theirs', async () => {
+  await db.ogrenciler.silKosullu()
+  await db.ogrenciler.ekleListe(karisikOkul.map(o => ({ ...o, okulId: sinav.okulId })))
+  await db.kagitlar.ekleListe(
+    sahiplikDurumlari.map(({ kagit }, i) => ({
+      ...yeniKayit(t.kagitTablosu, { ...kagit, id: i + 1, sinavId: sinav.id }),
+      sonuclar: [],
+    })),
+  )
+  const kisiler = async (sinavId: number) =>
+    (await db.kagitlar.sinavKagitlariSonuclariyla(sinavId)).map(({ numara, adSoyad, sinif }) => [
+      numara,
+      adSoyad,
+      sinif,
+    ])
+  const [hedef] = await db.sinavlar.ekleListe([{ ...sinav, id: 0 }])
+  const onceki = await kisiler(sinav.id)
+  await kagitlariAktar((await sinavVerisiYukle(sinav))!.kagitlar, hedef!.id, 'kopyala')
+  expect(await kisiler(hedef!.id)).toEqual(onceki)
+
+  await kagitlariOgrencilerdenYenile((await sinavVerisiYukle(sinav))!)
+  expect(await kisiler(sinav.id)).toEqual(
+    sahiplikDurumlari.map(({ kagit, sahip }) => {
+      const { adSoyad, sinif } = karisikOkul.find(({ id }) => id === sahip) ?? kagit
+      return [kagit.numara, adSoyad, sinif]
+    }),
+  )
 })
 
 test('a student of another school is noticed', async () => {

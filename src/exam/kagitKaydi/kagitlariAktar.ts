@@ -1,9 +1,9 @@
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import type { Kagit } from '../../model/tablolar'
+import { sahipBulucu } from '../kagitSahibi'
 import { notlariYenile } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
-import { sinavOgrencisiBul } from '../sinavOgrencisiBul'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import { kagitResimleriniSil, kagitResimYolu, kagitResminiKopyala } from './kagitResimleri'
 
@@ -56,13 +56,14 @@ export async function kagitlariAktar(
   if (yontem === 'tasi') await kagitResimleriniSil(kagitlar)
 }
 
-/** Gives papers name and class of the students with their numbers. Answers those that changed. */
+/** Gives papers name and class of the students to whom they surely belong. Answers those that changed. */
 export async function kagitlariOgrencilerdenYenile({
   kagitlar,
   ogrenciler,
 }: SinavVerisi): Promise<readonly SonucluKagit[]> {
+  const sahibiniBul = sahipBulucu(ogrenciler)
   const degisenler = kagitlar.flatMap(kagit => {
-    const ogrenci = sinavOgrencisiBul(ogrenciler, kagit)
+    const { ogrenci } = sahibiniBul(kagit)
     if (!ogrenci || (ogrenci.adSoyad === kagit.adSoyad && ogrenci.sinif === kagit.sinif)) return []
     return { ...kagit, adSoyad: ogrenci.adSoyad, sinif: ogrenci.sinif }
   })

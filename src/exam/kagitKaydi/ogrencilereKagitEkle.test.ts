@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { karisikOkul, sahiplikDurumlari } from '../../../test/ornekSahipler'
 import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
@@ -24,6 +25,12 @@ test('who has a paper gets no second one, with or without a number', () => {
   const kagitlar = [kagit({ numara: '007' }), kagit({ numara: '0', adSoyad: 'Cem' })]
   const kagitsizlar = kagitsizOgrenciler({ formSeti, kagitlar, ogrenciler })
   expect(kagitsizlar.map(({ adSoyad }) => adSoyad)).toEqual(['Can', 'Ece'])
+})
+
+test.each(sahiplikDurumlari)('a blank paper is offered to all but him: $ad', durum => {
+  const veri = { formSeti, kagitlar: [kagit(durum.kagit)], ogrenciler: karisikOkul }
+  const girenler = karisikOkul.filter(ogrenci => !kagitsizOgrenciler(veri).includes(ogrenci))
+  expect(girenler.map(({ id }) => id)).toEqual(durum.sahip ? [durum.sahip] : [])
 })
 
 test('papers of a booklet that the other exam has no key for stay where they are', () => {

@@ -1,6 +1,7 @@
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import type { Ogrenci } from '../../model/tablolar'
+import { ogrenciyeYaz } from '../kagitSahibi'
 import { notlariYenile } from '../notlar'
 import { ogrenciKagitlari } from '../ogrenciKagitlari'
 import type { SinavFormSeti } from '../sinavFormSeti'
@@ -20,12 +21,7 @@ export async function ogrencilereKagitEkle(
 ): Promise<readonly SonucluKagit[]> {
   const toplu = new Toplu()
   const eklenenler = await db.kagitlar.ekleListe(
-    ogrenciler.map(({ adSoyad, numara, sinif }) => ({
-      ...bosKagitOlustur(formSeti),
-      adSoyad,
-      numara: `${numara}`,
-      sinif,
-    })),
+    ogrenciler.map(ogrenci => ogrenciyeYaz(bosKagitOlustur(formSeti), ogrenci)),
     toplu,
   )
   const id = eklenenler.map(kagit => kagit.id)

@@ -27,7 +27,7 @@ beforeAll(async () => {
 })
 
 let sinav: Sinav
-/** Ali (account 11) and Ece (12), Can without one, and Su (14), whose paper was read. */
+/** Ali (account 11) and Ece (12), Can without one, and Su (14), whose paper was read. Ali has marked Ece's number. */
 beforeEach(async () => {
   gezgin.bastanBasla(() => null)
   bildirimler.temizle()
@@ -36,14 +36,25 @@ beforeEach(async () => {
   await db.onlineSinavKatilimcilari.silKosullu()
   const { id: okulId } = await db.okullar.ekle(yeniKayit(okulTablosu, { ad: 'Atatürk' }))
   await db.ogrenciler.ekleListe(
-    [11, 12, 0, 14].map((hesapId, i) =>
-      yeniKayit(ogrenciTablosu, { okulId, hesapId, numara: i + 1, sinif: '9-A' }),
+    (
+      [
+        ['Ali', 11],
+        ['Ece', 12],
+        ['Can', 0],
+        ['Su', 14],
+      ] as const
+    ).map(([adSoyad, hesapId], i) =>
+      yeniKayit(ogrenciTablosu, { okulId, adSoyad, hesapId, numara: i + 1, sinif: '9-A' }),
     ),
   )
   sinav = await db.sinavlar.ekle(
     yeniKayit(sinavTablosu, { ad: 'Deneme', okulId, optikFormId: 25, tarihOlusturulma: 5 }),
   )
-  await db.kagitlar.ekle(yeniKayit(kagitTablosu, { sinavId: sinav.id, numara: '4' }))
+  await db.kagitlar.ekleListe(
+    [{ numara: '4' }, { numara: '2', adSoyad: 'ALI' }].map(kagit =>
+      yeniKayit(kagitTablosu, { sinavId: sinav.id, ...kagit }),
+    ),
+  )
 })
 
 async function ekranAc() {

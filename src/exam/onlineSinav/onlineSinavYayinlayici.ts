@@ -6,7 +6,6 @@ import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { tarihMetni } from '../../i18n/tarih'
-import { sahipBulucu } from '../../message/kagitSahibi'
 import { yeniKayit } from '../../model/tablo'
 import { onlineSinavKatilimciTablosu, type Sinav } from '../../model/tablolar'
 import { ZORVIK } from '../../school/ogrenciHesap/zorvik'
@@ -21,6 +20,7 @@ import { listeleriOku } from '../../service/istemci/alanlar'
 import { islemler } from '../../service/istemci/islemler'
 import { islemIstegi } from '../../service/istemci/istemci'
 import { notlariYenile } from '../notlar'
+import { ogrenciKagitlari } from '../ogrenciKagitlari'
 import { type SinavVerisi, sinavVerisiYukle } from '../sinavVerisi'
 import { bildirimMesajiSor } from './BildirimPenceresi'
 
@@ -68,10 +68,9 @@ async function katilimcilariHazirla(
   secilenler?: readonly number[],
 ): Promise<readonly number[]> {
   const kayitlilar = await db.onlineSinavKatilimcilari.sinavKatilimcilariGetir(sinav.id)
-  const sahibiniBul = sahipBulucu(ogrenciler)
   const katilanlar = new Set([
     ...(secilenler ?? kayitlilar.map(({ hesapId }) => hesapId)),
-    ...kagitlar.map(kagit => sahibiniBul(kagit).ogrenci?.hesapId ?? 0),
+    ...[...ogrenciKagitlari(kagitlar, ogrenciler).keys()].map(({ hesapId }) => hesapId),
   ])
   katilanlar.delete(0)
   if (katilanlar.size === 0) {
