@@ -15,6 +15,7 @@ import { ekranSistemi } from '../platform/ekran'
 import { guncelleme } from '../platform/guncelleme'
 import { sesler } from '../platform/sesler'
 import { olayGonder } from '../service/cihaz/olaylar'
+import { KullaniciServis } from '../service/hesap/kullanici'
 import { servisleriBaslat } from '../service/servisleriBaslat'
 import { BEKLEYEN_ANAHTAR, yarimDeposu } from '../store/yarimIsDeposu'
 import { uygulamaAyarlari } from './ayarlar/uygulamaAyarlari'
@@ -109,6 +110,8 @@ const ISLEMLER: Record<string, () => unknown> = {
 }
 
 export async function acilisIslemleri(): Promise<void> {
+  // Before any screen that asks who is signed in. After a failure the next request to the service tries again.
+  await KullaniciServis.getKullanici().catch(hata => hataKaydet(hata, 'getKullanici'))
   await Promise.all(
     Object.entries(ISLEMLER).map(async ([ad, islem]) => {
       try {

@@ -4,12 +4,10 @@ import { cihazKontrolEt } from './cihaz/cihazServis'
 import { bildirimGeldi } from './destek/bildirimGeldi'
 import { mesajlariAc } from './destek/mesajlariAc'
 import { esitlemeyiBaslat } from './esitleme/kendiligindenEsitle'
-import { KullaniciServis } from './hesap/kullanici'
 import { servisVarMi } from './istemci/istemci'
 
 /** What the service's part of the app does beside home. Without an address it asks nothing. */
 export async function servisleriBaslat(): Promise<void> {
-  await KullaniciServis.getKullanici()
   if (!servisVarMi()) return
   esitlemeyiBaslat()
   yerelBildirim.dinle({

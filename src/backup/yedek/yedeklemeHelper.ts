@@ -159,7 +159,7 @@ export async function eldekiler() {
 
 /** What goes when all records are deleted or replaced: who is signed in loses the copy in the account too. */
 export async function gidecekler(): Promise<readonly { ad: string }[]> {
-  const [kayitlar] = await Promise.all([eldekiler(), KullaniciServis.getKullanici()])
+  const kayitlar = await eldekiler()
   return KullaniciServis.oturumAcikMi
     ? [...kayitlar, { ad: sabitMetin('hesaptakiKopya') }]
     : kayitlar

@@ -168,7 +168,6 @@ export async function sinaviYayinla(
 export async function yayindanKaldir(sinav: Sinav, calisma: Calisma): Promise<void> {
   if (!(await db.sinavlar.degistir(sinav.id, yayinBilgisi(sinav))))
     throw new Uyari(yazi('itemGuncellenemedi', 'sinav'))
-  await KullaniciServis.getKullanici()
   if (KullaniciServis.oturumAcikMi && (await baskasininkileriGonderSor()))
     await esitle(esitlemeTurleri.guncelVeriler, calisma)
 }

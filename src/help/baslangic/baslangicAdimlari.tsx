@@ -34,7 +34,6 @@ async function meslekSorusu() {
 async function hesapDaveti() {
   const sayi = ayarlar.hesapOlusturSayisi.oku()
   if (!servisVarMi() || sayi >= EN_COK_HESAP_DAVETI) return
-  await KullaniciServis.getKullanici()
   if (KullaniciServis.oturumAcikMi) return
   ayarlar.hesapOlusturSayisi.yaz(sayi + 1)
   const acilir = await onayIste({

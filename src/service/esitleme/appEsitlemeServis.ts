@@ -113,7 +113,6 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
  * run sends the same again. Without the command of a teacher who asked for it, errors are only logged.
  */
 export async function esitle(tur: EsitlemeTuru, calisma?: Calisma): Promise<void> {
-  await KullaniciServis.getKullanici()
   if (!KullaniciServis.oturumAcikMi) throw new Uyari(yazi('oturumAcmanizGerekiyor'))
   if (esitlemeCalisiyor) throw new Uyari(yazi('islemDevamEdiyor'))
   esitlemeCalisiyor = true

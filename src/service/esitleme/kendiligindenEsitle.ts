@@ -48,7 +48,6 @@ function internetiBekle() {
 }
 
 async function kos() {
-  await KullaniciServis.getKullanici()
   if (!KullaniciServis.oturumAcikMi) return
   if (!internetBaglantisiVarMi()) return internetiBekle()
   const istendi = esitlemeIstendi

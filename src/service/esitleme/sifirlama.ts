@@ -11,7 +11,6 @@ import { kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
  * copy of them, or all that was deleted would come back. Who isn't signed in has none there.
  */
 export async function sifirlamayiNotEt({ hepsiSilinir }: { hepsiSilinir: boolean }): Promise<void> {
-  await KullaniciServis.getKullanici()
   if (KullaniciServis.oturumAcikMi) sifirlanacakHesap.yaz(KullaniciServis.hesapAdi)
   if (hepsiSilinir) kayitlarinHesabi.yaz('')
   await kutularYazilinca()

@@ -26,7 +26,6 @@ async function oturumAc(kullanici: Kullanici) {
 }
 
 export async function hesapGirisYap(eposta: string, sifre: string): Promise<void> {
-  await KullaniciServis.getKullanici()
   const { oturumAcikMi, simdiki } = KullaniciServis
   if (oturumAcikMi && simdiki.eposta.toLowerCase() === eposta.toLowerCase()) {
     await uyariDialogGoster(yazi('itemZatenMevcut', 'kullanici'))

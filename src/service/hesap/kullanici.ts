@@ -37,7 +37,7 @@ export const KullaniciServis = {
     })
     return okuma
   },
-  /** What is known now, for views. `getKullanici` has to be asked before. */
+  /** The same without waiting: the app's start has read it. */
   get simdiki(): Kullanici {
     return simdiki.get()
   },

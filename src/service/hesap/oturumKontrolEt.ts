@@ -6,7 +6,6 @@ import { KullaniciServis } from './kullanici'
 
 /** For what needs an account: offers to sign in. Answers whether somebody was signed in before. */
 export async function oturumKontrolEt(): Promise<boolean> {
-  await KullaniciServis.getKullanici()
   if (KullaniciServis.oturumAcikMi) return true
   const girilir = await onayIste({
     mesaj: `${yazi('oturumAcmanizGerekiyor')}. ${yazi('simdiOturumAcmakIstermisiniz')}`,
