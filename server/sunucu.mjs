@@ -61,12 +61,25 @@ function dosyaYolu(klasor, adres = '/') {
 }
 
 /**
- * Hands out the built app, at the given port or at the next one that is free, and carries its requests to services.
- * @param {{ klasor: string, port?: number, ortam?: NodeJS.ProcessEnv }} secenekler Port 0 is any free one.
+ * Node would end every request after five minutes, also one with all records of a school that still moves on a slow
+ * line. Only what stands still ends: after longer than a service may take to answer.
  */
-export async function sunucuBaslat({ klasor, port = 0, ortam = process.env }) {
+const SURELER = { requestTimeout: 0, headersTimeout: 60_000 }
+const DURGUNLUK = 180_000
+
+/**
+ * Hands out the built app, at the given port or at the next one that is free, and carries its requests to services.
+ * @param {{ klasor: string, port?: number, ortam?: NodeJS.ProcessEnv, durgunluk?: number }} secenekler Port 0 is any
+ *   free one.
+ */
+export async function sunucuBaslat({
+  klasor,
+  port = 0,
+  ortam = process.env,
+  durgunluk = DURGUNLUK,
+}) {
   const tasi = tasiyiciKur(ortam)
-  const sunucu = createServer(async (istek, cevap) => {
+  const sunucu = createServer(SURELER, async (istek, cevap) => {
     try {
       if (tasi(istek, cevap)) return undefined
       if (istek.method !== 'GET' && istek.method !== 'HEAD')
@@ -103,6 +116,8 @@ export async function sunucuBaslat({ klasor, port = 0, ortam = process.env }) {
       cevap.writeHead(500).end()
     }
   })
+
+  sunucu.setTimeout(durgunluk)
 
   for (let aranan = port; ; aranan++) {
     try {

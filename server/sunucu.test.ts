@@ -1,10 +1,24 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
-import { get, type IncomingMessage } from 'node:http'
+import { createServer, get, type IncomingMessage, request } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { text } from 'node:stream/consumers'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { sunucuBaslat } from './sunucu.mjs'
+
+// Node ends a request after five minutes unless it is told otherwise. Here that is a thousand times as short.
+vi.mock('node:http', async gercegi => {
+  const http = await gercegi<typeof import('node:http')>()
+  const kisa = { requestTimeout: 300, connectionsCheckingInterval: 20 }
+  return {
+    ...http,
+    createServer: (secenek: object, islem: () => void) =>
+      typeof secenek === 'function'
+        ? http.createServer(kisa, secenek as () => void)
+        : http.createServer({ ...kisa, ...secenek }, islem),
+  }
+})
 
 const ust = await mkdtemp(join(tmpdir(), 'sunucu-'))
 const klasor = join(ust, 'dist')
@@ -77,6 +91,36 @@ test('a file is sent again only when it has changed', async () => {
   expect((await sor()).status).toBe(304)
   await writeFile(join(klasor, 'index.html'), '<p>Merhaba!')
   expect(await (await sor()).text()).toBe('<p>Merhaba!')
+})
+
+test('an upload arrives as long as it moves, and ends when it stands still', async () => {
+  const servis = createServer({ requestTimeout: 0 }, async (istek, cevap) => {
+    cevap.end(await text(istek).catch(() => ''))
+  })
+  await new Promise<void>(acildi => servis.listen(0, 'localhost', acildi))
+  const { port } = servis.address() as AddressInfo
+  const ortam = { VELMORA_SERVIS_ADRESI: `http://localhost:${port}` }
+  const sunucu = await sunucuBaslat({ klasor, ortam, durgunluk: 200 })
+  onTestFinished(async () => {
+    await sunucu.kapat()
+    servis.close()
+  })
+  const yukle = (aralik: number) =>
+    new Promise<string>((al, reddet) => {
+      const istek = request(`${sunucu.adres}tasiyici/velmora/velmora/esitle`, {
+        method: 'POST',
+        headers: { 'Sec-Fetch-Site': 'same-origin', 'Content-Length': 10 },
+      })
+      istek.on('response', cevap => al(text(cevap))).on('error', reddet)
+      let giden = 0
+      const sayac = setInterval(() => {
+        istek.write(`${giden++}`)
+        if (giden === 10) clearInterval(sayac)
+      }, aralik)
+      istek.on('close', () => clearInterval(sayac))
+    })
+  expect(await yukle(70)).toBe('0123456789')
+  await expect(yukle(400)).rejects.toThrow()
 })
 
 test('a port in use gives way to the next one', async () => {
