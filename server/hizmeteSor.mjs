@@ -29,6 +29,8 @@ export async function hizmeteSor(hedef, istek, adresler, cerezler) {
       ...istek,
       headers: { ...istek.headers, ...(cerez && { Cookie: cerez }) },
       redirect: 'manual',
+      // Else a copy of all that goes through stays in memory until its end, as if it had to be sent once more.
+      ...(!cerezler && istek.body instanceof ReadableStream && { redirect: 'error', window: null }),
       signal: istek.signal ?? AbortSignal.timeout(CEVAP_SURESI),
     })
     if (!cerezler) return cevap

@@ -10,6 +10,8 @@ import { tasinanIstekUygunMu } from '../src/eokul/sayfalar/istekTablosu.mjs'
  * @property {(istek: { yontem: string, adres: string, icerikTuru: string | undefined, govde: string }) => boolean} [uygunMu]
  *   Where the path alone doesn't tell what may pass. Then `POST /*` leaves the choice to it.
  * @property {number} enFazlaBoy Of a request, in bytes.
+ * @property {true} [numarali] Takes a request with a number once, however often the page sends it.
+ * @property {string} [herkeseAyari] The setting with which others than this computer get there through this server.
  * @property {true} [oturumlu] Its cookies stay in this server's memory, one session for each browser.
  */
 
@@ -19,6 +21,7 @@ export const hizmetler = {
     ayar: 'GUVEN_SMS_ADRESI',
     istekler: ['POST /panel/smsgonderNNpost.php'],
     enFazlaBoy: 20_000_000,
+    numarali: true,
   },
   velmora: {
     ayar: 'VELMORA_SERVIS_ADRESI',
@@ -35,6 +38,7 @@ export const hizmetler = {
   },
   eokul: {
     ayar: 'EOKUL_ADRESI',
+    herkeseAyari: 'EOKUL_HERKESE',
     istekler: ['GET /*', 'POST /*'],
     uygunMu: tasinanIstekUygunMu,
     enFazlaBoy: 5_000_000,

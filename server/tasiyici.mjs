@@ -9,7 +9,7 @@ import { hizmetler } from './hizmetler.mjs'
 
 /** @typedef {import('./hizmetler.mjs').Hizmet} Hizmet */
 /** @typedef {import('./hizmeteSor.mjs').Cerezler} Cerezler */
-/** @typedef {{ Variables: { cerezler?: Cerezler } }} Ortam */
+/** @typedef {{ Variables: { cerezler?: Cerezler }, Bindings: import('@hono/node-server').HttpBindings }} Ortam */
 
 const YOL = '/tasiyici'
 const HERHANGI = '/*'
@@ -109,22 +109,24 @@ function oturumlariTut(ad) {
 }
 
 /** @param {string} ad @param {Hizmet} hizmet @param {readonly URL[]} adresler */
-function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, oturumlu }, adresler) {
+function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, numarali, oturumlu }, adresler) {
   /** @type {Hono<Ortam>} */
   const yollar = new Hono()
   if (oturumlu) yollar.use(oturumlariTut(ad))
 
   /** @type {ReturnType<typeof geciciKutu<{ cevap?: Promise<Response> }>>} */
   const gonderimler = geciciKutu(NUMARA_SURESI)
+  /** Or given by a server that has ended since. */
+  const unutulmus = () => kendiCevabi('bilinmiyor', 410)
   /** What became of the request with this number. @param {string} no @param {() => Promise<Response>} gonder */
   async function birKez(no, gonder) {
     const gonderim = gonderimler.oku(no)
-    // It was forgotten, or given by a server that has ended since.
-    if (!gonderim) return kendiCevabi('bilinmiyor', 410)
+    if (!gonderim) return unutulmus()
     gonderim.cevap ??= gonder()
     return (await gonderim.cevap).clone()
   }
   yollar.get('/', c => {
+    if (!numarali) return kendiCevabi('hazir', 200)
     const no = c.req.query('no')
     // Who asks for what became of it doesn't want it sent any more.
     if (no) return birKez(no, async () => kendiCevabi('gitmedi', 200))
@@ -171,9 +173,11 @@ function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, oturumlu }, adresler
         if (!uygunMu({ yontem, adres, icerikTuru: tur, govde })) return kendiCevabi('gitmedi', 403)
         return ilet(yontem === 'GET' ? null : govde).catch(hataCevabi)
       }
-      const no = c.req.header('Gonderim-No')
+      const no = numarali && c.req.header('Gonderim-No')
       // A large file takes its time; a phone on which nothing moves any more hangs up.
       if (!no) return ilet(c.req.raw.body, c.req.raw.signal).catch(hataCevabi)
+      // Before anything of it is kept here: anybody can make up a number.
+      if (!gonderimler.oku(no)) return unutulmus()
       // Whole, or the service might get half of it when the phone loses its network.
       const govde = await c.req.arrayBuffer()
       return birKez(no, () =>
@@ -186,6 +190,16 @@ function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, oturumlu }, adresler
   return yollar
 }
 
+const BU_BILGISAYAR = /^(?:https?:\/\/)?(?:localhost|127\.[\d.]+|\[::1\])(?::\d+)?$/
+
+/** A server in front passes on from this computer what others ask, and tells so by one of these. */
+const buBilgisayardanMi = (
+  /** @type {import('node:http').IncomingMessage} */ { socket, headers },
+) =>
+  /^(?:::ffff:)?127\.|^::1$/.test(`${socket.remoteAddress}`) &&
+  [headers.host, headers.origin].every(adres => !adres || BU_BILGISAYAR.test(adres)) &&
+  !['forwarded', 'x-forwarded-for', 'via'].some(ad => ad in headers)
+
 /**
  * Passes requests of the app's own pages on to the services of the table. Nothing of a request is logged or written.
  * Answers false when a request is none of these.
@@ -194,7 +208,7 @@ function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, oturumlu }, adresler
  * @returns {(istek: import('node:http').IncomingMessage, cevap: import('node:http').ServerResponse) => boolean}
  */
 export function tasiyiciKur(ortam, tablo = hizmetler) {
-  const app = new Hono().basePath(YOL)
+  const app = /** @type {Hono<Ortam>} */ (new Hono()).basePath(YOL)
   app.use(async (c, devam) => {
     if (c.req.header('Sec-Fetch-Site') !== 'same-origin') return kendiCevabi('gitmedi', 403)
     await devam()
@@ -202,9 +216,14 @@ export function tasiyiciKur(ortam, tablo = hizmetler) {
   })
   for (const [ad, hizmet] of Object.entries(tablo)) {
     const adresler = adresleriOku(hizmet, ortam)
-    if (adresler.length > 0) app.route(`/${ad}`, hizmetYollari(ad, hizmet, adresler))
-    // To the question whether it can be reached that is an answer, no failure.
-    else app.all(`/${ad}/*`, c => kendiCevabi('ayarsiz', c.req.method === 'GET' ? 200 : 503))
+    const herkese = !hizmet.herkeseAyari || !!ortam[hizmet.herkeseAyari]
+    app.use(`/${ad}/*`, (c, devam) =>
+      adresler.length > 0 && (herkese || buBilgisayardanMi(c.env.incoming))
+        ? devam()
+        : // To the question whether it can be reached that is an answer, no failure.
+          Promise.resolve(kendiCevabi('ayarsiz', c.req.method === 'GET' ? 200 : 503)),
+    )
+    app.route(`/${ad}`, hizmetYollari(ad, hizmet, adresler))
   }
   app.notFound(() => kendiCevabi('gitmedi', 404))
   // A phone that hangs up in the middle of its request ends here.

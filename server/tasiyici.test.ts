@@ -1,6 +1,7 @@
 import { once } from 'node:events'
 import { createServer, type RequestListener, request } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { networkInterfaces } from 'node:os'
 import { buffer, text } from 'node:stream/consumers'
 import { afterEach, expect, test, vi } from 'vitest'
 import { tasiyiciKur } from './tasiyici.mjs'
@@ -8,20 +9,30 @@ import { tasiyiciKur } from './tasiyici.mjs'
 const kapatilacaklar: (() => void)[] = []
 afterEach(() => kapatilacaklar.splice(0).map(kapat => kapat()))
 
-async function dinle(islem: RequestListener): Promise<string> {
+async function dinle(islem: RequestListener, ag = 'localhost'): Promise<string> {
   const sunucu = createServer(islem)
-  await once(sunucu.listen(0, 'localhost'), 'listening')
+  await once(sunucu.listen(0, ag), 'listening')
   kapatilacaklar.push(() => sunucu.close().closeAllConnections())
-  return `http://localhost:${(sunucu.address() as AddressInfo).port}`
+  return `http://${ag}:${(sunucu.address() as AddressInfo).port}`
 }
 
-const hizmet = { ayar: 'HIZMET', istekler: ['POST /gonder', 'GET /sayfa'], enFazlaBoy: 10 }
+const hizmet = {
+  ayar: 'HIZMET',
+  istekler: ['POST /gonder', 'GET /sayfa'],
+  enFazlaBoy: 10,
+  numarali: true as true | undefined,
+}
 
-function tasiyiciAc(HIZMET: string | undefined, ek: { oturumlu?: true } = {}) {
-  const tasi = tasiyiciKur({ HIZMET }, { hizmet: { ...hizmet, ...ek } })
+function tasiyiciAc(
+  HIZMET: string | undefined,
+  ek: Partial<Omit<typeof hizmet, 'ayar'>> & { oturumlu?: true; herkeseAyari?: string } = {},
+  ortam: Record<string, string> = {},
+  ag?: string,
+) {
+  const tasi = tasiyiciKur({ HIZMET, ...ortam }, { hizmet: { ...hizmet, ...ek } })
   return dinle((istek, cevap) => {
     if (!tasi(istek, cevap)) cevap.writeHead(404).end()
-  })
+  }, ag)
 }
 /** A page's way to the service through the carrier. */
 async function sayfaAc(...secim: Parameters<typeof tasiyiciAc>) {
@@ -114,6 +125,98 @@ test('what has a number is sent once, however often the phone asks', async () =>
   // As after a new start of the server: it can't know.
   expect((await gonder(sor, crypto.randomUUID())).kimden).toBe('bilinmiyor')
   expect(sira).toBe(2)
+})
+
+test('of a request with a made-up number nothing is taken in, and only who uses numbers gives them', async () => {
+  const gelen = vi.fn<RequestListener>(async (istek, cevap) => void cevap.end(await text(istek)))
+  const hedef = await dinle(gelen)
+  const adres = await tasiyiciAc(hedef)
+  const istek = request(`${adres}/tasiyici/hizmet/gonder`, {
+    method: 'POST',
+    headers: {
+      'Sec-Fetch-Site': 'same-origin',
+      'Gonderim-No': crypto.randomUUID(),
+      'Content-Length': 10,
+    },
+  })
+  istek.on('error', () => {}).write('yarım')
+  // Before the rest of it has come.
+  const [cevap] = await once(istek, 'response')
+  expect([cevap.statusCode, cevap.headers.tasiyici]).toEqual([410, 'bilinmiyor'])
+  istek.destroy()
+  expect(gelen).not.toHaveBeenCalled()
+
+  const numarasiz = await sayfaAc(hedef, { numarali: undefined })
+  expect(await numaraAl(numarasiz)).toBe('')
+  expect(await (await gonder(numarasiz, 'x')).text()).toBe('merhaba')
+})
+
+test('ten large uploads, with made-up numbers or without, do not fill the memory', async () => {
+  const hedef = await dinle((istek, cevap) => {
+    istek.resume().on('end', () => cevap.end('geldi'))
+  })
+  const parca = Buffer.alloc(1 << 20)
+  const adet = 50
+  const adres = await tasiyiciAc(hedef, { numarali: undefined, enFazlaBoy: adet * parca.length })
+  const yukle = async (_: unknown, no: number) => {
+    const istek = request(`${adres}/tasiyici/hizmet/gonder`, {
+      method: 'POST',
+      headers: {
+        'Sec-Fetch-Site': 'same-origin',
+        'Content-Length': adet * parca.length,
+        ...(no % 2 && { 'Gonderim-No': no }),
+      },
+    })
+    const cevap = once(istek, 'response')
+    for (let i = 0; i < adet; i++) if (!istek.write(parca)) await once(istek, 'drain')
+    istek.end()
+    return text((await cevap)[0])
+  }
+  const basta = process.memoryUsage().arrayBuffers
+  let enCok = 0
+  const sayac = setInterval(() => {
+    enCok = Math.max(enCok, process.memoryUsage().arrayBuffers - basta)
+  }, 10)
+  expect(await Promise.all(Array.from({ length: 10 }, yukle))).toEqual(Array(10).fill('geldi'))
+  clearInterval(sayac)
+  expect(enCok).toBeLessThan(3 * adet * parca.length)
+})
+
+test('a way for this computer alone is closed to all others, also behind a server in front, unless a setting opens it', async () => {
+  const hedef = await dinle((_, cevap) => void cevap.end('sayfa'))
+  const ek = { herkeseAyari: 'HERKESE' }
+  /** As fetch can't: it sets these itself. */
+  const sor = (adres: string, headers: Record<string, string>, yol = '/sayfa') =>
+    new Promise<unknown>((al, reddet) =>
+      request(`${adres}/tasiyici/hizmet${yol}`, {
+        headers: { 'Sec-Fetch-Site': 'same-origin', ...headers },
+      })
+        .on('response', cevap => al(cevap.resume().headers.tasiyici))
+        .on('error', reddet)
+        .end(),
+    )
+  const kapali = await tasiyiciAc(hedef, ek)
+  const acik = await tasiyiciAc(hedef, ek, { HERKESE: '1' })
+  expect(await sor(kapali, {})).toBe('cevap')
+  expect(await sor(kapali, { Origin: 'http://127.0.0.1:8080' })).toBe('cevap')
+  const baskalari: Record<string, string>[] = [
+    { Host: 'okul.example' },
+    { Origin: 'https://okul.example' },
+    { 'X-Forwarded-For': '192.168.1.7' },
+  ]
+  for (const baskasi of baskalari) {
+    expect(await sor(kapali, baskasi)).toBe('ayarsiz')
+    expect(await sor(kapali, baskasi, '')).toBe('ayarsiz')
+    expect(await sor(acik, baskasi)).toBe('cevap')
+  }
+
+  const disAdres = Object.values(networkInterfaces())
+    .flat()
+    .find(ag => ag && !ag.internal && ag.family === 'IPv4')?.address
+  if (!disAdres) return
+  const agdan = (ortam = {}) => tasiyiciAc(hedef, ek, ortam, disAdres)
+  expect(await sor(await agdan(), { Host: 'localhost' })).toBe('ayarsiz')
+  expect(await sor(await agdan({ HERKESE: '1' }), {})).toBe('cevap')
 })
 
 test('a lost reply is told from a request that never arrived', async () => {
