@@ -1,10 +1,10 @@
 import { makeAutoObservable } from 'mobx'
 import { secenekSecDialogGoster } from '../common/secenekDialog'
+import { sahipBulucu } from '../exam/kagitSahibi'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
 import type { Kagit, Ogrenci } from '../model/tablolar'
 import { ogrenciSecimSayfasiAc } from '../school/ogrenciSecimSayfasiAc'
-import { sahipBulucu } from './kagitSahibi'
 
 type Kisi = Pick<Kagit, 'adSoyad' | 'sinif'> & { readonly numara: string | number }
 export const kisiMetni = ({ numara, adSoyad, sinif }: Kisi) =>

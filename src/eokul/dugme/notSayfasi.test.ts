@@ -51,6 +51,31 @@ test('a score goes to its number; what isn’t certain waits for a yes', () => {
   ])
 })
 
+test('a score finds the name that has another number by now, and asks', () => {
+  const belge = sayfa(
+    satir('12', 'Can Su', alan()),
+    satir('13', 'Ali Ak', alan()),
+    satir('14', 'Elif Nur Çelik', alan()),
+    satir('15', 'Eda Işık', alan()),
+    satir('16', 'Cem Tan', alan()),
+  )
+  const plan = puanPlaniYap(belge, notSutunlari(belge)[0]!, [
+    puan('12', 'Ali Ak', 90),
+    puan('13', 'Can Su', 50),
+    puan('14', 'ELIF CELIK', 70),
+    // Of another class, where her sister's number is taken too.
+    puan('15', 'Ela Işık', 60),
+    puan('0', 'Cem Tan', 40),
+  ])
+  expect(plan.yazilacaklar.map(({ soru }) => soru)).toEqual([
+    '12 Can Su: kağıtta 13 Can Su 50',
+    '13 Ali Ak: kağıtta 12 Ali Ak 90',
+    '',
+    '15 Eda Işık: kağıtta Ela Işık 60',
+    '16 Cem Tan: kağıtta Cem Tan 40',
+  ])
+})
+
 test('a column is named by all that stands above it, and a table in a cell moves nothing', () => {
   const ic = '<table><tr><td>5</td><td>Ek</td></tr></table>'
   const belge = sayfaYap(

@@ -1,3 +1,4 @@
+import { adKelimeleri, adUyumu } from '../../exam/adUyumu'
 import type { AktarilacakPuan } from './protokol'
 
 /** A row of the page's class list. */
@@ -98,17 +99,32 @@ export interface PuanPlani {
   readonly bulunamayanlar: readonly string[]
 }
 
-const harfler = (metin: string) =>
-  metin
-    .toUpperCase()
-    .normalize('NFC')
-    .replaceAll('İ', 'I')
-    .split(/[^\p{L}]+/u)
-    .filter(Boolean)
-/** A form may have had too few boxes for the whole name. */
-function adlarUyarMi(kagitta: string, sayfada: string): boolean {
-  const sayfadakiler = harfler(sayfada)
-  return harfler(kagitta).every(ad => sayfadakiler.some(diger => diger.startsWith(ad)))
+/**
+ * The score of each row. Sure is one with its number and name; elsewhere in the school another child may have its number,
+ * and a number that was given anew still stands in the app.
+ */
+function puanlariEslestir(satirlar: readonly Satir[], puanlar: readonly AktarilacakPuan[]) {
+  const adlar = new Map<unknown, readonly string[]>(
+    [...satirlar, ...puanlar].map(kisi => [kisi, adKelimeleri(kisi.adSoyad)]),
+  )
+  const kalanlar = new Set(puanlar)
+  const eslesmeler = new Map<Satir, { readonly gelen: AktarilacakPuan; readonly kesin: boolean }>()
+  const bul = (kesin: boolean, uyarMi: (satir: Satir, puan: AktarilacakPuan) => boolean) => {
+    for (const satir of satirlar) {
+      const gelen = eslesmeler.has(satir) ? undefined : [...kalanlar].find(p => uyarMi(satir, p))
+      if (!gelen) continue
+      eslesmeler.set(satir, { gelen, kesin })
+      kalanlar.delete(gelen)
+    }
+  }
+  const numarasiMi = (satir: Satir, puan: AktarilacakPuan) => Number(puan.numara) === satir.numara
+  const uyum = (satir: Satir, puan: AktarilacakPuan) => adUyumu(adlar.get(puan)!, adlar.get(satir)!)
+  bul(true, (satir, puan) => numarasiMi(satir, puan) && uyum(satir, puan) === 'ayni')
+  bul(true, (satir, puan) => numarasiMi(satir, puan) && uyum(satir, puan) === 'eksik')
+  bul(true, (satir, puan) => numarasiMi(satir, puan) && !puan.adSoyad)
+  bul(false, (satir, puan) => uyum(satir, puan) === 'ayni')
+  bul(false, numarasiMi)
+  return { eslesmeler, kalanlar }
 }
 
 /** Which score goes where. Nothing is written yet. */
@@ -117,23 +133,23 @@ export function puanPlaniYap(
   { sira }: Sutun,
   puanlar: readonly AktarilacakPuan[],
 ): PuanPlani {
-  const kalanlar = new Set(puanlar)
+  const satirlar = satirlariOku(sayfa)
+  const { eslesmeler, kalanlar } = puanlariEslestir(satirlar, puanlar)
   const plan = { yazilacaklar: [] as Yazilacak[], ayni: 0 }
   const kilitliler: string[] = []
   const puansizlar: string[] = []
-  for (const { numara, adSoyad, hucreler } of satirlariOku(sayfa)) {
+  for (const satir of satirlar) {
+    const { numara, adSoyad, hucreler } = satir
     const kim = `${numara} ${adSoyad}`
-    const adaylar = [...kalanlar].filter(puan => Number(puan.numara) === numara)
-    // Elsewhere in the school another child may have this number.
-    const gelen = adaylar.find(puan => adlarUyarMi(puan.adSoyad, adSoyad)) ?? adaylar[0]
-    if (gelen) kalanlar.delete(gelen)
+    const { gelen, kesin } = eslesmeler.get(satir) ?? {}
     const alan = notAlani(hucreler[sira])
     if (!gelen) puansizlar.push(kim)
     else if (!alan || alan.disabled || alan.readOnly) kilitliler.push(kim)
     else if (alan.value.trim() === `${gelen.puan}`) plan.ayni++
     else {
       const eski = alan.value.trim()
-      const yabanci = !adlarUyarMi(gelen.adSoyad, adSoyad) && `kağıtta ${gelen.adSoyad}`
+      const baskaNumara = ![0, numara].includes(Number(gelen.numara)) && gelen.numara
+      const yabanci = !kesin && ['kağıtta', baskaNumara, gelen.adSoyad].filter(Boolean).join(' ')
       const nedenler = [yabanci, eski && `${eski} yerine`].filter(Boolean).join(', ')
       const soru = nedenler && `${kim}: ${nedenler} ${gelen.puan}`
       plan.yazilacaklar.push({ alan, kim, puan: gelen.puan, soru })

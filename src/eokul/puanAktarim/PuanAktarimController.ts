@@ -11,11 +11,16 @@ import type { YarimArgumani } from '../../common/yarimIs'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { tamPuan } from '../../exam/grading/cevapAnahtari'
+import { numaraOku } from '../../exam/kagitNumarasi'
+import { kagitlarinCocuklari } from '../../exam/ogrenciKagitlari'
 import type { SinavVeyaGrup } from '../../exam/sinavListesi/SinavVeyaGrupSec'
 import { sinavVerileriniOku } from '../../exam/sinavVerileriniYukle'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import type { Sinav } from '../../model/tablolar'
+import { KagitSahipleri } from '../../message/KagitSahipleri'
+import { sahipleriSor } from '../../message/topluSms/sahipleriSor'
+import type { Ogrenci, Sinav } from '../../model/tablolar'
 import { paylasim } from '../../platform/paylasim'
 import { puanAktarimGirisYoluSec } from '../giris/girisYoluSec'
 import { eokulSayfasi } from '../istemci/eokulSayfasi'
@@ -44,7 +49,29 @@ async function okulSec(sinavlar: readonly Sinav[]): Promise<readonly Sinav[]> {
   return sinavlar.filter(({ okulId }) => okulId === secilen.deger)
 }
 
-async function puanlariHesapla(secilen: SinavVeyaGrup): Promise<Secim> {
+/**
+ * Tells whose the papers are, after the teacher was asked about those that may be several students'. Whom the school's
+ * list lacks goes by what stands on his papers: the grade page has his name.
+ */
+async function sahipleriBul(
+  kagitlar: readonly SonucluKagit[],
+  ogrenciler: readonly Ogrenci[],
+  sorulur: boolean,
+): Promise<(kagit: SonucluKagit) => Ogrenci | undefined> {
+  const sahipler = new KagitSahipleri(ogrenciler)
+  const cocuklar = kagitlarinCocuklari(kagitlar, ogrenciler)
+  const sahibi = (kagit: SonucluKagit) =>
+    sahipler.bul(kagit) ??
+    (numaraOku(kagit.numara) && sahipler.adaylar(kagit).length === 0
+      ? cocuklar.get(kagit.id)
+      : undefined)
+  const supheliler = ogrenciler.length > 0 ? kagitlar.filter(kagit => !sahibi(kagit)) : []
+  if (sorulur && supheliler.length > 0 && !(await sahipleriSor(sahipler, supheliler)))
+    throw new Iptal()
+  return sahibi
+}
+
+async function puanlariHesapla(secilen: SinavVeyaGrup, sorulur: boolean): Promise<Secim> {
   const tekMi = 'sinav' in secilen
   const sinavlar = tekMi
     ? [secilen.sinav]
@@ -58,13 +85,14 @@ async function puanlariHesapla(secilen: SinavVeyaGrup): Promise<Secim> {
   const tamPuanlar = formSetleri.flatMap(formSeti =>
     formSeti ? kalintisiz(tamPuan(formSeti.anahtar)) : [],
   )
+  const sahibi = await sahipleriBul(kagitlar.flat(), ogrenciler, sorulur)
   return {
     baslik: tekMi ? secilen.sinav.ad : secilen.grup.ad,
     aciklama: tekMi
       ? 'Sınav puanları e-okula aktarılacak'
       : 'Grup altındaki sınavların ortalamaları e-okula aktarılacak',
     baskaTamPuanlar: [...new Set(tamPuanlar)].filter(puan => puan !== 100),
-    ...(tekMi ? sinavPuanlari(kagitlar[0]!, ogrenciler) : grupPuanlari(kagitlar, ogrenciler)),
+    ...(tekMi ? sinavPuanlari(kagitlar[0]!, sahibi) : grupPuanlari(kagitlar, sahibi)),
   }
 }
 
@@ -83,7 +111,7 @@ export class PuanAktarimController {
   }
   baslat(): void {
     void komut('PuanAktarim->baslat', async () => {
-      if (this.secilen) return this.#sec(this.secilen)
+      if (this.secilen) return this.#sec(this.secilen, false)
       const adres = await puanAktarimGirisYoluSec()
       runInAction(() => {
         this.adres = adres
@@ -93,25 +121,26 @@ export class PuanAktarimController {
   /** What the teacher has to know before the scores stand in e-Okul. */
   get uyarilar(): readonly string[] {
     if (!this.secim) return []
-    const { baskaTamPuanlar, tekrarlananlar, numarasizlar } = this.secim
-    const adlar = numarasizlar.filter(Boolean).join(', ')
+    const { baskaTamPuanlar, tekrarlananlar, sahipsizler } = this.secim
+    const adlar = yerelRakamliMetin(sahipsizler.filter(Boolean).join(', '))
     return [
       baskaTamPuanlar.length > 0 &&
         `Tam puan 100 değil: ${yerelRakamliMetin(baskaTamPuanlar.join(', '))}. E-okul notları 100 üzerinden sayar`,
       tekrarlananlar.length > 0 &&
         `Birden çok kağıtta olan numaralar: ${yerelRakamliMetin(tekrarlananlar.join(', '))}`,
-      numarasizlar.length > 0 &&
-        `Numarası olmadığı için aktarılmayacak kağıtlar: ${adlar || yerelRakamliMetin(numarasizlar.length)}`,
+      sahipsizler.length > 0 &&
+        `Kimin olduğu belli olmadığı için aktarılmayacak kağıtlar: ${adlar || yerelRakamliMetin(sahipsizler.length)}`,
     ].filter(uyari => uyari !== false)
   }
   sinavVeyaGrupSec(): Promise<void> {
     return komut('PuanAktarim->sinavVeyaGrupSec', async () => {
       const secilen = await ekranAc(ekranlar.SinavVeyaGrupSec)
-      if (secilen) await this.#sec(secilen)
+      if (secilen) await this.#sec(secilen, true)
     })
   }
-  async #sec(secilen: SinavVeyaGrup) {
-    const secim = await puanlariHesapla(secilen)
+  /** After a reload the teacher has answered already. */
+  async #sec(secilen: SinavVeyaGrup, sorulur: boolean) {
+    const secim = await puanlariHesapla(secilen, sorulur)
     runInAction(() => {
       this.secim = secim
       this.secilen = secilen
@@ -122,8 +151,8 @@ export class PuanAktarimController {
     const eksik = !this.secim
       ? 'Sınav veya sınav grubu seçmediniz'
       : this.secim.puanlar.length === 0 &&
-        (this.secim.numarasizlar.length > 0
-          ? 'Kağıtlarda öğrenci numarası bulunmuyor'
+        (this.secim.sahipsizler.length > 0
+          ? 'Kağıtların kimin olduğu belli değil'
           : 'Okunmuş kağıt bulunmuyor')
     if (!eksik) return this.secim!.puanlar
     await uyariDialogGoster(eksik)

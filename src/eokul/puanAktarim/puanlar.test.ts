@@ -1,14 +1,27 @@
 import { expect, test } from 'vitest'
+import { numaraOku } from '../../exam/kagitNumarasi'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yeniKayit } from '../../model/tablo'
 import { kagitDersSonucTablosu, kagitTablosu, ogrenciTablosu } from '../../model/tablolar'
 import { notSutunlari, puanMetniniOku, puanPlaniYap } from '../dugme/notSayfasi'
 import { sayfaYap } from '../sayfalar/sayfaOkuma'
 import { grupPuanlari, puanMetni, sinavPuanlari } from './puanlar'
 
+let sonId = 0
 const kagit = (numara: string, ...puanlar: readonly number[]) => ({
-  ...yeniKayit(kagitTablosu, { numara, adSoyad: `Öğrenci ${numara}` }),
+  ...yeniKayit(kagitTablosu, { id: ++sonId, numara, adSoyad: `Öğrenci ${numara}` }),
   sonuclar: puanlar.map(puan => yeniKayit(kagitDersSonucTablosu, { puan })),
 })
+
+/** As long as nobody's number or name is in doubt, the papers tell whose they are. */
+const sahibi = (kagit: SonucluKagit) =>
+  numaraOku(kagit.numara)
+    ? yeniKayit(ogrenciTablosu, {
+        ...kagit,
+        id: numaraOku(kagit.numara),
+        numara: numaraOku(kagit.numara),
+      })
+    : undefined
 
 test.each([
   [[100.5], 100],
@@ -19,7 +32,7 @@ test.each([
   // 50.49999999999999
   [[16.83, 16.83, 16.84], 51],
 ])('the lessons %j of a paper make the score %i', (puanlar, beklenen) => {
-  expect(sinavPuanlari([kagit('12', ...puanlar)], []).puanlar[0]!.puan).toBe(beklenen)
+  expect(sinavPuanlari([kagit('12', ...puanlar)], sahibi).puanlar[0]!.puan).toBe(beklenen)
 })
 
 test.each([
@@ -30,31 +43,31 @@ test.each([
 ])('the exams %j of a group make the mean %i', (sinavlar, beklenen) => {
   const { puanlar } = grupPuanlari(
     sinavlar.map(puan => [kagit('12', ...puan)]),
-    [],
+    sahibi,
   )
   expect(puanlar).toEqual([{ numara: '12', adSoyad: 'Öğrenci 12', puan: beklenen }])
 })
 
 test('the later paper of a student counts in an exam, both do in a group, and the number is named', () => {
   const kagitlar = [kagit('0012', 50), kagit('7', 90), kagit('12', 60)]
-  expect(sinavPuanlari(kagitlar, [])).toMatchObject({
+  expect(sinavPuanlari(kagitlar, sahibi)).toMatchObject({
     puanlar: [
       { numara: '12', puan: 60 },
       { numara: '7', puan: 90 },
     ],
     tekrarlananlar: ['0012'],
   })
-  expect(grupPuanlari([kagitlar], []).puanlar.map(({ puan }) => puan)).toEqual([55, 90])
+  expect(grupPuanlari([kagitlar], sahibi).puanlar.map(({ puan }) => puan)).toEqual([55, 90])
 })
 
-test('papers without a number are no student’s, and are named', () => {
+test('papers that are nobody’s for certain give no score, and are named', () => {
   const kagitlar = [kagit('', 50), kagit('12', 70), kagit('', 90)]
-  for (const { puanlar, numarasizlar } of [
-    sinavPuanlari(kagitlar, []),
-    grupPuanlari([kagitlar], []),
+  for (const { puanlar, sahipsizler } of [
+    sinavPuanlari(kagitlar, sahibi),
+    grupPuanlari([kagitlar], sahibi),
   ]) {
     expect(puanlar.map(({ puan }) => puan)).toEqual([70])
-    expect(numarasizlar).toEqual(['Öğrenci', 'Öğrenci'])
+    expect(sahipsizler).toEqual(['Öğrenci', 'Öğrenci'])
   }
 })
 
@@ -66,7 +79,9 @@ test('of two students with one number each has his own score, and goes into the 
     ...kagit('12', puan),
     adSoyad: ogrenciler[i]!.adSoyad,
   }))
-  const { puanlar } = grupPuanlari([kagitlar, kagitlar], ogrenciler)
+  const { puanlar } = grupPuanlari([kagitlar, kagitlar], kagit =>
+    ogrenciler.find(({ adSoyad }) => adSoyad === kagit.adSoyad),
+  )
   expect(puanlar.map(({ puan }) => puan)).toEqual([90, 50])
   const sayfa = sayfaYap(
     '<html><body><table id="dgListem"><tr><td>12</td><td>CAN SU</td><td><input></td></tr></table></body></html>',
@@ -80,7 +95,7 @@ test('of two students with one number each has his own score, and goes into the 
 })
 
 test('scores that go by hand arrive as they left, also with long numbers', () => {
-  const { puanlar } = sinavPuanlari([kagit('12345678901', 50), kagit(' 12 ', 70)], [])
+  const { puanlar } = sinavPuanlari([kagit('12345678901', 50), kagit(' 12 ', 70)], sahibi)
   expect(puanMetniniOku(puanMetni(puanlar))?.map(({ numara, puan }) => [numara, puan])).toEqual([
     ['12', 70],
     ['12345678901', 50],
