@@ -150,10 +150,13 @@ export class KayitForm<K extends ListeKaydi> {
   hata(alan: FormAlani<K>): string | undefined {
     return this.hepsiDenetlenir || alan.alan in this.degisenler ? this.#denetle(alan) : undefined
   }
+  #zorunluMu({ zorunlu, kayitlar }: KayitAlani<K>) {
+    return zorunlu === 'varsa' ? kayitlar.deger?.length !== 0 : zorunlu
+  }
   #denetle(alan: FormAlani<K>) {
     if (alan.gorunur?.() === false) return undefined
     if ('kayitlar' in alan)
-      return alan.zorunlu && !this.secilenId(alan) ? yazi('bosBirakmayiniz') : undefined
+      return this.#zorunluMu(alan) && !this.secilenId(alan) ? yazi('bosBirakmayiniz') : undefined
     if ('secenekler' in alan)
       return alan.zorunlu && !this.kayit[alan.alan]
         ? yazi('itemSecmediniz', { aynen: metinOku(alan.etiket) })
@@ -184,6 +187,9 @@ export class KayitForm<K extends ListeKaydi> {
   }
   async #sakla(kayit: K) {
     const { tanim, duzenleme, oge } = this
+    // Whether there is something to choose.
+    for (const alan of tanim.alanlar)
+      if ('kayitlar' in alan && alan.zorunlu === 'varsa') await alan.kayitlar.bekle()
     if (tanim.alanlar.some(alan => 'alan' in alan && this.#denetle(alan))) {
       this.eksikleriGoster()
       throw new Uyari(yazi('gerekliAlanlariDoldurunuz'))

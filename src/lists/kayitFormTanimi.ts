@@ -80,7 +80,8 @@ export interface KayitAlani<K> extends OrtakAlan {
   readonly kayitlar: Okuma<readonly AdliKayit[]>
   /** Opens the page that adds one. */
   readonly ekle?: () => Promise<readonly AdliKayit[] | undefined>
-  readonly zorunlu?: true
+  /** One of them must be chosen; `varsa`: unless there is none. */
+  readonly zorunlu?: true | 'varsa'
   /** A new record begins with it where there is just one to choose. */
   readonly tekiSecilir?: true
 }

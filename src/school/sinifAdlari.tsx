@@ -1,4 +1,4 @@
-import { Stack, TextField } from '@mui/material'
+import { Stack, TextField, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
@@ -7,7 +7,7 @@ import { grupla } from '../common/grupla'
 import { onayIste } from '../common/onayDialog'
 import { Pencere } from '../common/Pencere'
 import { Toplu } from '../db/dbTablo'
-import { ogrenciler as ogrenciDeposu } from '../db/kayitlar'
+import * as db from '../db/kayitlar'
 import { yazi } from '../i18n/metinler'
 import { dogalKarsilastir } from '../i18n/siralama'
 import type { Ogrenci } from '../model/tablolar'
@@ -20,14 +20,41 @@ const UZUN = 6
 export const siniflariBul = (ogrenciler: readonly Ogrenci[]): string[] =>
   [...new Set(ogrenciler.map(ogrenci => ogrenci.sinif))].sort(dogalKarsilastir)
 
-const idleri = (ogrenciler: readonly Ogrenci[]) => ogrenciler.map(({ id }) => id)
+/** A class of one school: another school's 9-A is another class. */
+export interface OkulSinifi {
+  readonly sinif: string
+  /** None where all are of one school. */
+  readonly okul?: string | undefined
+  readonly ogrenciler: readonly Ogrenci[]
+}
 
-/** New names by old ones. */
-type SinifAdlari = ReadonlyMap<string, string>
+async function okulSiniflariniBul(ogrenciler: readonly Ogrenci[]): Promise<readonly OkulSinifi[]> {
+  const okullar = new Map((await db.okullar.sorgula()).map(({ id, ad }) => [id, ad]))
+  const gruplar = [...grupla(ogrenciler, ({ okulId }) => okulId)].map(([okulId, okulunkiler]) => ({
+    okul: okullar.get(okulId) ?? yazi('itemBulunmuyor', 'okul'),
+    okulunkiler,
+  }))
+  return gruplar
+    .toSorted((a, b) => dogalKarsilastir(a.okul, b.okul))
+    .flatMap(({ okul, okulunkiler }) =>
+      [...grupla(okulunkiler, ({ sinif }) => sinif)]
+        .toSorted(([a], [b]) => dogalKarsilastir(a, b))
+        .map(([sinif, sinifin]) => ({
+          sinif,
+          ogrenciler: sinifin,
+          ...(gruplar.length > 1 && { okul }),
+        })),
+    )
+}
 
+/** Answers their names, in the same order. */
 const SinifAdlariPenceresi = observer(
-  ({ arguman: siniflar, cevapla, kapat }: EkranOzellikleri<readonly string[], SinifAdlari>) => {
-    const [adlar, setAdlar] = useState<SinifAdlari>(() => new Map(siniflar.map(ad => [ad, ad])))
+  ({
+    arguman: siniflar,
+    cevapla,
+    kapat,
+  }: EkranOzellikleri<readonly OkulSinifi[], readonly string[]>) => {
+    const [adlar, setAdlar] = useState<readonly string[]>(() => siniflar.map(({ sinif }) => sinif))
     return (
       <Pencere
         baslik={yazi('itemGuncelle', 'sinif')}
@@ -36,14 +63,23 @@ const SinifAdlariPenceresi = observer(
         dugmeler={[{ metin: yazi('iptal'), bas: kapat }, { metin: yazi('guncelle') }]}
       >
         <Stack sx={{ gap: 2, paddingTop: 1 }}>
-          {siniflar.map(sinif => (
-            <TextField
-              key={sinif}
-              fullWidth
-              label={sinif || yazi('yok')}
-              value={adlar.get(sinif)}
-              onChange={olay => setAdlar(new Map(adlar).set(sinif, olay.target.value))}
-            />
+          {siniflar.map(({ okul, sinif }, sira) => (
+            <Stack key={sira} sx={{ gap: 2 }}>
+              {okul !== siniflar[sira - 1]?.okul && (
+                <Typography variant="subtitle2">{okul}</Typography>
+              )}
+              <TextField
+                fullWidth
+                label={sinif || yazi('yok')}
+                value={adlar[sira]}
+                onChange={olay => setAdlar(adlar.with(sira, olay.target.value))}
+                slotProps={{
+                  htmlInput: {
+                    'aria-label': [okul, sinif || yazi('yok')].filter(Boolean).join(' '),
+                  },
+                }}
+              />
+            </Stack>
           ))}
         </Stack>
       </Pencere>
@@ -59,16 +95,18 @@ export async function sinifAdlariniGuncelle(
     uyariGoster(yazi('itemBulunmuyor', 'okul'))
     return []
   }
-  const adlar = await pencereAc(SinifAdlariPenceresi, siniflariBul(ogrenciler))
+  const siniflar = await okulSiniflariniBul(ogrenciler)
+  const adlar = await pencereAc(SinifAdlariPenceresi, siniflar)
   if (!adlar) return []
-  const yeniAdi = ({ sinif }: Ogrenci) => adlar.get(sinif)!.trim()
-  const degisenler = ogrenciler.filter(ogrenci => yeniAdi(ogrenci) !== ogrenci.sinif)
+  const degisenler = siniflar.flatMap(({ sinif, ogrenciler }, sira) => {
+    const yeni = adlar[sira]!.trim()
+    return yeni === sinif ? [] : { sinif: yeni, id: ogrenciler.map(({ id }) => id) }
+  })
   const toplu = new Toplu()
-  for (const [sinif, sinifin] of grupla(degisenler, yeniAdi))
-    await ogrenciDeposu.degistir(idleri(sinifin), { sinif }, toplu)
+  for (const { sinif, id } of degisenler) await db.ogrenciler.degistir(id, { sinif }, toplu)
   await toplu.uygula()
   olumluMesajGoster(yazi('itemGuncellendi', 'siniflar'))
-  return ogrenciDeposu.sorgula({ id: idleri(degisenler) })
+  return db.ogrenciler.sorgula({ id: degisenler.flatMap(({ id }) => id) })
 }
 
 /** Offers to shorten long class names. Answers the students that changed, as stored. */

@@ -112,6 +112,21 @@ test('a student without an e-mail address has no account', async () => {
   expect(await db.ogrenciler.getir(ali.id)).toMatchObject({ email: '', hesapId: 0 })
 })
 
+test('a student is of a school where there is one: exams know those of their own alone', async () => {
+  await db.okullar.ekle(yeniKayit(okulTablosu, { ad: 'Işık Lisesi' }))
+  const form = await formAc()
+  await doldur(form, { adSoyad: 'Ali', numara: '1' })
+  expect(await db.ogrenciler.sayi()).toBe(0)
+  form.yaz({ okulId })
+  await form.kaydet()
+  await doldur(form, { adSoyad: 'Ece', numara: '2' })
+  expect(await db.ogrenciler.sayi({ okulId })).toBe(2)
+
+  await db.okullar.silKosullu()
+  await doldur(await formAc(), { adSoyad: 'Can', numara: '3' })
+  expect(await db.ogrenciler.sayi({ okulId: 0 })).toBe(1)
+})
+
 test.each([
   [[1, 2, 4], 3],
   [[], 1],

@@ -85,6 +85,8 @@ export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<Ogr
       kayitlar: c.okullar,
       ekle: () => ekranAc(ekranlar.OkulFormSayfasi, { tekKayit: true }),
       tekiSecilir: true,
+      // Exams know the students of their own school alone.
+      zorunlu: 'varsa',
     },
     <SinifAlani key="sinif" c={c} />,
     {

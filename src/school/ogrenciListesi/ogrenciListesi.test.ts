@@ -6,7 +6,7 @@ import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciTablosu, okulTablosu } from '../../model/tablolar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { ogrenciSecimSayfasiAc } from '../ogrenciSecimSayfasiAc'
-import { sinifAdlariniKontrolEt } from '../sinifAdlari'
+import { type OkulSinifi, sinifAdlariniGuncelle, sinifAdlariniKontrolEt } from '../sinifAdlari'
 import { OgrenciListesiController } from './OgrenciListesiController'
 import { sinifAdiUzunlukKontrolu } from './ogrenciListesiAyarlari'
 
@@ -75,7 +75,8 @@ test('when the chosen school is gone, its students stand under all schools', asy
 /** Waits for a window and closes it with this answer. */
 async function cevapla(cevap?: unknown) {
   await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1, timeout: 10_000 })
-  gezgin.ust!.cevapla(cevap)
+  const { ust } = gezgin
+  ust!.cevapla(typeof cevap === 'function' ? cevap(ust!.arguman) : cevap)
 }
 
 test('renamed classes change nothing else about their students', async () => {
@@ -85,9 +86,33 @@ test('renamed classes change nothing else about their students', async () => {
   const ogrenciler = await db.ogrenciler.sorgula()
   const kontrol = sinifAdlariniKontrolEt(ogrenciler)
   await cevapla(true)
-  await cevapla(new Map(ogrenciler.map(({ sinif }) => [sinif, sinif.replace('. sınıf ', '-')])))
+  await cevapla((siniflar: readonly OkulSinifi[]) =>
+    siniflar.map(({ sinif }) => sinif.replace('. sınıf ', '-')),
+  )
   expect(await kontrol).toMatchObject([{ id, sinif: '9-A' }])
   expect(await db.ogrenciler.getir(id)).toMatchObject({ ...once, sinif: '9-A' })
+})
+
+test('a class is renamed in one school alone', async () => {
+  await db.ogrenciler.silKosullu()
+  const { id: digerOkul } = await db.okullar.ekle(yeniKayit(okulTablosu, { ad: 'Işık Lisesi' }))
+  const ogrenciler = await db.ogrenciler.ekleListe([
+    ogrenci({ okulId, adSoyad: 'Ali', sinif: '9-A' }),
+    ogrenci({ okulId: digerOkul, adSoyad: 'Ece', sinif: '9-A' }),
+    ogrenci({ okulId: digerOkul, adSoyad: 'Can', sinif: '10-A' }),
+  ])
+  const { ad } = (await db.okullar.bul({ id: okulId }))!
+  const guncelleme = sinifAdlariniGuncelle(ogrenciler)
+  await cevapla((siniflar: readonly OkulSinifi[]) => {
+    expect(siniflar.map(({ okul, sinif }) => `${okul} ${sinif}`).sort()).toEqual(
+      [`${ad} 9-A`, 'Işık Lisesi 10-A', 'Işık Lisesi 9-A'].sort(),
+    )
+    return siniflar.map(({ okul, sinif }) => (okul === ad ? '10-A' : sinif))
+  })
+  expect((await guncelleme).map(({ adSoyad, sinif }) => [adSoyad, sinif])).toEqual([
+    ['Ali', '10-A'],
+  ])
+  expect((await db.ogrenciler.sorgula({ sinif: '9-A' })).map(o => o.adSoyad)).toEqual(['Ece'])
 })
 
 test('long class names are asked about until the teacher switches that off', async () => {
