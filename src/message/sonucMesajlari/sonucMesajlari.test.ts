@@ -54,7 +54,7 @@ beforeEach(async () => {
   await db.kagitlar.ekleListe(
     [
       ['Ali Kaya', '1', '9-A', 20],
-      ['Ece Sü', '2', '9-B', 15],
+      ['Eda Tan', '2', '9-B', 15],
       ['Işıl Er', '3', '9-B', 10],
     ].map(([adSoyad, numara, sinif, net]) => ({
       ...yeniKayit(t.kagitTablosu, { sinavId: sinav.id }),
@@ -81,7 +81,7 @@ const mesajlar = (c: SonucMesajlariController) => c.liste.gorunen.map(({ mesaj }
 
 test('a text goes to the number it belongs to, and is marked, also after a restart', async () => {
   const c = await ekranAc()
-  expect(mesajlar(c)).toEqual(['Ali Kaya & 1 / 3', 'Ece Sü & 2 / 3', 'Işıl Er & 3 / 3'])
+  expect(mesajlar(c)).toEqual(['Ali Kaya & 1 / 3', 'Eda Tan & 2 / 3', 'Işıl Er & 3 / 3'])
   await c.gonder(c.liste.gorunen[0]!, 'anne', 'whatsapp')
   await c.gonder(c.liste.gorunen[0]!, 'anne', 'sms')
   const metin = encodeURIComponent('Ali Kaya & 1 / 3')
@@ -135,7 +135,7 @@ test('a chosen class is ranked for itself', async () => {
   const c = await ekranAc()
   c.sinifSec('9-B')
   await c.liste.okuma.bekle()
-  expect(mesajlar(c)).toEqual(['Ece Sü & 1 / 2', 'Işıl Er & 2 / 2'])
+  expect(mesajlar(c)).toEqual(['Eda Tan & 1 / 2', 'Işıl Er & 2 / 2'])
   mesajAyarlari.gruplandirma.yaz(0)
 })
 
