@@ -112,7 +112,8 @@ export class DbTablo<K extends TemelKayit, L extends keyof K = never> {
   sorgula(kosul: Kosul<K>, secenek: { listeler: true }): Promise<Dolu<K, L>[]>
   sorgula(kosul?: Kosul<K>): Promise<K[]>
   async sorgula(kosul: Kosul<K> = {}, { listeler = false } = {}): Promise<K[]> {
-    const [ilk, ...digerleri] = await this.#db.sorgula(this.#tablo.harf, kosul, listeler)
+    const aitler = listeler ? listeleri(this.#tablo).map(({ ait }) => ait.harf) : []
+    const [ilk, ...digerleri] = await this.#db.sorgula(this.#tablo.harf, kosul, aitler)
     let kayitlar = await satirlariCoz(this.#tablo, ilk!)
     for (const [i, json] of digerleri.entries())
       kayitlar = await listeyiBagla(kayitlar, listeleri(this.#tablo)[i]!, json)

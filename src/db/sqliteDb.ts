@@ -2,6 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { KAYIT_DOSYASI } from '../platform/kayitDosyasi'
+import { tablolarDegisti, tabloOkunuyor } from '../store/degisimler'
 import { kutuDeposunuBaslat, kutular, kutularYazilinca } from '../store/kutular'
 import { yazmayiIzle } from '../store/yazmalar'
 import type { EsitlemeIstegi, EsitlemeSecimi } from './esitleme'
@@ -110,15 +111,28 @@ export class SqliteDb {
       return sor()
     }
   }
-  sorgula = (harf: string, kosul: Kosul, listeler: boolean): Promise<string[]> =>
-    this.#sor(() => dbIscisi.sorgula(this.dosya, harf, kosul, listeler))
+  /** The screen that shows it hears of later changes. */
+  #oku<T>(tablolar: readonly string[], soru: () => Promise<T>): Promise<T> {
+    if (this.esitlenir) for (const tablo of tablolar) tabloOkunuyor(tablo)
+    return this.#sor(soru)
+  }
+  /** With the rows of these owned tables, if any. */
+  sorgula = (harf: string, kosul: Kosul, aitler: readonly string[]): Promise<string[]> =>
+    this.#oku([harf, ...aitler], () => dbIscisi.sorgula(this.dosya, harf, kosul, aitler.length > 0))
   say = (harf: string, kosul: Kosul): Promise<number> =>
-    this.#sor(() => dbIscisi.say(this.dosya, harf, kosul))
+    this.#oku([harf], () => dbIscisi.say(this.dosya, harf, kosul))
   sayilar = (harf: string, alan: string, kosul: Kosul) =>
-    this.#sor(() => dbIscisi.sayilar(this.dosya, harf, alan, kosul))
+    this.#oku([harf], () => dbIscisi.sayilar(this.dosya, harf, alan, kosul))
   baytlariOku = (harf: string, alan: string, idler: readonly number[]) =>
-    this.#sor(() => dbIscisi.baytlariOku(this.dosya, harf, alan, idler))
+    this.#oku([harf], () => dbIscisi.baytlariOku(this.dosya, harf, alan, idler))
 
+  /** Whoever has read from these tables hears of it, and the sync. */
+  #degisti(tablolar?: readonly string[]) {
+    if (!this.esitlenir) return
+    tablolarDegisti(tablolar)
+    VeriDegisiklikServis.degisiklikZamaniKaydet()
+    EsitlemeOlayIsleyici.veriDegisti()
+  }
   /** Writes everything or nothing. Answers for each write the ids of its rows. */
   async yaz(yazmalar: readonly Yazma[]): Promise<number[][]> {
     let gunlugeYazildi = false
@@ -128,12 +142,11 @@ export class SqliteDb {
       await VeriDegisiklikServis.silinenKayitEkle(silinenler)
     }
     try {
-      const yazilanlar = await this.#sor(() => dbIscisi.yaz(this.dosya, yazmalar, silinmeden))
-      if (this.esitlenir && yazilanlar.some(idler => idler.length > 0)) {
-        VeriDegisiklikServis.degisiklikZamaniKaydet()
-        EsitlemeOlayIsleyici.veriDegisti()
-      }
-      return yazilanlar
+      const { idler, degisenler } = await this.#sor(() =>
+        dbIscisi.yaz(this.dosya, yazmalar, silinmeden),
+      )
+      if (degisenler.length > 0) this.#degisti(degisenler)
+      return idler
     } catch (hata) {
       // If this fails too, the next start does it.
       if (gunlugeYazildi) await this.silinmeyenleriUnut().catch(() => {})
@@ -157,8 +170,7 @@ export class SqliteDb {
     this.resimKlasoru = await yazmayiIzle(degisim)
     // They told of records that are gone as a whole. What stays of them harms nobody, a failure told here would.
     await kutular.silinenler.sil(IDBKeyRange.lowerBound(0)).catch(() => {})
-    VeriDegisiklikServis.degisiklikZamaniKaydet()
-    EsitlemeOlayIsleyici.veriDegisti()
+    this.#degisti()
   }
   /** What a sync sends, told by the worker; see `esitlemePaketi` there. */
   esitlemePaketi = (
@@ -173,6 +185,7 @@ export class SqliteDb {
     if (sonuc.degisti) {
       idKullanildi((await dbIscisi.ac(this.dosya)).enBuyukId)
       VeriDegisiklikServis.degisiklikZamaniKaydet()
+      tablolarDegisti()
       runInAction(() => this.#gelisler.set(this.#gelisler.get() + 1))
     }
     return sonuc
@@ -204,7 +217,7 @@ export class SqliteDb {
       for (const harf of new Set(kayitlar.map(([, { tablo }]) => tablo))) {
         const silinenler = kayitlar.filter(([, { tablo }]) => tablo === harf)
         const id = silinenler.map(([, { kayitId }]) => kayitId)
-        const [satirlar] = await this.sorgula(harf, { id }, false)
+        const [satirlar] = await this.sorgula(harf, { id }, [])
         const duranlar = new Set(JSON.parse(satirlar!).map(({ a }: { a: number }) => a))
         for (const [anahtar, { kayitId }] of silinenler)
           if (duranlar.has(kayitId)) await kutular.silinenler.sil(anahtar)

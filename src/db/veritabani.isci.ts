@@ -159,23 +159,23 @@ export const islemler = {
 
   /**
    * Writes everything or nothing. What is deleted is told just before it is final. Answers for each write
-   * the ids of its rows.
+   * the ids of its rows, and which tables have changed.
    */
   yaz: (
     dosya: string,
     yazmalar: readonly Yazma[],
     silinmeden: (silinenler: readonly SilinenSatir[]) => Promise<void>,
-  ): Promise<number[][]> =>
+  ): Promise<{ idler: number[][]; degisenler: string[] }> =>
     calis(dosya, (db, tabloBul) => {
       let soylendi = false
       return yerBularakYap(db, async () => {
         const yazici = new Yazici(db)
         try {
-          const sonuc = yazmalar.map(yazma => yazici.yaz(tabloBul(yazma.tablo), yazma))
+          const idler = yazmalar.map(yazma => yazici.yaz(tabloBul(yazma.tablo), yazma))
           // A second try, on a full phone, deletes the same.
           if (yazici.silinenler.length > 0 && !soylendi) await silinmeden(yazici.silinenler)
           soylendi = true
-          return sonuc
+          return { idler, degisenler: [...yazici.degisenler] }
         } finally {
           yazici.kapat()
         }

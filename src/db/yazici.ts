@@ -55,6 +55,8 @@ const tasiyanBaglar = ({ bag }: Liste, sahip: Harita) =>
 export class Yazici {
   /** The rows that the sync has to hear of. */
   readonly silinenler: SilinenSatir[] = []
+  /** The tables in which anything was changed. */
+  readonly degisenler = new Set<string>()
   readonly #db: Database
   readonly #ifadeler = new Map<string, ReturnType<Database['prepare']>>()
   constructor(db: Database) {
@@ -83,6 +85,12 @@ export class Yazici {
     for (const ifade of this.#ifadeler.values()) ifade.finalize()
   }
 
+  /** A change of rows that are there; answers their ids. */
+  #yazdir({ harf }: Tablo, sql: string, degerler: Parca['degerler']): number[] {
+    const idler = this.#calistir(`${sql} RETURNING a`, degerler)
+    if (idler.length > 0) this.degisenler.add(harf)
+    return idler
+  }
   /** Answers the first column. */
   #calistir(sql: string, degerler: Parca['degerler']): number[] {
     let ifade = this.#ifadeler.get(sql)
@@ -109,6 +117,7 @@ export class Yazici {
   #ekle(tablo: Tablo, kayit: HamKayit) {
     const satir = satirHaritasi(tablo, kayit)
     const harfler = Object.keys(satir)
+    this.degisenler.add(tablo.harf)
     this.#calistir(
       `INSERT INTO ${tablo.harf} (${harfler}) VALUES (${harfler.map(() => '?')})`,
       Object.values(satir) as Parca['degerler'],
@@ -158,9 +167,10 @@ export class Yazici {
   #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
     const { a: _id, b: zaman, ...satir } = satirHaritasi(tablo, degerler)
     const atamalar = Object.keys(satir).map(harf => `${harf} = ?, `)
-    return this.#calistir(
+    return this.#yazdir(
+      tablo,
       // Later than what it replaces, also when that was written by a phone whose clock is ahead.
-      `UPDATE ${tablo.harf} SET ${atamalar.join('')}b = max(?, ifnull(b + (b > ?), 0))${kosul.sql} RETURNING a`,
+      `UPDATE ${tablo.harf} SET ${atamalar.join('')}b = max(?, ifnull(b + (b > ?), 0))${kosul.sql}`,
       [...Object.values(satir), zaman, zaman, ...kosul.degerler] as Parca['degerler'],
     )
   }
@@ -173,6 +183,6 @@ export class Yazici {
     for (const id of idler) this.silinenler.push({ tablo: tablo.harf, id })
     return idler
   }
-  #satirlariSil = ({ harf }: Tablo, { sql, degerler }: Parca) =>
-    this.#calistir(`DELETE FROM ${harf}${sql} RETURNING a`, degerler)
+  #satirlariSil = (tablo: Tablo, { sql, degerler }: Parca) =>
+    this.#yazdir(tablo, `DELETE FROM ${tablo.harf}${sql}`, degerler)
 }

@@ -57,7 +57,8 @@ export class KayitForm<K extends ListeKaydi> {
       { deep: false, autoBind: true },
     )
     const { yukle } = tanim
-    this.okuma = yukle && new Okuma(async () => this.tamamla(await yukle(this.ilk)))
+    this.okuma =
+      yukle && new Okuma(async () => this.tamamla(await yukle(this.ilk)), { tazelenir: false })
   }
   tamamla(okunan: Partial<K>): void {
     this.ilk = { ...this.ilk, ...okunan }

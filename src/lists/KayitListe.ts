@@ -8,7 +8,6 @@ import { komut } from '../common/komut'
 import { Okuma } from '../common/Okuma'
 import { eminMisiniz, onayIste, silmeOnayiIste } from '../common/onayDialog'
 import { Toplu } from '../db/dbTablo'
-import { anaVeritabani } from '../db/sqliteDb'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { aramaIcinKatla } from '../i18n/arama'
 import { yazi } from '../i18n/metinler'
@@ -62,7 +61,6 @@ export class KayitListe<K extends ListeKaydi> {
   /** Rows, by their keys, whose records or details are in sight. */
   acikSatirlar: ReadonlySet<number | string> = new Set()
   #gecis: Gecis | undefined
-  #gelenVar = false
   #kapat: (sonuc?: readonly K[]) => void = () => {}
 
   constructor(tanim: KayitListeTanimi<K>) {
@@ -91,7 +89,6 @@ export class KayitListe<K extends ListeKaydi> {
       autorun(() => (this.arama.acik || this.tanim.aramaFiltrede) && this.aramaDizini, {
         delay: 100,
       }),
-      reaction(() => anaVeritabani.gelisler, this.gelenleriGoster),
       reaction(() => this.okuma.okunma, this.okundu, { fireImmediately: true }),
     ]
     return () => {
@@ -220,15 +217,9 @@ export class KayitListe<K extends ListeKaydi> {
   listele(): Promise<void> {
     return this.okuma.yenile()
   }
-  /** Takes up what another phone has sent, in whatever the teacher is looking at. */
-  gelenleriGoster(): Promise<void> {
-    this.#gelenVar = true
-    return this.listele()
-  }
   okundu(okunma: number): void {
     if (okunma === 0) return
-    if (this.#gelenVar) {
-      this.#gelenVar = this.okuma.suruyor
+    if (this.okuma.kendiliginden) {
       this.#gecis = YERINDE
       return
     }

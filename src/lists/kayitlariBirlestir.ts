@@ -40,5 +40,4 @@ export const kayitlariBirlestir = <K extends ListeKaydi>(
     if (!ad) return
     await uygula([ilk, ...digerleri], ad)
     liste.secimleriKaldir()
-    await liste.listele()
   })

@@ -62,7 +62,7 @@ export function listeMenusu<K extends ListeKaydi>(liste: KayitListe<K>): readonl
     ortak.push({
       metin: yazi('itemOlustur', ['standartItem', hazirlar.metin]),
       Ikon: AddCircleOutlined,
-      bas: () => hazirlariAc(liste, hazirlar.hepsiniAc),
+      bas: () => komut('KayitListe->hazirlariAc', hazirlar.hepsiniAc),
     })
   if (birlestir)
     ortak.push({
@@ -72,12 +72,6 @@ export function listeMenusu<K extends ListeKaydi>(liste: KayitListe<K>): readonl
     })
   return menu?.(ortak, liste) ?? ortak
 }
-
-const hazirlariAc = <K extends ListeKaydi>(liste: KayitListe<K>, ac: () => Promise<unknown>) =>
-  komut('KayitListe->hazirlariAc', async () => {
-    await ac()
-    await liste.listele()
-  })
 
 export function satirMenusu<K extends ListeKaydi>(
   liste: KayitListe<K>,

@@ -63,7 +63,7 @@ export class CevapAnahtariController {
     this.#kapat = kapat
     this.istenen = sinav && { sinav }
     makeAutoObservable(this, { okuma: false }, { deep: false, autoBind: true })
-    this.okuma = new Okuma(this.anahtariOku)
+    this.okuma = new Okuma(this.anahtariOku, { tazelenir: false })
   }
 
   get formSeti(): SinavFormSeti | undefined {

@@ -44,16 +44,19 @@ export class KagitEditController {
     this.ekleme = yarim?.ekleme ?? !kagitlar
     this.#mesaj = mesaj
     makeAutoObservable(this, { servis: false, ekleme: false }, { deep: false, autoBind: true })
-    this.servis = new Okuma(async () => {
-      const hazir = servis ?? (await servisiYukle(yarim!.sinavId))
-      const ilkler = kagitlar ?? [bosKagitOlustur(hazir.veri.formSeti)]
-      this.sayfalariKoy(
-        yarim
-          ? yarim.kagitlar.map(({ ilk, kagit }) => new KagitSayfasi(hazir, ilk, kagit))
-          : ilkler.map(kagit => new KagitSayfasi(hazir, kagit)),
-      )
-      return hazir
-    })
+    this.servis = new Okuma(
+      async () => {
+        const hazir = servis ?? (await servisiYukle(yarim!.sinavId))
+        const ilkler = kagitlar ?? [bosKagitOlustur(hazir.veri.formSeti)]
+        this.sayfalariKoy(
+          yarim
+            ? yarim.kagitlar.map(({ ilk, kagit }) => new KagitSayfasi(hazir, ilk, kagit))
+            : ilkler.map(kagit => new KagitSayfasi(hazir, kagit)),
+        )
+        return hazir
+      },
+      { tazelenir: false },
+    )
   }
   sayfalariKoy(sayfalar: readonly KagitSayfasi[]): void {
     this.sayfalar = sayfalar

@@ -129,7 +129,6 @@ export class KagitListesiController {
       async calisma => {
         await esitle(esitlemeTurleri.guncelVeriler, calisma)
         await sonuclariKontrolEt([this.sinav!])
-        await this.liste.listele()
       },
       { iptalEdilebilir: true },
     )
@@ -185,11 +184,10 @@ export class KagitListesiController {
       { iptalEdilebilir: true },
     )
   }
-  kameradanOku(): Promise<void> {
-    return komut('KagitListesi->kameradanOku', async () => {
-      await ekranAc(ekranlar.KameraSayfasi, { sinav: this.sinav! })
-      await this.liste.listele()
-    })
+  kameradanOku(): Promise<unknown> {
+    return komut('KagitListesi->kameradanOku', () =>
+      ekranAc(ekranlar.KameraSayfasi, { sinav: this.sinav! }),
+    )
   }
 
   /** The selected papers; outside of a selection all that are shown. */
@@ -239,7 +237,6 @@ export class KagitListesiController {
   tekrarDegerlendir(): Promise<void> {
     return komut('KagitListesi->tekrarDegerlendir', async () => {
       await sinavKagitlariniYenidenDegerlendir(this.sinav!.id)
-      await this.liste.listele()
       olumluMesajGoster(yazi('itemGuncellendi', 'kagitlar'))
     })
   }

@@ -59,8 +59,10 @@ export class SinavListesiController {
     const [sinavlar, ozetler] = await Promise.all([
       db.sinavlar.sorgula(),
       db.kagitlar.ozetler('sinavId'),
-      this.gruplar.bekle(),
-      this.formlar.bekle(),
+      ...[this.gruplar, this.formlar].map(async okuma => {
+        await okuma.tazele()
+        await okuma.bekle()
+      }),
     ])
     runInAction(() => {
       this.kagitOzetleri = ozetler
@@ -105,14 +107,14 @@ export class SinavListesiController {
   async ekle(taslak: Partial<Sinav>, kaynak?: Sinav): Promise<readonly Sinav[] | undefined> {
     const { gruplar } = this
     const eklenenler = await ekranAc(ekranlar.SinavFormu, { taslak, gruplar, tekKayit: !!kaynak })
-    await this.formlar.yenile()
+    await this.formlar.tazele()
     const [eklenen] = eklenenler ?? []
     if (kaynak && eklenen) await this.#anahtariKlonla(kaynak, eklenen)
     return eklenenler
   }
   async duzenle(kayit: Sinav): Promise<readonly Sinav[] | undefined> {
     const kaydedilenler = await ekranAc(ekranlar.SinavFormu, { kayit, gruplar: this.gruplar })
-    await this.formlar.yenile()
+    await this.formlar.tazele()
     return kaydedilenler
   }
   /** A command of its own: when it fails, the new exam stays. */
@@ -127,25 +129,6 @@ export class SinavListesiController {
     })
   }
 
-  /** Opens what belongs to an exam. Its papers may be others afterwards, or its form. */
-  async ac(sinav: Sinav, ekraniAc: () => Promise<unknown>): Promise<void> {
-    await ekraniAc()
-    await komut('SinavListesi->yenile', async () => {
-      const [guncel, ozetler] = await Promise.all([
-        db.sinavlar.bul({ id: sinav.id }),
-        db.kagitlar.ozetler('sinavId', { sinavId: sinav.id }),
-      ])
-      runInAction(() => {
-        this.kagitOzetleri = new Map([
-          ...this.kagitOzetleri,
-          [sinav.id, ozetler.get(sinav.id) ?? BOS],
-        ])
-      })
-      if (guncel && guncel.degisimZamani !== sinav.degisimZamani)
-        this.liste.animasyonluListeyeEkle([guncel])
-    })
-  }
-
   arsivle(sinavlar: readonly Sinav[]): Promise<void> {
     const arsivlendi = this.arsivde ? 0 : 1
     return this.#guncelle('arsivle', sinavlar, async () => ({ arsivlendi }))
@@ -155,7 +138,7 @@ export class SinavListesiController {
     return this.#guncelle('klasoreAktar', sinavlar, async () => {
       if (sinavlar.every(this.grubu)) return { sinavGrupId: 0 }
       const grup = await sinavGrupSec()
-      await this.gruplar.yenile()
+      await this.gruplar.tazele()
       return grup && { sinavGrupId: grup.id }
     })
   }

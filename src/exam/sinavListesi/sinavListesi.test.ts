@@ -1,7 +1,9 @@
+import { autorun } from 'mobx'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { gezgin } from '../../common/gezgin'
+import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { standartFormlar, standartKayitEkle } from '../../form/builtIn/standartVeriler'
@@ -11,6 +13,7 @@ import { yeniKayit } from '../../model/tablo'
 import {
   cevapAnahtariTablosu,
   kagitTablosu,
+  optikFormTablosu,
   type Sinav,
   type SinavGrup,
   sinavGrupTablosu,
@@ -121,6 +124,52 @@ test('what was stored about an exam since the list was read stays when it is arc
     { ad: 'Güz 3', duzeltmeType: 4, sinavGrupId: 0 },
     { duzeltmeType: 3, soruSayisi: 15, arsivlendi: 1 },
   ])
+})
+
+test('a list that comes to light again shows what was stored meanwhile, read once, with all in its place', async () => {
+  const alttaki = await listeAc()
+  const { liste } = alttaki
+  liste.satiriAcKapat(liste.gruplar[0]!.anahtar)
+  liste.secimiDegistir([sinavlar.Tek!])
+  const okunma = liste.okuma.okunma
+
+  const kapandi = gezgin.ac(() => null, undefined, false)
+  const ustteki = await listeAc()
+  await sinaviDegistir(sinavlar['Güz 2']!.id, { ad: 'Güz 3' })
+  await db.sinavlar.sil(sinavlar['Güz 10']!)
+  for (let numara = 1; numara <= 40; numara++)
+    await db.kagitlar.ekle(
+      yeniKayit(kagitTablosu, { sinavId: sinavlar.Tek!.id, numara: `${numara}` }),
+    )
+  await vi.waitUntil(() => satirlar(ustteki).length === 2 && !ustteki.liste.okuma.suruyor)
+  expect(liste.okuma.okunma).toBe(okunma)
+  gezgin.ust!.kapat()
+  await kapandi
+
+  await vi.waitUntil(() => liste.okuma.okunma > okunma)
+  expect(satirlar(alttaki)).toEqual([['Güz', 'Güz 3'], 'Güz 3', 'Tek'])
+  expect(alttaki.kagitOzeti(sinavlar.Tek!).sayi).toBe(40)
+  expect(liste.seciliKayitlar).toMatchObject([{ ad: 'Tek' }])
+  await new Promise(devam => setTimeout(devam, 50))
+  expect(liste.okuma.okunma).toBe(okunma + 1)
+})
+
+test('an exam that arrives with its form and group is never shown without them', async () => {
+  const c = await listeAc()
+  const gorulenler = new Set<string>()
+  const birak = autorun(() => {
+    const gelen = c.liste.kayitlar?.find(({ ad }) => ad === 'Gelen')
+    if (gelen) gorulenler.add(`${c.grubu(gelen)?.ad}: ${c.formAdi(gelen)}`)
+  })
+  const toplu = new Toplu()
+  const grup = await db.sinavGruplari.ekle(yeniKayit(sinavGrupTablosu, { ad: 'Kış' }), toplu)
+  const form = await db.optikFormlar.ekle(yeniKayit(optikFormTablosu, { ad: 'Yirmilik' }), toplu)
+  const gelen = { ad: 'Gelen', optikFormId: form.id, sinavGrupId: grup.id }
+  await db.sinavlar.ekle(yeniKayit(sinavTablosu, gelen), toplu)
+  await toplu.uygula()
+  await vi.waitUntil(() => gorulenler.size > 0)
+  birak()
+  expect([...gorulenler]).toEqual(['Kış: Yirmilik'])
 })
 
 test('exams that were picked in the archive are in sight when others are to be picked', async () => {

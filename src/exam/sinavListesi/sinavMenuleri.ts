@@ -85,7 +85,6 @@ export const sinavMenusu = (
   sinav: Sinav,
   [guncelle, sil, klonla]: readonly SatirMenuOgesi[],
 ): readonly SatirMenuOgesi[] => {
-  const sinaviAc = (ekran: () => Promise<unknown>) => () => c.ac(sinav, ekran)
   const gruplu = c.grubu(sinav) !== undefined
   return [
     guncelle!,
@@ -93,22 +92,22 @@ export const sinavMenusu = (
     {
       metin: yazi('kameradanOku'),
       Ikon: CameraAltOutlined,
-      bas: sinaviAc(() => ekranAc(ekranlar.KameraSayfasi, { sinav })),
+      bas: () => ekranAc(ekranlar.KameraSayfasi, { sinav }),
     },
     {
       metin: yazi('cevaplar'),
       Ikon: CevaplarSimgesi,
-      bas: sinaviAc(() => ekranAc(ekranlar.Cevaplar, { sinav })),
+      bas: () => ekranAc(ekranlar.Cevaplar, { sinav }),
     },
     {
       metin: yazi('kagitlar'),
       Ikon: KagitlarSimgesi,
-      bas: sinaviAc(() => ekranAc(ekranlar.KagitListesi, { sinav })),
+      bas: () => ekranAc(ekranlar.KagitListesi, { sinav }),
     },
     {
       metin: yazi('raporlar'),
       Ikon: RaporlarSimgesi,
-      bas: sinaviAc(() => ekranAc(ekranlar.SinavRaporlari, { sinav })),
+      bas: () => ekranAc(ekranlar.SinavRaporlari, { sinav }),
     },
     ...(servisVarMi()
       ? [
@@ -116,7 +115,7 @@ export const sinavMenusu = (
             metin: yazi('onlineSinav'),
             Ikon: LanguageOutlined,
             ayracli: true,
-            bas: sinaviAc(() => ekranAc(ekranlar.OnlineSinavEkrani, { sinav })),
+            bas: () => ekranAc(ekranlar.OnlineSinavEkrani, { sinav }),
           },
           {
             metin: yazi('bildirimGonder'),
@@ -126,7 +125,7 @@ export const sinavMenusu = (
           {
             metin: yazi('zorvikIlePaylas', { aynen: ZORVIK }),
             Ikon: AppsOutlined,
-            bas: sinaviAc(() => zorvikIlePaylas(sinav)),
+            bas: () => zorvikIlePaylas(sinav),
           },
         ]
       : []),
@@ -134,12 +133,12 @@ export const sinavMenusu = (
       metin: yazi('kazanimlar'),
       Ikon: SchoolOutlined,
       ayracli: true,
-      bas: sinaviAc(() => ekranAc(ekranlar.SinavKazanimSayfasi, { sinav })),
+      bas: () => ekranAc(ekranlar.SinavKazanimSayfasi, { sinav }),
     },
     {
       metin: yazi('istatistik'),
       Ikon: BarChartOutlined,
-      bas: sinaviAc(() => ekranAc(ekranlar.SinavRaporu, { sinav, baslik: 'istatistik' })),
+      bas: () => ekranAc(ekranlar.SinavRaporu, { sinav, baslik: 'istatistik' }),
     },
     {
       metin: yazi('sonuclariVelilereGonder'),

@@ -36,16 +36,12 @@ const smsHesaplariTanimi = (): KayitListeTanimi<SmsHesap> => ({
   kayitlar: smsHesaplariGetir,
   satir: hesap => ({ ad: hesap.ad, alt: altYazisi(hesap) }),
   siralamaTurleri: ['ad', 'tarih'],
-  menu: (ortak, liste) => [
+  menu: ortak => [
     ...ortak,
     {
       metin: yazi('itemOlustur', ['standartItem', 'desenler']),
       Ikon: AddCircleOutlined,
-      bas: () =>
-        komut('SmsHesaplari->desenleriAc', async () => {
-          await standartKayitEkle(standartDesenler)
-          await liste.listele()
-        }),
+      bas: () => komut('SmsHesaplari->desenleriAc', () => standartKayitEkle(standartDesenler)),
     },
   ],
   ekle: async taslak => {

@@ -3,7 +3,6 @@ import { bilgiMesajiGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { metniPaylas } from '../../common/metniPaylas'
-import { Okuma } from '../../common/Okuma'
 import { ekranlar } from '../../ekranlar'
 import { sinavVerileriniYukle } from '../../exam/sinavVerileriniYukle'
 import { yazi } from '../../i18n/metinler'
@@ -68,8 +67,11 @@ export class SonucMesajlariController {
   async #hazirla(): Promise<boolean> {
     const formSeti = await sinavVerileriniYukle(this.sinav)
     if (!formSeti) return false
-    const okunan = new Okuma(() => sinavRaporVerisiYukle(formSeti.sinav))
-    const hazirlik = Promise.all([okunan.bekle(), this.gonderimler.yukle(), sutunTuruBulucu()])
+    const hazirlik = Promise.all([
+      sinavRaporVerisiYukle(formSeti.sinav),
+      this.gonderimler.yukle(),
+      sutunTuruBulucu(),
+    ])
     // Until somebody waits for it, a failure would count as one of the whole app.
     hazirlik.catch(() => {})
     const sablon = await kayitSec(ekranlar.MesajSablonlari)

@@ -6,7 +6,7 @@ import { SmsOnizlemeController } from './SmsOnizlemeController'
 
 beforeAll(() => kutuDeposunuBaslat())
 
-test('a message that was changed stays so when records of another phone arrive', async () => {
+test('a message that was changed stays so when the list is read again', async () => {
   const [ilk, ikinci] = [1, 2].map(id => ({
     id,
     etiket: `${id} Ali Annesi`,
@@ -21,6 +21,6 @@ test('a message that was changed stays so when records of another phone arrive',
   })
   await c.liste.okuma.bekle()
   c.mesajYaz(ikinci!, 'Toplantı 6’da')
-  await c.liste.gelenleriGoster()
+  await c.liste.listele()
   expect(c.liste.kayitlar).toEqual([ilk, { ...ikinci, mesaj: 'Toplantı 6’da' }])
 })

@@ -96,11 +96,8 @@ export class TopluSmsController {
       hesaplar.toSorted((a, b) => dogalKarsilastir(a.ad, b.ad))[0]
     )
   }
-  hesaplariAc(): Promise<void> {
-    return komut('TopluSms->hesaplariAc', async () => {
-      await ekranAc(ekranlar.SmsHesaplari)
-      await this.hesaplar.yenile()
-    })
+  hesaplariAc(): Promise<unknown> {
+    return komut('TopluSms->hesaplariAc', () => ekranAc(ekranlar.SmsHesaplari))
   }
   sablonSec(): Promise<void> {
     return komut('TopluSms->sablonSec', async () => {

@@ -79,11 +79,7 @@ export class KazanimListesiController {
                   {
                     metin: yazi('exceldenAl'),
                     Ikon: FileDownloadOutlined,
-                    bas: () =>
-                      this.dosyaIsi(async calisma => {
-                        await kazanimlariExceldenAl(calisma)
-                        await Promise.all([this.liste.listele(), this.gruplar.yenile()])
-                      }),
+                    bas: () => this.dosyaIsi(kazanimlariExceldenAl),
                   },
                 ],
               },
@@ -106,11 +102,8 @@ export class KazanimListesiController {
   dosyaIsi(is: (calisma: Calisma) => Promise<void>): Promise<void> {
     return komut('KazanimListesi->dosyaIsi', is, { iptalEdilebilir: true })
   }
-  gruplariAc(): Promise<void> {
-    return komut('KazanimListesi->gruplariAc', async () => {
-      await ekranAc(ekranlar.KazanimGruplari)
-      await this.gruplar.yenile()
-    })
+  gruplariAc(): Promise<unknown> {
+    return komut('KazanimListesi->gruplariAc', () => ekranAc(ekranlar.KazanimGruplari))
   }
   async formuAc(arguman: {
     kayit?: Kazanim
@@ -118,7 +111,7 @@ export class KazanimListesiController {
   }): Promise<readonly Kazanim[] | undefined> {
     const kaydedilenler = await ekranAc(ekranlar.KazanimFormu, arguman)
     // A group may have been added there.
-    await this.gruplar.yenile()
+    await this.gruplar.tazele()
     return kaydedilenler
   }
   /** What is told before outcomes are deleted that exams ask for; nothing when none does. */

@@ -69,13 +69,13 @@ export class SoruKazanimController {
     return komut('SoruKazanimlari->kazanimSec', async () => {
       const secilen = await kayitSec(ekranlar.Kazanimlar)
       // Others may have been changed or deleted there.
-      await this.#tazele()
+      await this.baglar.tazele()
       if (!secilen) return
       const toplu = new Toplu()
       const bag = { sinavId: this.formSeti!.sinav.id, dersId: this.dersId, soruNo }
       await soruyaBagla({ ...bag, kazanimId: secilen.id }, this.baglar.deger ?? [], toplu)
       await toplu.uygula()
-      await this.baglar.yenile()
+      await this.baglar.tazele()
     })
   }
   kazanimSil(soruNo: number): Promise<void> {
@@ -92,7 +92,7 @@ export class SoruKazanimController {
   }
   async #sil(baglar: readonly SoruKazanim[]) {
     await db.soruKazanimlari.silListe(baglar)
-    await this.baglar.yenile()
+    await this.baglar.tazele()
   }
   exceleAktar(): Promise<void> {
     return komut(
@@ -104,25 +104,16 @@ export class SoruKazanimController {
   exceldenAl(): Promise<void> {
     return komut(
       'SoruKazanimlari->exceldenAl',
-      async calisma => {
-        await soruKazanimlariniExceldenAl(this.formSeti!, this.dersId, calisma)
-        await this.#tazele()
-      },
+      calisma => soruKazanimlariniExceldenAl(this.formSeti!, this.dersId, calisma),
       { iptalEdilebilir: true },
     )
-  }
-  async #tazele() {
-    await Promise.all([this.kazanimlar.yenile(), this.baglar.yenile()])
   }
   /** How they were answered. */
   async analiziAc(): Promise<void> {
     const { sinav } = this.formSeti!
     await ekranAc(ekranlar.SinavRaporu, { sinav, baslik: 'kazanimAnaliz' })
   }
-  kazanimlariAc(): Promise<void> {
-    return komut('SoruKazanimlari->kazanimlariAc', async () => {
-      await ekranAc(ekranlar.Kazanimlar)
-      await this.#tazele()
-    })
+  kazanimlariAc(): Promise<unknown> {
+    return komut('SoruKazanimlari->kazanimlariAc', () => ekranAc(ekranlar.Kazanimlar))
   }
 }

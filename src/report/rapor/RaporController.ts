@@ -71,11 +71,14 @@ export class RaporController {
   /** To be called while the screen stands: answers what ends it. */
   izle(): () => void {
     const { uzunRapor, tur } = this
+    const { veri } = this.#arguman
     void olayGonder('degerlendirmeIstendi', { rapor: tur.anahtar })
     if (!uzunRapor) return () => {}
-    const birak = reaction(() => raporSecenekleriOku(tur), uzunRapor.yenile, {
-      equals: compareStructural,
-    })
+    const birak = reaction(
+      () => [raporSecenekleriOku(tur), veri.kendiliginden && veri.okunma],
+      uzunRapor.yenile,
+      { equals: compareStructural },
+    )
     return () => {
       birak()
       this.calisma?.iptalEt()

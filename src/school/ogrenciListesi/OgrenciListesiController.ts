@@ -92,11 +92,10 @@ export class OgrenciListesiController {
     })
   }
   async okulEkle(): Promise<void> {
-    if (await ekranAc(ekranlar.OkulFormSayfasi, { tekKayit: true })) await this.okullar.yenile()
+    if (await ekranAc(ekranlar.OkulFormSayfasi, { tekKayit: true })) await this.okullar.tazele()
   }
   async okullariAc(): Promise<void> {
     await ekranAc(ekranlar.OkulListesiSayfasi)
-    await Promise.all([this.okullar.yenile(), this.ogrenciler.yenile()])
   }
 
   get puanlarGosterilir(): boolean {
@@ -131,7 +130,7 @@ export class OgrenciListesiController {
       'OgrenciListesi->eokuldanAl',
       async calisma => {
         await eokulOgrencileriniIceAktar(calisma)
-        await Promise.all([this.okullar.yenile(), this.ogrenciler.yenile()])
+        await Promise.all([this.okullar.tazele(), this.ogrenciler.yenile()])
       },
       { iptalEdilebilir: true },
     )

@@ -58,7 +58,6 @@ export class HizliOptikFormController {
 
   async desenListesiAc(): Promise<void> {
     await ekranAc(ekranlar.DesenListesi)
-    await this.desenler.yenile()
   }
 
   #desenleri(alan: DesenAlani): string[] {
