@@ -5,8 +5,8 @@ import { bozugunYerineYukle } from '../backup/yedek/yedeklemeHelper'
 import { yerelYedekler } from '../backup/yedek/yerelYedek'
 import { hatayiGoster } from '../common/komut'
 import { Okuma } from '../common/Okuma'
-import { sabitMetin } from '../common/sabitMetinler'
 import { dosyalariSec } from '../document/dosyalar'
+import { yazi } from '../i18n/metinler'
 import { tarihMetni } from '../i18n/tarih'
 import { acilis } from './acilis'
 
@@ -32,11 +32,11 @@ const YedektenAc = observer(() => {
         color="inherit"
         onClick={async () => yukle((await dosyalariSec())[0]?.icerik)}
       >
-        {sabitMetin('yedegiGeriYukle')}
+        {yazi('yedegiGeriYukle')}
       </Button>
       {kopyalar.deger?.map(({ yol, zaman, dosya }) => (
         <Button key={yol} variant="outlined" color="inherit" onClick={() => yukle(dosya)}>
-          {`${sabitMetin('telefondakiKopya')} · ${tarihMetni(zaman, true)}`}
+          {`${yazi('telefondakiKopya')} · ${tarihMetni(zaman, true)}`}
         </Button>
       ))}
     </>

@@ -1,5 +1,4 @@
 import { onayDialogGoster } from '../common/onayDialog'
-import { sabitMetin } from '../common/sabitMetinler'
 import { ogrenciler, okullar, optikFormlar, sinavlar, standartDatalar } from '../db/kayitlar'
 import { yazi } from '../i18n/metinler'
 
@@ -8,5 +7,5 @@ export async function anaEkranaEklet(): Promise<void> {
   const tablolar = [okullar, ogrenciler, optikFormlar, standartDatalar, sinavlar]
   const dolular = await Promise.all(tablolar.map(tablo => tablo.varMi()))
   if (dolular.includes(true)) return
-  await onayDialogGoster({ mesaj: sabitMetin('anaEkranaEkle'), onayMetni: yazi('tamam') })
+  await onayDialogGoster({ mesaj: `${yazi('anaEkranaEkle')}.`, onayMetni: yazi('tamam') })
 }

@@ -1,8 +1,8 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
+import { yazi } from '../i18n/metinler'
 import { ekranSistemi } from '../platform/ekran'
 import { type Kamera, type Kare, kameralar } from '../platform/kamera'
 import { hataKaydet } from './hatalar'
-import { sabitMetin } from './sabitMetinler'
 
 interface KareOkuyan {
   /** How high the pictures shall be. */
@@ -56,7 +56,7 @@ export class EkranKamerasi {
       this.#kapat()
       const izinYok = (hata as Error).name === 'NotAllowedError'
       runInAction(() => {
-        this.hata = sabitMetin(izinYok ? 'kameraIzniYok' : 'kameraAcilamadi')
+        this.hata = `${yazi(izinYok ? 'kameraIzniYok' : 'kameraAcilamadi')}.`
       })
     }
   }

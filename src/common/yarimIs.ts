@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { useEffect } from 'react'
+import { yazi } from '../i18n/metinler'
 import { type YarimIs, yarimIsDeposu } from '../store/yarimIsDeposu'
 import { ekranAc, type TembelEkran } from './gezgin'
 import { hataKaydet } from './hatalar'
@@ -7,7 +8,6 @@ import { useGeri, useKatman } from './Katmanlar'
 import type { Katman } from './katman'
 import { komut } from './komut'
 import { silmeOnayiIste } from './onayDialog'
-import { sabitMetin } from './sabitMetinler'
 
 /** What a screen with typed work is opened with again after the phone has ended the page. */
 export interface YarimArgumani<T> {
@@ -66,7 +66,7 @@ export function useYarimIs(
   const cik = () => {
     if (yarim() === undefined) return kapat()
     void komut('yarimIs->birak', async () => {
-      const birakilir = await silmeOnayiIste({ mesaj: sabitMetin('yazilanlarKaydedilmedi') })
+      const birakilir = await silmeOnayiIste({ mesaj: yazi('yazilanlarKaydedilmedi') })
       if (birakilir) kapat()
     })
   }

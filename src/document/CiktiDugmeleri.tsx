@@ -3,7 +3,6 @@ import SaveOutlined from '@mui/icons-material/SaveOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import { observer } from 'mobx-react-lite'
 import { CubukDugmesi } from '../common/Sayfa'
-import { sabitMetin } from '../common/sabitMetinler'
 import { yazi } from '../i18n/metinler'
 import type { Hedef } from './dosyalar'
 
@@ -20,7 +19,7 @@ export const CiktiDugmeleri = observer(
     <>
       {!yazdirilmaz && (
         <CubukDugmesi
-          metin={yazdirMetni ?? sabitMetin('yazdir')}
+          metin={yazdirMetni ?? yazi('yazdir')}
           Ikon={PrintOutlined}
           bas={() => cikar('yazdir')}
         />

@@ -1,7 +1,6 @@
 import { bilgiMesajiGoster } from '../common/bildirimler'
 import { ekranAc, gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
-import { sabitMetin } from '../common/sabitMetinler'
 import { sesCal } from '../common/sesler'
 import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
@@ -88,7 +87,7 @@ export async function dosyalariIndir(dosyalar: readonly DosyaVerisi[], ad = yazi
   if (!tek) return
   const inecek = digerleri.length ? new DosyaVerisi(ad, 'zip', await zipOlustur(dosyalar)) : tek
   paylasim.kaydet(disariVer([inecek])[0]!)
-  bilgiMesajiGoster(sabitMetin('indirilenlereKaydedildi'))
+  bilgiMesajiGoster(yazi('indirilenlereKaydedildi'))
 }
 
 /** Saves files among the phone's downloads and shows them. */

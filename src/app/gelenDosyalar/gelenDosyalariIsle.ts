@@ -3,7 +3,6 @@ import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { onayDialogGoster, onayIste } from '../../common/onayDialog'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { type DosyaVerisi, dosyaVerisiOlustur } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 import { anahtarDosyasiOku, butunAnahtariAl } from '../../exam/anahtarDosyalari/dosyaIsleri'
@@ -52,7 +51,7 @@ async function optikFormlariIceAktar(
 export async function gelenDosyalariIsle(gelenler: readonly GelenDosya[]): Promise<void> {
   // Any web page can send files, without a tap. Unasked, one that ends the page would end it at every start.
   const acilir = await onayIste({
-    mesaj: [sabitMetin('gelenDosyalar'), ...gelenler.map(({ ad }) => ad)].join('\n\n'),
+    mesaj: [`${yazi('gelenDosyalar')}.`, ...gelenler.map(({ ad }) => ad)].join('\n\n'),
     onayMetni: yazi('devamEt'),
   })
   if (!acilir) {

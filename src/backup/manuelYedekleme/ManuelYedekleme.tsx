@@ -7,7 +7,6 @@ import { type ReactNode, useState } from 'react'
 import { AnahtarAyarSatiri, Satir } from '../../common/ayarlar/AyarSatirlari'
 import type { Ekran } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { boyutMetni } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
 import { tarihMetni } from '../../i18n/tarih'
@@ -74,7 +73,7 @@ const ManuelYedekleme: Ekran = observer(({ kapat }) => {
           {c.kopyalar.deger?.map(kopya => (
             <Satir
               key={kopya.yol}
-              baslik={sabitMetin('telefondakiKopya')}
+              baslik={yazi('telefondakiKopya')}
               altBaslik={`${tarihMetni(kopya.zaman, true)} · ${boyutMetni(kopya.dosya.size)}`}
               Ikon={HistoryOutlined}
               bas={() => c.geriYukle(kopya)}

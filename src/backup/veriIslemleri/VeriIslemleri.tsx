@@ -12,7 +12,6 @@ import { type Ekran, ekranAc } from '../../common/gezgin'
 import { acilirMenuGoster } from '../../common/menuler'
 import { Okuma } from '../../common/Okuma'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { kaliciDepoIste } from '../../platform/depolama'
@@ -55,9 +54,7 @@ const VeriIslemleri: Ekran = observer(({ kapat }) => (
       <Satir
         baslik={yazi('manuelYedekleme')}
         altBaslik={
-          korunma.deger === false
-            ? sabitMetin('tarayiciSilebilir')
-            : yazi('manuelYedeklemeAciklama')
+          korunma.deger === false ? yazi('tarayiciSilebilir') : yazi('manuelYedeklemeAciklama')
         }
         Ikon={SaveOutlined}
         bas={() => ekranAc(ekranlar.ManuelYedekleme)}

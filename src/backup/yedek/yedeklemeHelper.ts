@@ -1,7 +1,6 @@
 import { hataKaydet, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { kagitlar, ogrenciler, okullar, sinavlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { DosyaVerisi, dosyalariPaylas, dosyalariSec } from '../../document/dosyalar'
@@ -87,7 +86,7 @@ export function reddet(hata: unknown): never {
   const neden = NEDENLER[(hata as Error).name as keyof typeof NEDENLER]
   if (!neden) throw hata
   hataKaydet(hata, 'YedeklemeHelper->yedekGeriYukle')
-  throw new Uyari(`${yazi('islemGerceklestirilemedi')}. ${sabitMetin(neden)}`)
+  throw new Uyari(`${yazi('islemGerceklestirilemedi')}. ${yazi(neden)}.`)
 }
 
 /**
@@ -160,9 +159,7 @@ export async function eldekiler() {
 /** What goes when all records are deleted or replaced: who is signed in loses the copy in the account too. */
 export async function gidecekler(): Promise<readonly { ad: string }[]> {
   const kayitlar = await eldekiler()
-  return KullaniciServis.oturumAcikMi
-    ? [...kayitlar, { ad: sabitMetin('hesaptakiKopya') }]
-    : kayitlar
+  return KullaniciServis.oturumAcikMi ? [...kayitlar, { ad: yazi('hesaptakiKopya') }] : kayitlar
 }
 
 /** Ten more times after the first yes: there is no way back. */

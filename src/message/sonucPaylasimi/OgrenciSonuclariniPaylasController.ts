@@ -2,7 +2,6 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { Uyari } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
 import { onayIste } from '../../common/onayDialog'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { dosyalariIndir, dosyalariPaylas } from '../../document/dosyalar'
 import { numaralariKarsilastir } from '../../exam/kagitNumarasi'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
@@ -91,7 +90,7 @@ export class OgrenciSonuclariniPaylasController {
         await dosyalariIndir([dosya!])
         const acilir = await onayIste({
           baslik: `${ogrenci.adSoyad} (${yazi(kime)})`,
-          mesaj: `\u2066+${numara}\u2069\n\n${sabitMetin('dosyayiSohbeteEkle')}`,
+          mesaj: `\u2066+${numara}\u2069\n\n${yazi('dosyayiSohbeteEkle')}.`,
           onayMetni: 'WhatsApp',
         })
         if (!acilir) return

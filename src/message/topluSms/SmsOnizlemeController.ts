@@ -4,7 +4,6 @@ import { uyariGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { eminMisiniz, onayIste, silmeOnayiIste, uyariDialogGoster } from '../../common/onayDialog'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { yazi } from '../../i18n/metinler'
 import { tarihMetni } from '../../i18n/tarih'
 import { KayitListe } from '../../lists/KayitListe'
@@ -69,8 +68,7 @@ export class SmsOnizlemeController {
   geri(): boolean {
     if (!this.degisti) return false
     void komut('SmsOnizleme->geri', async () => {
-      if (await silmeOnayiIste({ mesaj: sabitMetin('yazilanlarKaydedilmedi') }))
-        this.#cikislar?.kapat()
+      if (await silmeOnayiIste({ mesaj: yazi('yazilanlarKaydedilmedi') })) this.#cikislar?.kapat()
     })
     return true
   }

@@ -1,6 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { grupla } from '../../common/grupla'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { ogrenciler, okullar } from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -42,7 +41,7 @@ export class OkulListesiController {
     const tekrarlar = [...numaralar.values()].filter(({ length }) => length > 1).length
     return [
       yazi('okullariBirlestirUyari'),
-      ...(tekrarlar > 0 ? [`${sabitMetin('ayniNumaralar')}: ${yerelRakamliMetin(tekrarlar)}`] : []),
+      ...(tekrarlar > 0 ? [`${yazi('ayniNumaralar')}: ${yerelRakamliMetin(tekrarlar)}`] : []),
     ].join('\n\n')
   }
 }

@@ -6,7 +6,6 @@ import { type SyntheticEvent, useCallback, useState } from 'react'
 import { adresAc } from '../../common/adresAc'
 import { Okuma } from '../../common/Okuma'
 import { resmiYukle } from '../../common/ProfilResmi'
-import { sabitMetin } from '../../common/sabitMetinler'
 import { type DosyaVerisi, resimDosyasiMi } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
 import { saatMetni } from '../../i18n/tarih'
@@ -87,11 +86,7 @@ export const MesajBalonu = observer(
         <small>
           {saatMetni(mesaj.zaman)}
           {benden && ulasti && (
-            <DoneOutlined
-              sx={{ fontSize: 16 }}
-              color="primary"
-              titleAccess={sabitMetin('mesajUlasti')}
-            />
+            <DoneOutlined sx={{ fontSize: 16 }} color="primary" titleAccess={yazi('mesajUlasti')} />
           )}
         </small>
         {benden && !ulasti && !MesajServis.gonderiliyorMu(anahtar) && (

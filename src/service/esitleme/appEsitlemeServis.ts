@@ -1,7 +1,6 @@
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
-import { sabitMetin } from '../../common/sabitMetinler'
 import type { SilinecekKayit } from '../../db/esitleme'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { degisimAni, esitlemeBasi, simdi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
@@ -27,7 +26,7 @@ export const kayitlarBaskasininMi = (): boolean =>
 export const baskasininkileriGonderSor = async (): Promise<boolean> =>
   !kayitlarBaskasininMi() ||
   onayIste({
-    mesaj: sabitMetin('kayitlarBaskaHesabin'),
+    mesaj: `${yazi('kayitlarBaskaHesabin')}.`,
     kayitlar: [{ ad: kayitlarinHesabi.oku() }],
     onayMetni: yazi('devamEt'),
   })
@@ -125,7 +124,7 @@ export async function esitle(tur: EsitlemeTuru, calisma?: Calisma): Promise<void
     const { name } = hata as Error
     if (hata instanceof Iptal || name === 'AbortError' || !KullaniciServis.oturumAcikMi) throw hata
     if (hata instanceof Uyari && !(hata instanceof ServisHatasi)) throw hata
-    if (name === 'NotFoundError') throw new Uyari(sabitMetin('hesaptaKayitYok'))
+    if (name === 'NotFoundError') throw new Uyari(`${yazi('hesaptaKayitYok')}.`)
     hataKaydet(hata, 'AppEsitlemeServis->esitle')
     throw new Uyari(yazi('verilerEsitlenemedi'))
   } finally {
