@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { kagidiYargila } from '../test/ikinciKamera/yargila'
+
+// The reader was tuned to another camera: these pictures tell whether it has learned that one's faults.
+test.each([1, 5, 11])('an easy photograph of the second camera is read whole: %i', async tohum => {
+  const { karar, farklar } = await kagidiYargila('kolay', tohum, { boyut: '720p' })
+  expect([karar, farklar]).toEqual(['dogru', []])
+})
+
+test('another form before the second camera is refused', async () => {
+  const { karar } = await kagidiYargila('kolay', 3, { boyut: '720p', yabanci: 'baskaForm' })
+  expect(karar).toMatch(/^kod/)
+})
