@@ -55,6 +55,7 @@ export const karisikOkul = [
   ogrenci(11, 54, 'Efe Tan'),
   ogrenci(12, 0, 'Su Nur'),
   ogrenci(13, 0, 'Umut'),
+  ogrenci(14, 55, 'Su Eda Işık'),
 ]
 
 const karisikOrnekler: Ornek[] = [
@@ -69,6 +70,13 @@ const karisikOrnekler: Ornek[] = [
   ['two have number and name, and no class', '46', 'CAN AK', undefined, { adaylar: [6, 7] }],
   ['one child was stored twice', '54', 'EFE TAN', 10, { sinif: '9-A' }],
   ['a sister’s number was marked', '52', 'ELA ISIK', undefined, { adaylar: [8, 9] }],
+  [
+    'the same, of a girl whose name is in hers',
+    '52',
+    'SU EDA ISIK',
+    undefined,
+    { adaylar: [8, 14] },
+  ],
   ['a first name alone tells nobody', '', 'CAGRI'],
   ['a first name is all that his record has', '', 'UMUT', 13, { okunan: [] }],
   ['nobody has the number: name and class tell', '13', 'CAGRI SEN', 1, { sinif: '9A' }],

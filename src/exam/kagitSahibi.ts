@@ -119,12 +119,11 @@ export function sahipBulucu(
       return ogrenci ? kesin(ogrenci) : supheli(adaslar, () => adaslar)
     }
     const [uyan, ...baskaUyanlar] = uyanlar
-    if (uyan) {
-      const tekMi = baskaUyanlar.length === 0
-      return tekMi && (uyumu(uyan) === 'eksik' || adaslari(kelimeler).length === 0)
+    // Written like his, but to the letter another's: that of a classmate who marked a wrong number.
+    if (uyan)
+      return baskaUyanlar.length + adaslari(kelimeler).length === 0
         ? kesin(uyan)
         : supheli(numaradakiler, () => [...uyanlar, ...adaslari(kelimeler)])
-    }
 
     // The name is none of theirs.
     const adindakiler = () => adindakileriBul(kelimeler)

@@ -23,94 +23,30 @@ test.each(sahipOrnekleri)('%s: the paper is his alone', (_, numara, adSoyad, sah
   )
 })
 
-type Kagit = readonly [numara: string, adSoyad: string, sinif?: string]
-test.each<[string, Kagit[], string, typeof sahipOkulu?]>([
+/** Number, name and class on papers, and which of them are one child's. */
+test.each<[string, string, string, typeof sahipOkulu?]>([
+  ['who has left is one child', '12/NAZLI ERDEM, 12/NAZLI ERDEN', 'aa', sahipOkulu],
   [
-    'who has left is one child',
-    [
-      ['12', 'NAZLI ERDEM'],
-      ['12', 'NAZLI ERDEN'],
-    ],
-    'aa',
-    sahipOkulu,
-  ],
-  [
-    'in doubt each paper stays alone',
-    [
-      ['45', ''],
-      ['45', ''],
-    ],
+    'a student has marked the number of who has left',
+    '12/ELIF CELIK, 12/ELIF NUR CELIK',
     'ab',
     sahipOkulu,
   ],
-  [
-    'a first name is nobody’s',
-    [
-      ['', 'VELI'],
-      ['', 'VELI'],
-    ],
-    'ab',
-    sahipOkulu,
-  ],
-  [
-    'a number alone is a child',
-    [
-      ['7', ''],
-      ['007', ''],
-      ['8', ''],
-    ],
-    'aab',
-  ],
-  [
-    'a number and names that agree',
-    [
-      ['7', 'CAN AK'],
-      ['7', 'CAN A'],
-      ['7', ''],
-    ],
-    'aaa',
-  ],
-  [
-    'a number and two names',
-    [
-      ['7', 'CAN AK'],
-      ['7', 'EFE TAN'],
-      ['7', ''],
-    ],
-    'abc',
-  ],
-  [
-    'the beginning of two names',
-    [
-      ['7', 'ALI'],
-      ['7', 'ALI TEKIN'],
-      ['7', 'ALI KAYA'],
-    ],
-    'abc',
-  ],
-  [
-    'name and class',
-    [
-      ['', 'CAN AK'],
-      ['', 'Can Ak'],
-      ['', 'CAN AK', '9-B'],
-    ],
-    'aab',
-  ],
-  [
-    'neither number nor name',
-    [
-      ['', ''],
-      ['?', ''],
-    ],
-    'ab',
-  ],
-])('without a record: %s', (_, kagitlar, beklenen, ogrenciler = []) => {
-  const cocuklar = kagitlarinCocuklari(
-    kagitlar.map(([numara, ad, sinif], i) => kagit(i + 1, numara, ad, sinif)),
-    ogrenciler,
-  )
-  const bulunan = kagitlar.map((_, i) => cocuklar.get(i + 1)!.id)
+  ['in doubt each paper stays alone', '45/, 45/', 'ab', sahipOkulu],
+  ['a first name is nobody’s', '/VELI, /VELI', 'ab', sahipOkulu],
+  ['a number alone is a child', '7/, 007/, 8/', 'aab'],
+  ['a number and names that agree', '7/CAN AK, 7/CAN A, 7/', 'aaa'],
+  ['a number and two names', '7/CAN AK, 7/EFE TAN, 7/', 'abc'],
+  ['the beginning of two names', '7/ALI, 7/ALI TEKIN, 7/ALI KAYA', 'abc'],
+  ['name and class', '/CAN AK, /Can Ak, /CAN AK/9-B', 'aab'],
+  ['neither number nor name', '/, ?/', 'ab'],
+])('without a record: %s', (_, metinler, beklenen, ogrenciler = []) => {
+  const kagitlar = metinler.split(', ').map((metin, i) => {
+    const [numara, ad, sinif] = metin.split('/')
+    return kagit(i + 1, numara!, ad!, sinif)
+  })
+  const cocuklar = kagitlarinCocuklari(kagitlar, ogrenciler)
+  const bulunan = kagitlar.map(({ id }) => cocuklar.get(id)!.id)
   expect(bulunan.every(id => id < 0)).toBe(true)
   const siralilar = [...new Set(bulunan)]
   expect(bulunan.map(id => 'abc'[siralilar.indexOf(id)]).join('')).toBe(beklenen)

@@ -19,8 +19,9 @@ export function ogrenciKagitlari<K extends Kagit>(
 }
 
 /**
- * Which child each paper of a school's exams is of, by the ids of the papers. One that is no student's for certain goes by what stands on it: its
- * child has no record, and an id below 0. Where it may be one student's here and another's there, it stays alone.
+ * Which child each paper of a school's exams is of, by the ids of the papers. One that is no student's for certain goes
+ * by what stands on it: its child has no record, and an id below 0. Where it may be one student's here and another's
+ * there, it stays alone.
  */
 export function kagitlarinCocuklari(
   kagitlar: readonly Kagit[],
@@ -38,11 +39,14 @@ export function kagitlarinCocuklari(
       kelimeler.length === 0 || adUyumu(kelimeler, adKelimeleri(adSoyad)) !== undefined
     const { id, adSoyad, sinif } = kagit
     const kendisi = yeniKayit(ogrenciTablosu, { id: -id, numara: numara ?? 0, adSoyad, sinif })
-    if (adaylar.some(aday => aday.numara === numara && uyarMi(aday))) return kendisi
+    const adaslar = adaylar.filter(uyarMi)
+    if (adaslar.some(aday => numara === undefined || aday.numara === numara)) return kendisi
 
     // Where the students are known, a first name alone is nobody's.
     if (numara === undefined && kelimeler.length < (ogrenciler.length > 0 ? 2 : 1)) return kendisi
-    const anahtar = numara ?? [...kelimeler, sinif].join(' ')
+    // A student who has marked the number of one who has left isn't him, however alike their names are.
+    const anahtar =
+      numara && adaslar.length === 0 ? numara : [numara ?? sinif, ...kelimeler].join(' ')
     const oncekiler = kayitsizlar.get(anahtar) ?? []
     const uyanlar = oncekiler.filter(uyarMi)
     if (uyanlar.length === 0) kayitsizlar.set(anahtar, [...oncekiler, kendisi])
