@@ -58,8 +58,13 @@ test('a teacher makes an account and finds everything on a second phone; what wa
   await okul.dokun('Giriş yap')
   await okul.gor('Şifre Hatalı')
   await yaz(okul, { Şifre: 'gizli şifre' })
+  servis.arizalan({ tur: 'gec', sure: 2000 }, 'POST /velmora/esitle')
   await okul.dokun('Giriş yap')
   await okul.gor('Giriş yapıldı')
+  // Nobody is asked which forms he wants while his own are on their way.
+  await okul.dokun('Sınavlar')
+  await okul.gor('Deneme 1')
+  await okul.geri()
   // The first sync runs by itself, and the open list takes up what it brings.
   await okul.dokun('Öğrenciler')
   await okul.sayfa.getByRole('listitem').first().waitFor()

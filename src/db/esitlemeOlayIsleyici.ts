@@ -1,5 +1,10 @@
+import { observable } from 'mobx'
+
 /** What may start a sync: a request by hand, or one of the moments that the chosen sync mode waits for. */
 export type EsitlemeOlayType = 'manuel' | 'uygulamaBasladi' | 'ekranKapatildi' | 'veriDegisti'
+
+/** Set while a phone that has just signed in waits for its first sync: what it lacks may come with it. */
+export const ilkEsitleme = observable.box(false)
 
 /** While papers are stored one after the other, once in so many milliseconds is enough. */
 const BILDIRIM_ARASI = 1000

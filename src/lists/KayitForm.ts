@@ -144,7 +144,11 @@ export class KayitForm<K extends ListeKaydi> {
     this.ilkAlanaGit()
     const son = eklenenler?.at(-1)
     if (!son) return
-    alan.kayitlar.degistir(kayitlar => [...kayitlar, ...eklenenler!])
+    const idler = new Set(eklenenler!.map(({ id }) => id))
+    alan.kayitlar.degistir(kayitlar => [
+      ...kayitlar.filter(({ id }) => !idler.has(id)),
+      ...eklenenler!,
+    ])
     this.kayitSec(alan, son.id)
   }
 

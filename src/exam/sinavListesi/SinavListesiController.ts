@@ -7,7 +7,7 @@ import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
 import { type KayitOzeti, Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
-import { varsayilanFormlariKur } from '../../form/builtIn/hazirFormMenuleri'
+import { formlariBekle, varsayilanFormlariKur } from '../../form/builtIn/hazirFormMenuleri'
 import { optikFormlariYukle, standartFormlar, standartMi } from '../../form/builtIn/standartVeriler'
 import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
@@ -55,7 +55,10 @@ export class SinavListesiController {
     this.liste = new KayitListe(sinavListesiTanimi(this, arguman))
   }
 
-  async sinavlariOku(): Promise<readonly Sinav[]> {
+  sinavlariOku(goster: (sinavlar: readonly Sinav[]) => void): Promise<readonly Sinav[]> {
+    return formlariBekle(this.#sinavlariOku, () => this.formlar.deger?.length !== 0, goster)
+  }
+  #sinavlariOku = async (): Promise<readonly Sinav[]> => {
     const [sinavlar, ozetler] = await Promise.all([
       db.sinavlar.sorgula(),
       db.kagitlar.ozetler('sinavId'),
@@ -71,6 +74,7 @@ export class SinavListesiController {
   }
   /** A newcomer has no forms, and without one there is no exam. */
   async formlariSor(): Promise<void> {
+    if (this.liste.okuma.suruyor) return
     if (this.formlar.deger?.length === 0 && (await varsayilanFormlariKur()))
       await this.formlar.yenile()
   }

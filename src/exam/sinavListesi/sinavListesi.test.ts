@@ -1,9 +1,10 @@
-import { autorun } from 'mobx'
+import { autorun, runInAction } from 'mobx'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { gezgin } from '../../common/gezgin'
 import { Toplu } from '../../db/dbTablo'
+import { ilkEsitleme } from '../../db/esitlemeOlayIsleyici'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { standartFormlar, standartKayitEkle } from '../../form/builtIn/standartVeriler'
@@ -170,6 +171,27 @@ test('an exam that arrives with its form and group is never shown without them',
   await vi.waitUntil(() => gorulenler.size > 0)
   birak()
   expect([...gorulenler]).toEqual(['Kış: Yirmilik'])
+})
+
+test('a phone that has just signed in offers first forms only when none came with the first sync', async () => {
+  for (const depo of [db.standartDatalar, db.optikFormlar]) await depo.silKosullu()
+  const esitleniyor = (deger: boolean) => runInAction(() => ilkEsitleme.set(deger))
+  for (const gelir of [true, false]) {
+    esitleniyor(true)
+    const c = new SinavListesiController()
+    const birak = c.liste.baslat(() => {})
+    await vi.waitUntil(() => c.liste.okuma.okundu)
+    expect(satirlar(c)).toHaveLength(2)
+    if (gelir) await standartKayitEkle(standartFormlar, [1])
+    expect(gezgin.katmanlar).toHaveLength(1)
+    esitleniyor(false)
+    await c.liste.okuma.bekle()
+    expect(c.formlar.deger).toHaveLength(gelir ? 1 : 0)
+    if (!gelir) await cevapla(undefined)
+    birak()
+    await db.standartDatalar.silKosullu()
+  }
+  await standartKayitEkle(standartFormlar, [1])
 })
 
 test('exams that were picked in the archive are in sight when others are to be picked', async () => {

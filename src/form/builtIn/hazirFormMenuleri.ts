@@ -1,7 +1,9 @@
+import { when } from 'mobx'
 import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { komut } from '../../common/komut'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
 import { cokluSecenekSecDialogGoster, type Secenek } from '../../common/secenekDialog'
+import { ilkEsitleme } from '../../db/esitlemeOlayIsleyici'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import {
@@ -54,6 +56,22 @@ const VARSAYILANLAR: Readonly<Record<number, Varsayilanlar>> = {
   5: { genel: [1, 2, 3, 4, 5, 6], turkiye: [19, 22, 27], diger: [DENEME_SINAVI] },
   4: { genel: [7, 8, 9, 10, 11, 12], turkiye: [25], diger: [DENEME_SINAVI] },
   3: { genel: [13, 14, 15, 16, 17, 18], turkiye: [], diger: [] },
+}
+
+/**
+ * Reads what stands on a list that offers a newcomer his first forms. While they may still come with the first sync,
+ * what there is is shown, and the reading goes on.
+ */
+export async function formlariBekle<T>(
+  oku: () => Promise<T>,
+  formVarMi: (okunan: T) => boolean,
+  goster: (okunan: T) => void,
+): Promise<T> {
+  const okunan = await oku()
+  if (formVarMi(okunan) || !ilkEsitleme.get()) return okunan
+  goster(okunan)
+  await when(() => !ilkEsitleme.get())
+  return oku()
 }
 
 /** A first set of forms, with all lessons and mark patterns. */

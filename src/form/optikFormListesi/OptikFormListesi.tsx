@@ -9,7 +9,7 @@ import { kayitListesi } from '../../lists/KayitListesi'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { OptikForm } from '../../model/tablolar'
 import { formSoruSayisi } from '../alanOlculeri'
-import { varsayilanFormlariKur } from '../builtIn/hazirFormMenuleri'
+import { formlariBekle, varsayilanFormlariKur } from '../builtIn/hazirFormMenuleri'
 import { hazirKayitlar, optikFormlariYukle, standartFormlar } from '../builtIn/standartVeriler'
 import { BosFormListesi } from './BosFormListesi'
 import { formEkleMenusuGoster, formListesiMenusu, formSatirMenusu } from './formMenuleri'
@@ -44,8 +44,9 @@ const optikFormListesiTanimi = (): KayitListeTanimi<OptikForm> => ({
   oge: 'optikForm',
   baslik: 'optikFormlar',
   sahip: ayarSahipleri.OptikFormListesi,
-  kayitlar: optikFormlariYukle,
+  kayitlar: goster => formlariBekle(optikFormlariYukle, ({ length }) => length > 0, goster),
   okununca: async (formlar, liste) => {
+    if (liste.okuma.suruyor) return
     if (formlar.length === 0 && (await varsayilanFormlariKur())) await liste.listele()
     onizlemeyiHazirla().catch(hata => hataKaydet(hata, 'OptikFormListesi->onizlemeyiHazirla'))
   },

@@ -46,7 +46,9 @@ export class OgrenciEditController {
     this.tytVerileriGoster = arguman.tytVerileriGoster ?? false
     this.kayitli = arguman.kayit !== undefined
     this.okullar = arguman.okullar ?? new Okuma(() => db.okullar.sorgula())
-    this.ogrenciler = arguman.ogrenciler ?? new Okuma(() => db.ogrenciler.sorgula())
+    // Those added on this page are known: read again, each would stand there twice.
+    this.ogrenciler =
+      arguman.ogrenciler ?? new Okuma(() => db.ogrenciler.sorgula(), { tazelenir: false })
     makeAutoObservable(
       this,
       { tytVerileriGoster: false, kayitli: false, okullar: false, ogrenciler: false, form: false },

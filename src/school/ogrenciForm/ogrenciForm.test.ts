@@ -3,7 +3,7 @@ import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'
-import { type Ogrenci, ogrenciTablosu, okulTablosu } from '../../model/tablolar'
+import { type Ogrenci, ogrenciPuanTablosu, ogrenciTablosu, okulTablosu } from '../../model/tablolar'
 import { resimSecici } from '../../platform/resimSecici'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { type OgrenciDuzenlemeArgumani, OgrenciEditController } from './OgrenciEditController'
@@ -77,6 +77,25 @@ test('an edited student keeps photo and scores that were not touched', async () 
   await doldur(await formAc({ kayit: ali }), { adSoyad: 'Ali Can' })
   expect(await db.ogrenciler.getir(id)).toMatchObject({ adSoyad: 'Ali Can', resim })
   expect(kapat).toHaveBeenCalledWith([expect.objectContaining({ id, adSoyad: 'Ali Can' })])
+})
+
+test('what was stored of a student while his page stood open stays', async () => {
+  const kayit = await ekle({ sinif: '9-A', email: 'ali@example.com', hesapId: 5 })
+  const form = await formAc({ kayit, tytVerileriGoster: true })
+  const resim = Uint8Array.of(3)
+  const puanlar = [yeniKayit(ogrenciPuanTablosu, { diplomaPuani: 90 })]
+  await db.ogrenciler.degistir(kayit.id, { sinif: '10-A', hesapId: 6, resim, puanlar })
+  await doldur(form, { adSoyad: 'Ali Can', tytFenNet: '7' })
+  const [ali] = await db.ogrenciler.sorgula({}, { listeler: true })
+  expect(ali).toMatchObject({ adSoyad: 'Ali Can', sinif: '10-A', hesapId: 6 })
+  expect(ali!.puanlar).toMatchObject([{ diplomaPuani: 90, tytFenNet: 7 }])
+  expect((await db.ogrenciler.getir(kayit.id))!.resim).toEqual(resim)
+
+  const silinen = await formAc({ kayit: ali! })
+  await db.ogrenciler.sil(ali!)
+  await doldur(silinen, { adSoyad: 'Veli' })
+  expect(bildirimler.kuyruk.at(-1)?.tur).toBe('uyari')
+  expect(await db.ogrenciler.sayi()).toBe(0)
 })
 
 test('a number that a student of the same school has is asked about, in another school it is not', async () => {

@@ -1,9 +1,14 @@
-import { when } from 'mobx'
+import { runInAction, when } from 'mobx'
 import { internetBaglantisiVarMi } from '../../common/adresAc'
 import { uyariGoster } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
-import { EsitlemeOlayIsleyici, type EsitlemeOlayType } from '../../db/esitlemeOlayIsleyici'
+import {
+  EsitlemeOlayIsleyici,
+  type EsitlemeOlayType,
+  ilkEsitleme,
+} from '../../db/esitlemeOlayIsleyici'
+import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
 import { agGelince } from '../../platform/varliklar'
 import { KullaniciServis } from '../hesap/kullanici'
@@ -70,6 +75,7 @@ async function basla() {
       // What the teacher would read was logged where it happened.
       if (!(hata instanceof Uyari || hata instanceof Iptal)) hataKaydet(hata, 'kendiligindenEsitle')
     }
+    runInAction(() => ilkEsitleme.set(false))
     await new Promise(devam => setTimeout(devam, kosuArasi.sure))
   }
   kosuyor = false
@@ -84,6 +90,7 @@ export function esitlemeyiBaslat(): void {
     if (!KullaniciServis.oturumAcikMi) return
     const istendi = MODLAR[olay].includes(esitlemeModu.oku())
     if (istendi) esitlemeIstendi = true
+    if (istendi && sonEsitlemeZamani.oku() === 0) runInAction(() => ilkEsitleme.set(true))
     if (istendi || sifirlamaBekliyorMu()) void basla()
   }
   EsitlemeOlayIsleyici.olayIsle('uygulamaBasladi')
