@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import { crc32 } from 'node:zlib'
 import { createCanvas } from '@napi-rs/canvas'
 import { expect, test } from 'vitest'
 import { type Telefon, telefonAl } from './telefon'
@@ -89,6 +90,14 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
       const [kirmizi, yesil] = cizim.getImageData(0, 0, 1, 1).data
       return [img.naturalWidth, img.naturalHeight, kirmizi! > yesil! ? 'red' : 'green']
     })
+  /** With 300 million pixels, by what it says. */
+  const devResim = async () => {
+    const png = await resim('red')
+    png.writeUInt32BE(20_000, 16)
+    png.writeUInt32BE(15_000, 20)
+    png.writeUInt32BE(crc32(png.subarray(12, 29)), 29)
+    return png
+  }
   const uyari = sayfa.getByRole('status').filter({ hasText: 'İşlem tamamlanamadı' })
 
   await telefon.dokun('Öğrenciler')
@@ -105,6 +114,8 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
   await uyari.tap()
   await sec(Buffer.from('no picture'))
   await uyari.tap()
+  await sec(await devResim())
+  await sayfa.getByRole('status').filter({ hasText: 'foto.png' }).tap()
   expect(await fotograf()).toEqual([120, 90, 'red'])
 
   await sayfa.getByLabel('Öğrenci no').fill('1')

@@ -1,3 +1,4 @@
+import { cokBuyuk, EN_FAZLA_BAYT } from '../common/buyukDosya'
 import { Uyari } from '../common/hatalar'
 import type { Calisma } from '../common/komut'
 import { yazi } from '../i18n/metinler'
@@ -15,7 +16,8 @@ export const ExcelOkuyucu = {
   /** The sheets in their order. A file without a table is refused by its name. */
   async sayfalariOku(dosya: DosyaVerisi, calisma: Calisma): Promise<readonly TabloSayfasi[]> {
     try {
-      const sayfalar = await calisma.bekle(okuyucu.oku(dosya.icerik))
+      const sayfalar = await calisma.bekle(okuyucu.oku(dosya.icerik, EN_FAZLA_BAYT))
+      if (sayfalar === 'cokBuyuk') throw cokBuyuk([dosya.tamAd])
       if (!sayfalar) throw new Uyari(yazi('itemGecersiz', { aynen: dosya.tamAd }))
       return sayfalar
     } finally {

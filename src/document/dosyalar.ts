@@ -1,4 +1,5 @@
 import { bilgiMesajiGoster } from '../common/bildirimler'
+import { EN_FAZLA_BAYT } from '../common/buyukDosya'
 import { ekranAc, gezgin } from '../common/gezgin'
 import { onayDialogGoster } from '../common/onayDialog'
 import { sesCal } from '../common/sesler'
@@ -32,6 +33,10 @@ export class DosyaVerisi {
   }
   get boyut(): string {
     return boyutMetni(this.icerik.size)
+  }
+  /** Empty for what is larger than any text that the app knows, such as a film: nothing is found in it then. */
+  async metin(): Promise<string> {
+    return this.icerik.size > EN_FAZLA_BAYT ? '' : this.icerik.text()
   }
   get tamAd(): string {
     return this.uzanti ? `${this.ad}.${this.uzanti}` : this.ad

@@ -1,11 +1,23 @@
 import { type CellObject, CFB, read, SSF, type WorkBook, type WorkSheet } from '@e965/xlsx'
+import { BlobReader, configure, ZipReader } from '@zip.js/zip.js/lib/zip-core-native.js'
 import { isciOl } from '../platform/isci'
 import { csvOku, metinCoz, webSayfasiniSadelestir } from './metinCoz'
 import type { TabloSatiri, TabloSayfasi } from './tablo'
 
 /** How a spreadsheet in a container begins: XLSX and ODS, then XLS. Anything else would be taken for text. */
 const XLS = [0xd0, 0xcf, 0x11, 0xe0]
-const KAPLAR = [[0x50, 0x4b, 3, 4], XLS]
+const ZIP = [0x50, 0x4b, 3, 4]
+const KAPLAR = [ZIP, XLS]
+
+configure({ useWebWorkers: false })
+/** Whether more comes out of an archive than this. Fails when it is more than the archive says itself. */
+async function dahaBuyukMu(arsiv: Blob, enFazla: number): Promise<boolean> {
+  const girdiler = await new ZipReader(new BlobReader(arsiv)).getEntries()
+  const boy = girdiler.reduce((toplam, { uncompressedSize }) => toplam + uncompressedSize, 0)
+  if (boy > enFazla) return true
+  for (const girdi of girdiler) if (!girdi.directory) await girdi.getData(new WritableStream())
+  return false
+}
 
 /** Names typed by different hands are one name only when they are written alike. */
 const duzelt = (metin: string): string => metin.normalize('NFC').replace(/\s+/g, ' ').trim()
@@ -67,7 +79,8 @@ const SECENEKLER = { dense: true, raw: true, cellNF: true, cellText: false, cell
 
 export const islemler = {
   /** Undefined when there is no table in the file, or it is damaged. */
-  async oku(dosya: Blob): Promise<TabloSayfasi[] | undefined> {
+  async oku(dosya: Blob, enFazlaBayt: number): Promise<TabloSayfasi[] | 'cokBuyuk' | undefined> {
+    if (dosya.size > enFazlaBayt) return 'cokBuyuk'
     const baytlar = new Uint8Array(await dosya.arrayBuffer())
     const basiMi = (kap: readonly number[]) => kap.every((bayt, i) => baytlar[i] === bayt)
     const kapli = KAPLAR.some(basiMi)
@@ -78,6 +91,7 @@ export const islemler = {
       return [{ ad: '', satirlar }]
     }
     try {
+      if (basiMi(ZIP) && (await dahaBuyukMu(dosya, enFazlaBayt))) return 'cokBuyuk'
       const kitap =
         metin === undefined
           ? read(baytlar, { ...SECENEKLER, type: 'array' })

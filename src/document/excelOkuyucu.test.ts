@@ -1,12 +1,13 @@
-import { utils, write } from '@e965/xlsx'
+import { CFB, utils, write } from '@e965/xlsx'
 import { beforeAll, expect, test } from 'vitest'
 import metinler from '../../public/assets/_standart/dil/tr.json'
+import { dosyaCokBuyuk } from '../../public/assets/dil/tr.json'
 import { Calisma } from '../common/komut'
 import { OrtakMetinler } from '../i18n/metinler'
 import { DosyaVerisi } from './dosyalar'
 import { ExcelOkuyucu } from './ExcelOkuyucu'
 
-beforeAll(() => OrtakMetinler.haritadanDoldur(metinler))
+beforeAll(() => OrtakMetinler.haritadanDoldur({ ...metinler, dosyaCokBuyuk }))
 
 const oku = async (icerik: BlobPart, uzanti = 'xls') => {
   const dosya = new DosyaVerisi('liste', uzanti, icerik)
@@ -113,4 +114,26 @@ test.each([
   ['a damaged workbook', Uint8Array.of(0x50, 0x4b, 3, 4, 1, 2, 3)],
 ])('%s is refused by name', async (_, icerik) => {
   await expect(oku(icerik as BlobPart)).rejects.toThrow(/liste\.xls/i)
+})
+
+test('a small workbook that unpacks to more than a phone holds is refused by name, whatever it says of its size', async () => {
+  const kap = CFB.utils.cfb_new()
+  CFB.utils.cfb_add(kap, '/xl/worksheets/sheet1.xml', Buffer.alloc(60_000_000, ' '))
+  const zip = CFB.write(kap, { fileType: 'zip', type: 'buffer', compression: true }) as Buffer
+  expect(zip.length).toBeLessThan(1_000_000)
+  const nedenler = { 60000000: /büyük.*liste\.xlsx/s, 100: /liste\.xlsx/, 0: /liste\.xlsx/ }
+  for (const [boy, neden] of Object.entries(nedenler)) {
+    const soylenen = Number(boy)
+    zip.writeUInt32LE(soylenen, zip.indexOf('PK\x03\x04') + 22)
+    zip.writeUInt32LE(soylenen, zip.indexOf('PK\x01\x02') + 24)
+    await expect(oku(new Uint8Array(zip), 'xlsx')).rejects.toThrow(neden)
+  }
+})
+
+test('blanks and half tags do not hold up a web page', async () => {
+  const bosluk = ' '.repeat(300_000)
+  const yarim = '<a '.repeat(100_000)
+  expect(await oku(`<table><tr><td>Ali${bosluk}Can</td></tr></table><p>${yarim}`)).toEqual([
+    [1, 'Ali Can'],
+  ])
 })

@@ -60,7 +60,7 @@ const ISARETLER: Readonly<Record<string, string>> = {
   dot: '\u0307',
 }
 const ISLEM_HARFLERI: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' }
-const SATIR_ICI = '</?(?:a|b|em|font|i|label|span|strong|u)(?:\\s[^>]*)?>'
+const SATIR_ICI = '</?(?:a|b|em|font|i|label|span|strong|u)(?:\\s[^<>]*)?>'
 const ETIKETTEN_SONRA = new RegExp(`(${SATIR_ICI})\\s+`, 'gi')
 const ETIKETTEN_ONCE = new RegExp(`\\s+(?=${SATIR_ICI})`, 'gi')
 
@@ -70,6 +70,8 @@ const ETIKETTEN_ONCE = new RegExp(`\\s+(?=${SATIR_ICI})`, 'gi')
  */
 export const webSayfasiniSadelestir = (metin: string): string =>
   metin
+    // What stands in the way of a tag would be looked through once for each of its blanks.
+    .replace(/\s+/g, ' ')
     .replace(/&#(x?)([\da-f]+);/gi, (_, onaltilik, kod) => {
       const harf = String.fromCharCode(Number.parseInt(kod, onaltilik ? 16 : 10))
       return ISLEM_HARFLERI[harf] ?? harf

@@ -9,6 +9,8 @@ export interface GriResim {
 const EN_UZUN_KENAR = 4096
 
 export interface Resimler {
+  /** In pixels, without opening it; only for the page. 0 when it is no picture. */
+  boyutOku(dosya: Blob): Promise<{ readonly genislik: number; readonly yukseklik: number }>
   /** How light each point of an image file is, upright as it is shown; none when it is no picture. */
   parlaklikOku(dosya: Blob): Promise<GriResim | undefined>
   griJpegYap(resim: GriResim): Promise<Blob>
@@ -20,6 +22,18 @@ function tuvalAc(genislik: number, yukseklik: number) {
 }
 
 export const resimler: Resimler = {
+  async boyutOku(dosya) {
+    const oge = new Image()
+    const adres = URL.createObjectURL(dosya)
+    await new Promise(bitti => {
+      oge.onload = bitti
+      oge.onerror = bitti
+      // It is drawn nowhere, so browsers read only its beginning.
+      oge.src = adres
+    })
+    URL.revokeObjectURL(adres)
+    return { genislik: oge.naturalWidth, yukseklik: oge.naturalHeight }
+  },
   async parlaklikOku(dosya) {
     const goruntu = await createImageBitmap(dosya).catch(() => undefined)
     if (!goruntu) return undefined

@@ -94,7 +94,7 @@ async function anahtaraAl(
 
 /** A file with a whole key, from this app or another program; nothing when it is neither. */
 export async function anahtarDosyasiOku(dosya: DosyaVerisi): Promise<DosyaSorusu[] | undefined> {
-  const metin = await dosya.icerik.text()
+  const metin = await dosya.metin()
   return (await cevapAnahtariDosyasiniCoz(metin)) ?? cevapAnahtariXmlOku(metin)
 }
 export const butunAnahtariAl = (
@@ -146,7 +146,7 @@ export const dosyaIsleri = {
   },
   async tpcaDosyasindanAl({ sinav }, _, calisma) {
     for (const dosya of await dosyalariAl('tpca', calisma)) {
-      const sorular = await cevapAnahtariDosyasiniCoz(await dosya.icerik.text())
+      const sorular = await cevapAnahtariDosyasiniCoz(await dosya.metin())
       const okunan = okunmali(sorular, dosya)
       // With what the file before has brought: this one would take its place.
       const formSeti = await sinavVerileriniYukle(sinav)
@@ -155,7 +155,7 @@ export const dosyaIsleri = {
   },
   async sbsdDosyasindanAl(formSeti, { dersId }, calisma) {
     const [dosya] = await dosyalariAl('sbsd', calisma)
-    const sorular = okunmali(cevapAnahtariXmlOku(await dosya!.icerik.text()), dosya!)
+    const sorular = okunmali(cevapAnahtariXmlOku(await dosya!.metin()), dosya!)
     const gelenler = dersinYerineKoy(formSeti, dersId, sorular)
     if (await anahtaraAl(formSeti, gelenler, gelenleriYaz)) alindi()
   },

@@ -3,6 +3,7 @@ import DoneAll from '@mui/icons-material/DoneAll'
 import RestartAltOutlined from '@mui/icons-material/RestartAltOutlined'
 import { makeAutoObservable, reaction, when } from 'mobx'
 import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { acilirResimler } from '../../common/buyukDosya'
 import { ekranAc } from '../../common/gezgin'
 import { sayiGirisDialogGoster } from '../../common/girisDialog'
 import { hataKaydet, Uyari } from '../../common/hatalar'
@@ -290,7 +291,7 @@ export class CevapAnahtariController {
       'CevapAnahtariController->resimlerdenOku',
       async calisma => {
         await this.#hazirOl()
-        const resimler = await calisma.bekle(resimSecici.cokluAl())
+        const resimler = await calisma.bekle(resimSecici.cokluAl().then(acilirResimler))
         if (resimler.length === 0) return
         const kagitlar = await resimlerdekiFormlariOku(this.formSeti!, resimler, calisma)
         await this.#formlariAl(kagitlar, resimler.length - kagitlar.length)

@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { acilirResimler } from '../../common/buyukDosya'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
@@ -174,7 +175,7 @@ export class KagitListesiController {
     return komut(
       'KagitListesi->resimlerdenOku',
       async calisma => {
-        const dosyalar = await calisma.bekle(resimSecici.cokluAl())
+        const dosyalar = await calisma.bekle(resimSecici.cokluAl().then(acilirResimler))
         if (dosyalar.length === 0) throw new Uyari(yazi('itemSecmediniz', 'resim'))
         await this.#kosuAc(async servis => {
           const okumalar = await resimleriOku(servis, dosyalar, calisma)

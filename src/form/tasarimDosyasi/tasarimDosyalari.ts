@@ -27,7 +27,7 @@ export interface GelenTasarim {
   readonly tasarim: Tasarim
 }
 export const tasarimOku = async (dosya: DosyaVerisi): Promise<GelenTasarim | undefined> => {
-  const tasarim = await tasarimCoz(await dosya.icerik.text())
+  const tasarim = await tasarimCoz(await dosya.metin())
   return tasarim && { dosyaAdi: dosya.ad, tasarim }
 }
 

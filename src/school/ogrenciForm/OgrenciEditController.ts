@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { olumluMesajGoster } from '../../common/bildirimler'
+import { acilirResim } from '../../common/buyukDosya'
 import { ayniEpostaMi } from '../../common/dogrulama'
 import { ekranAc, type TembelEkran } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
@@ -136,7 +137,7 @@ export class OgrenciEditController {
     return komut(
       'Ogrenci Edit-fotografAl',
       async calisma => {
-        const secim = calisma.bekle(resimSecici.al(kaynak))
+        const secim = calisma.bekle(resimSecici.al(kaynak).then(acilirResim))
         // The cropper's code comes while the teacher is looking for a picture.
         void kirpici.yukle().catch(() => {})
         const secilen = await secim

@@ -2,6 +2,7 @@ import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import DrawOutlined from '@mui/icons-material/DrawOutlined'
 import OpenInNewOutlined from '@mui/icons-material/OpenInNewOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
+import { acilirResim } from '../../common/buyukDosya'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { secimMenusuGoster } from '../../common/menuler'
@@ -58,7 +59,10 @@ export async function mesajEkiniAc(
   const resimMi = resimDosyasiMi(dosya.tamAd)
   const paylas = calis('ekiPaylas', () => dosyalariPaylas([dosya]))
   const ac = resimMi
-    ? () => resimGoruntule({ baslik: dosya.tamAd, resim: dosya.icerik, paylas })
+    ? calis('ekiGoster', async () => {
+        await acilirResim(new File([dosya.icerik], dosya.tamAd))
+        await resimGoruntule({ baslik: dosya.tamAd, resim: dosya.icerik, paylas })
+      })
     : calis('ekiCihazdaAc', () => dosyayiAc(dosya))
   await secimMenusuGoster(metniKisalt(mesaj.metin), {
     ogeler: [

@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { acilirResim } from '../../common/buyukDosya'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { type Renk, renkSec } from '../../common/renkSec'
@@ -33,11 +34,13 @@ export class ResimIsaretlemeController {
   }
   /** Answers whether it is a picture. */
   async resmiYukle(): Promise<boolean> {
-    const resim = await komut('ResimIsaretleme->resmiYukle', () =>
-      createImageBitmap(this.dosya.icerik).catch(() => {
+    const resim = await komut('ResimIsaretleme->resmiYukle', async () => {
+      const { icerik, tamAd } = this.dosya
+      await acilirResim(new File([icerik], tamAd))
+      return createImageBitmap(icerik).catch(() => {
         throw new Uyari(yazi('itemGecersiz', 'resim'))
-      }),
-    )
+      })
+    })
     runInAction(() => {
       this.resim = resim
     })
