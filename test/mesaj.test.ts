@@ -57,6 +57,10 @@ test('a family gets text and sheet by WhatsApp; where two students have one numb
   await telefon.gor('Tüm öğrenciler')
   await telefon.geri()
   expect(await acilan()).toHaveLength(1)
+  await satir('Kağıt hangi').getByRole('button', { name: 'Anne WhatsApp', exact: true }).tap()
+  await telefon.dokun('2 Ece Su')
+  await satir('Ece Su').getByRole('button', { name: 'İşlem Tarihi Anne WhatsApp' }).waitFor()
+  expect(decodeURIComponent((await acilan())[1]!)).toContain('Ece Su')
 
   await telefon.baslat()
   await gonderAc('Sonuç raporunu paylaş')
@@ -66,6 +70,10 @@ test('a family gets text and sheet by WhatsApp; where two students have one numb
   expect((await indirme).suggestedFilename()).toBe('Deneme Ali Işık Öğrenci sonuçları.pdf')
   await telefon.dokun('WhatsApp')
   await ali.getByRole('button', { name: 'İşlem Tarihi Anne WhatsApp' }).waitFor()
+
+  // It was the wrong one.
+  await telefon.dokun('Ece Su', '2 Can Ak')
+  await satir('Can Ak').waitFor()
 })
 
 test('a template takes a field where the cursor stands; a ready-made one is only copied', async () => {

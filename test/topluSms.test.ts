@@ -4,8 +4,8 @@ import { sahteGuvenSmsBaslat } from './sahteSunucu/sahteGuvenSms'
 import { type Telefon, telefonAl } from './telefon'
 
 /**
- * An exam with a sure paper, one with a wrong letter in its name, one that two students may have written, and one
- * whose student has no usable number.
+ * An exam with a sure paper, one on which somebody else's name stands, one that two students may have written, and
+ * one whose student has no usable number.
  */
 async function kayitlar() {
   const { yeniKayit } = veri
@@ -24,7 +24,7 @@ async function kayitlar() {
   await veri.kagitlar.ekleListe(
     [
       ['1', 'Işıl Çağ'],
-      ['2', 'Ali Kay'],
+      ['2', 'Naz Er'],
       ['3', ''],
       ['4', 'Ece Su'],
     ].map(([numara, adSoyad]) => yeniKayit(veri.kagitTablosu, { sinavId, numara, adSoyad })),
@@ -58,7 +58,7 @@ async function onizlemeAc(telefon: Telefon, mesaj: string) {
   await telefon.sayfa.getByRole('textbox', { name: 'Mesaj' }).fill(mesaj)
   await telefon.dokun('Devam et')
   // Whose papers these are is asked once, for all of them.
-  await telefon.dokun('Kağıtta: 2 Ali Kay', 'Tamam')
+  await telefon.dokun('Kağıtta: 2 Naz Er', 'Tamam')
 }
 
 /** Number and text of each row, as the teacher reads them. */
@@ -80,6 +80,7 @@ test('an account is added, and families get exactly what the preview showed, at 
   const satirlar = await satirlariOku(telefon)
   expect(satirlar.map(({ telefon }) => telefon)).toEqual(['5320000001', '5320000002'])
   expect(satirlar[0]!.mesaj).toMatch(/^Sayın veli: Işıl Çağ \n%100 & "ğüşıöç" {#1}\na+$/)
+  expect(satirlar[1]!.mesaj).toContain('Ali Kaya')
 
   await telefon.gor('2 Sms   4 Kontör')
   await telefon.dokun('Gönder')

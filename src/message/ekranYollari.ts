@@ -22,8 +22,10 @@ async function kayitlar() {
   const [ilk, ikinci] = veri
     .ornekOgrenciler(okul!.id, 2)
     .map((ogrenci, sira) => ({ ...ogrenci, ...veliler, numara: 9001 + sira }))
-  await veri.ogrenciler.ekleListe([ilk!, ikinci!, { ...ikinci!, id: 0 }])
-  await veri.kagitlar.ekleListe([ilk!, ikinci!].map(o => veri.ornekKagit(sinav.id, o, dersler)))
+  await veri.ogrenciler.ekleListe([ilk!, ikinci!, { ...ikinci!, adSoyad: 'Can Ak' }])
+  await veri.kagitlar.ekleListe(
+    [ilk!, { ...ikinci!, adSoyad: '' }].map(o => veri.ornekKagit(sinav.id, o, dersler)),
+  )
   await veri.smsHesaplari.ekle(
     yeniKayit(veri.smsHesapTablosu, { ad: 'Okulun hesabı', saglayici: 1 }),
   )

@@ -1,12 +1,12 @@
 import { ekran } from '../common/gezgin'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { MesajSablon, SmsHesap } from '../model/tablolar'
+import type { KagitSahipleriArgumani } from './kagitSahipleri/KagitSahipleriEkrani'
+import type { SupheliKagit } from './kagitSahipleri/sahipleriSor'
 import type { MesajSablonlariArgumani } from './sablonListesi/MesajSablonlari'
 import type { SonucMesajlariArgumani } from './sonucMesajlari/SonucMesajlariController'
 import type { OgrenciSonuclariniPaylasControllerArgument } from './sonucPaylasimi/OgrenciSonuclariniPaylasController'
-import type { KagitSahipleriArgumani } from './topluSms/KagitSahipleriEkrani'
 import type { SmsOnizlemeArguments } from './topluSms/SmsOnizlemeController'
-import type { SupheliKagit } from './topluSms/sahipleriSor'
 import type { TopluSmsArguments } from './topluSms/TopluSmsController'
 
 export const mesajEkranlari = {
@@ -32,6 +32,6 @@ export const mesajEkranlari = {
     () => import('./topluSms/SmsOnizlemeEkrani'),
   ),
   KagitSahipleriEkrani: ekran<KagitSahipleriArgumani, readonly SupheliKagit[]>(
-    () => import('./topluSms/KagitSahipleriEkrani'),
+    () => import('./kagitSahipleri/KagitSahipleriEkrani'),
   ),
 }

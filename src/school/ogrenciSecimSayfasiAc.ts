@@ -1,6 +1,9 @@
+import { ekranAc } from '../common/gezgin'
 import { ekranlar } from '../ekranlar'
-import { kayitSec } from '../lists/kayitSec'
 import type { Ogrenci } from '../model/tablolar'
 
-export const ogrenciSecimSayfasiAc = (): Promise<Ogrenci | undefined> =>
-  kayitSec(ekranlar.OgrenciListesiEkrani)
+/** The student list, to pick one: it begins with those of this school. */
+export async function ogrenciSecimSayfasiAc(okulId?: number): Promise<Ogrenci | undefined> {
+  const secilenler = await ekranAc(ekranlar.OgrenciListesiEkrani, { tekSecim: true, okulId })
+  return secilenler?.[0]
+}

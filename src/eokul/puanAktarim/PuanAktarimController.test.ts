@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest'
 import { sahipOkulu, sahipOrnekleri } from '../../../test/ornekSahipler'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
-import type { KagitSahipleriArgumani } from '../../message/topluSms/KagitSahipleriEkrani'
+import type { KagitSahipleriArgumani } from '../../message/kagitSahipleri/KagitSahipleriEkrani'
 import { yeniKayit } from '../../model/tablo'
 import {
   kagitDersSonucTablosu,

@@ -18,9 +18,9 @@ import { sinavVerileriniOku } from '../../exam/sinavVerileriniYukle'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { KagitSahipleri } from '../../message/KagitSahipleri'
-import { sahipleriSor } from '../../message/topluSms/sahipleriSor'
-import type { Ogrenci, Sinav } from '../../model/tablolar'
+import { KagitSahipleri } from '../../message/kagitSahipleri/KagitSahipleri'
+import { sahipleriSor } from '../../message/kagitSahipleri/sahipleriSor'
+import type { Sinav } from '../../model/tablolar'
 import { paylasim } from '../../platform/paylasim'
 import { puanAktarimGirisYoluSec } from '../giris/girisYoluSec'
 import { eokulSayfasi } from '../istemci/eokulSayfasi'
@@ -50,25 +50,24 @@ async function okulSec(sinavlar: readonly Sinav[]): Promise<readonly Sinav[]> {
 }
 
 /**
- * Tells whose the papers are, after the teacher was asked about those that may be several students'. Whom the school's
+ * The papers of one school's exams, and whose each is; nobody's while it may be several students'. Whom the school's
  * list lacks goes by what stands on his papers: the grade page has his name.
  */
-async function sahipleriBul(
-  kagitlar: readonly SonucluKagit[],
-  ogrenciler: readonly Ogrenci[],
-  sorulur: boolean,
-): Promise<(kagit: SonucluKagit) => Ogrenci | undefined> {
-  const sahipler = new KagitSahipleri(ogrenciler)
-  const cocuklar = kagitlarinCocuklari(kagitlar, ogrenciler)
+async function kagitlariOku(sinavlar: readonly Sinav[]) {
+  const okulId = sinavlar[0]?.okulId ?? 0
+  const [ogrenciler, ...kagitlar] = await Promise.all([
+    db.ogrenciler.sorgula({ okulId }),
+    ...sinavlar.map(({ id }) => db.kagitlar.sinavKagitlariSonuclariyla(id)),
+  ])
+  const sahipler = new KagitSahipleri(ogrenciler, okulId)
+  const cocuklar = kagitlarinCocuklari(kagitlar.flat(), ogrenciler)
   const sahibi = (kagit: SonucluKagit) =>
     sahipler.bul(kagit) ??
     (numaraOku(kagit.numara) && sahipler.adaylar(kagit).length === 0
       ? cocuklar.get(kagit.id)
       : undefined)
-  const supheliler = ogrenciler.length > 0 ? kagitlar.filter(kagit => !sahibi(kagit)) : []
-  if (sorulur && supheliler.length > 0 && !(await sahipleriSor(sahipler, supheliler)))
-    throw new Iptal()
-  return sahibi
+  const supheliler = ogrenciler.length > 0 ? kagitlar.flat().filter(kagit => !sahibi(kagit)) : []
+  return { kagitlar, sahipler, sahibi, supheliler }
 }
 
 async function puanlariHesapla(secilen: SinavVeyaGrup, sorulur: boolean): Promise<Secim> {
@@ -78,14 +77,15 @@ async function puanlariHesapla(secilen: SinavVeyaGrup, sorulur: boolean): Promis
     : await okulSec(await db.sinavlar.sorgula({ sinavGrupId: secilen.grup.id }))
   // Loading the keys waits for their last changes, and so for the grades.
   const formSetleri = await Promise.all(sinavlar.map(sinavVerileriniOku))
-  const [ogrenciler, ...kagitlar] = await Promise.all([
-    db.ogrenciler.sorgula({ okulId: sinavlar.map(({ okulId }) => okulId) }),
-    ...sinavlar.map(({ id }) => db.kagitlar.sinavKagitlariSonuclariyla(id)),
-  ])
   const tamPuanlar = formSetleri.flatMap(formSeti =>
     formSeti ? kalintisiz(tamPuan(formSeti.anahtar)) : [],
   )
-  const sahibi = await sahipleriBul(kagitlar.flat(), ogrenciler, sorulur)
+  let okunan = await kagitlariOku(sinavlar)
+  if (sorulur && okunan.supheliler.length > 0) {
+    if (!(await sahipleriSor(okunan.sahipler, okunan.supheliler))) throw new Iptal()
+    okunan = await kagitlariOku(sinavlar)
+  }
+  const { kagitlar, sahibi } = okunan
   return {
     baslik: tekMi ? secilen.sinav.ad : secilen.grup.ad,
     aciklama: tekMi

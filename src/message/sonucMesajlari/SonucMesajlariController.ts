@@ -12,11 +12,11 @@ import { kayitSec } from '../../lists/kayitSec'
 import type { Sinav } from '../../model/tablolar'
 import { paylasim } from '../../platform/paylasim'
 import type { SinavRaporVerisi } from '../../report/raporVerisi'
-import { sinavRaporVerisiYukle } from '../../report/raporVerisiYukle'
 import { smsUygulamasiAc, whatsappMesajiAc } from '../../school/telefon'
 import { Gonderimler } from '../Gonderimler'
-import { KagitSahipleri } from '../KagitSahipleri'
+import { KagitSahipleri } from '../kagitSahipleri/KagitSahipleri'
 import { sutunTuruBulucu } from '../mesajAlanlari'
+import { mesajVerisiYukle } from '../mesajVerisiYukle'
 import type { PaylasimSatiri } from '../sinavMesajlari'
 import { sinavMesajlariniYukle } from '../sinavMesajlariniYukle'
 import { type TelefonType, taraflar } from '../taraflar'
@@ -36,7 +36,6 @@ export class SonucMesajlariController {
   readonly liste: KayitListe<PaylasimSatiri>
   readonly gonderimler: Gonderimler
   veri: SinavRaporVerisi | undefined
-  sahipler = new KagitSahipleri([])
   sablon: string | undefined
   sinif: string | undefined
   /** Else only whose messages they are. */
@@ -68,7 +67,7 @@ export class SonucMesajlariController {
     const formSeti = await sinavVerileriniYukle(this.sinav)
     if (!formSeti) return false
     const hazirlik = Promise.all([
-      sinavRaporVerisiYukle(formSeti.sinav),
+      mesajVerisiYukle(formSeti.sinav),
       this.gonderimler.yukle(),
       sutunTuruBulucu(),
     ])
@@ -80,14 +79,24 @@ export class SonucMesajlariController {
     if (!veri?.kagitlar.length) throw new Uyari(yazi('itemBulunmuyor', 'kagit'))
     runInAction(() => {
       this.veri = veri
-      this.sahipler = new KagitSahipleri(veri.ogrenciler)
       this.sablon = sablon.mesaj
     })
     return true
   }
   async mesajlariOku(): Promise<readonly PaylasimSatiri[]> {
     await when(() => this.sablon !== undefined)
+    // Since then another phone, or an answer, may have changed names and grades.
+    if (this.liste.okuma.okunma > 0) {
+      const veri = await mesajVerisiYukle(this.sinav)
+      runInAction(() => {
+        this.veri = veri ?? this.veri
+      })
+    }
     return sinavMesajlariniYukle(this.veri!, this.sablon!, this.sinif)
+  }
+  get sahipler(): KagitSahipleri {
+    const { formSeti, ogrenciler } = this.veri!
+    return new KagitSahipleri(ogrenciler, formSeti.sinav.okulId)
   }
 
   get siniflar(): readonly string[] {
@@ -103,12 +112,34 @@ export class SonucMesajlariController {
     this.metinlerGosterilir = !this.metinlerGosterilir
   }
 
-  gonder({ kagit, mesaj }: PaylasimSatiri, kime: TelefonType, yol: MesajYolu): Promise<void> {
+  /** Asks whose it is, and answers the message as it is then. */
+  async #sahibiniSor({ id, kagit }: PaylasimSatiri): Promise<PaylasimSatiri | undefined> {
+    const ogrenci = await this.sahipler.sor(kagit)
+    if (!ogrenci) return undefined
+    runInAction(() => {
+      // Among those of another class it would be gone.
+      if (this.sinif !== undefined) this.sinif = ogrenci.sinif
+    })
+    await this.liste.okuma.tazele()
+    return (await this.liste.okuma.bekle()).find(satir => satir.id === id)
+  }
+  sahibiniDegistir(satir: PaylasimSatiri): Promise<void> {
+    return komut('SonucMesajlari->sahibiniDegistir', async () => {
+      await this.#sahibiniSor(satir)
+    })
+  }
+  /** Nothing goes out while nobody knows whose it is. */
+  async #gidecek(satir: PaylasimSatiri): Promise<PaylasimSatiri | undefined> {
+    return this.sahipler.bul(satir.kagit) ? satir : this.#sahibiniSor(satir)
+  }
+  gonder(satir: PaylasimSatiri, kime: TelefonType, yol: MesajYolu): Promise<void> {
     return komut(
       `SonucMesajlari->${yol}`,
       async calisma => {
-        const ogrenci = await this.sahipler.sor(kagit)
+        const gidecek = await this.#gidecek(satir)
+        const ogrenci = gidecek && this.sahipler.bul(gidecek.kagit)
         if (!ogrenci) return
+        const { mesaj } = gidecek
         const telefon = ogrenci[taraflar.find(({ tur }) => tur === kime)!.alan]
         // Stored as soon as the other app comes up: the phone may end this page.
         const gonderme = YOLLAR[yol](telefon, mesaj).then(async acildi => {
@@ -119,13 +150,18 @@ export class SonucMesajlariController {
       { iptalEdilebilir: true },
     )
   }
-  kopyala({ mesaj }: PaylasimSatiri): Promise<void> {
+  kopyala(satir: PaylasimSatiri): Promise<void> {
     return komut('SonucMesajlari->kopyala', async () => {
-      await paylasim.kopyala(mesaj)
+      const gidecek = await this.#gidecek(satir)
+      if (!gidecek) return
+      await paylasim.kopyala(gidecek.mesaj)
       bilgiMesajiGoster(yazi('islemTamamlandi'))
     })
   }
-  paylas({ mesaj }: PaylasimSatiri): Promise<void> {
-    return komut('SonucMesajlari->paylas', () => metniPaylas(mesaj))
+  paylas(satir: PaylasimSatiri): Promise<void> {
+    return komut('SonucMesajlari->paylas', async () => {
+      const gidecek = await this.#gidecek(satir)
+      if (gidecek) await metniPaylas(gidecek.mesaj)
+    })
   }
 }

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { karisikOkul, sahiplikDurumlari } from '../../../test/ornekSahipler'
 import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import type { Secenek } from '../../common/secenekDialog'
@@ -110,9 +111,12 @@ test('a number with a digit too many is never opened', async () => {
   expect(bildirimler.gorunen?.mesaj).toBe('Telefon 10 haneli olmalı')
 })
 
-test('where two students have the number, nothing opens before the teacher has chosen one, once', async () => {
+test('in doubt nothing leaves before the teacher has said whose it is; from then on the paper says so', async () => {
+  const [, ece] = await db.kagitlar.sorgula()
+  await db.kagitlar.degistir(ece!.id, { adSoyad: '' })
   const c = await ekranAc()
-  const gonder = () => c.gonder(c.liste.gorunen[1]!, 'anne', 'whatsapp')
+  const satir = () => c.liste.gorunen[1]!
+  const gonder = () => c.gonder(satir(), 'anne', 'whatsapp')
   const vazgecilen = gonder()
   await cevapla(() => undefined)
   await vazgecilen
@@ -125,9 +129,43 @@ test('where two students have the number, nothing opens before the teacher has c
   })
   await secilen
   await gonder()
-  expect(acilan.mock.calls.flat().map(adres => adres.slice(0, 28))).toEqual(
-    Array(2).fill('https://wa.me/905321111111?t'),
+  const giden = `https://wa.me/905321111111?text=${encodeURIComponent('Ece Su & 2 / 3')}`
+  expect(acilan.mock.calls.flat()).toEqual([giden, giden])
+  expect(satir()).toMatchObject({ kagit: { adSoyad: 'Ece Su', numara: '2' } })
+  expect(mesajlar(await ekranAc())[1]).toBe('Ece Su & 2 / 3')
+
+  // It was the wrong one.
+  const degistirilen = c.sahibiniDegistir(satir())
+  await cevapla(({ secenekler }: { secenekler: Secenek<t.Ogrenci>[] }) => [
+    secenekler.find(({ metin }) => metin === '2 Can Ak'),
+  ])
+  await degistirilen
+  await gonder()
+  expect(acilan.mock.lastCall![0]).toMatch(/905322222222.*Can%20Ak/)
+})
+
+test('each text goes to the family of its owner alone', async () => {
+  for (const depo of [db.ogrenciler, db.kagitlar]) await depo.silKosullu()
+  const { okulId } = sinav
+  const telefon = (id: number) => `${5320000000 + id}`
+  await db.ogrenciler.ekleListe(
+    karisikOkul.map(o => ({ ...o, okulId, telefonAnne: telefon(o.id) })),
   )
+  await db.kagitlar.ekleListe(
+    sahiplikDurumlari.map(({ kagit }, i) => ({
+      ...yeniKayit(t.kagitTablosu, { ...kagit, id: i + 1, sinavId: sinav.id }),
+      sonuclar: [],
+    })),
+  )
+  const c = await ekranAc()
+  for (const [i, { ad, sahip }] of sahiplikDurumlari.entries()) {
+    acilan.mockClear()
+    const gonderme = c.gonder(c.liste.kayitlar!.find(({ id }) => id === i + 1)!, 'anne', 'sms')
+    if (!sahip) await cevapla(() => undefined)
+    await gonderme
+    const gidenler = acilan.mock.calls.map(([adres]) => adres.slice(5, 15))
+    expect([ad, gidenler]).toEqual([ad, sahip ? [telefon(sahip)] : []])
+  }
 })
 
 test('a chosen class is ranked for itself', async () => {

@@ -1,5 +1,6 @@
 import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import PeopleAltOutlined from '@mui/icons-material/PeopleAltOutlined'
+import PersonSearchOutlined from '@mui/icons-material/PersonSearchOutlined'
 import SettingsOutlined from '@mui/icons-material/SettingsOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
@@ -18,8 +19,8 @@ import { listeAyarlariniGoster } from '../../lists/listeMenuleri'
 import { SinifSecimAlani } from '../../school/SinifSecimAlani'
 import { telefonKullanilirMi } from '../../school/telefon'
 import { GonderimDugmeleri } from '../GonderimDugmeleri'
+import { SupheSimgesi } from '../kagitSahipleri/SupheSimgesi'
 import { mesajAyarlari } from '../mesajAyarlari'
-import { SupheSimgesi } from '../SupheSimgesi'
 import { mesajSiralamalari, type PaylasimSatiri } from '../sinavMesajlari'
 import { taraflar } from '../taraflar'
 import type { SonucMesajlariController } from './SonucMesajlariController'
@@ -136,6 +137,11 @@ export const sonucMesajlariTanimi = (
       Ikon: SmsOutlined,
       taraf: 'bas',
       bas: () => c.gonder(mesaj, 'baba', 'sms'),
+    },
+    {
+      metin: yazi('kagitHangiOgrenciyeAit'),
+      Ikon: PersonSearchOutlined,
+      bas: () => c.sahibiniDegistir(mesaj),
     },
     { metin: yazi('kopyala'), Ikon: ContentCopyOutlined, bas: () => c.kopyala(mesaj) },
     { metin: yazi('paylas'), Ikon: ShareOutlined, bas: () => c.paylas(mesaj) },

@@ -10,11 +10,12 @@ import { KayitListe } from '../../lists/KayitListe'
 import type { Kagit, Sinav } from '../../model/tablolar'
 import { karneDosyalari } from '../../report/output/karneDosyalari'
 import type { SinavRaporVerisi } from '../../report/raporVerisi'
-import { sinavRaporVerisiYukle } from '../../report/raporVerisiYukle'
 import { telefonuDenetle, whatsappMesajiAc } from '../../school/telefon'
 import { tamNumara } from '../../school/ulkeKodu'
 import { Gonderimler, SOHBETLER } from '../Gonderimler'
-import { KagitSahipleri } from '../KagitSahipleri'
+import { KagitSahipleri } from '../kagitSahipleri/KagitSahipleri'
+import { sahipleriSor } from '../kagitSahipleri/sahipleriSor'
+import { mesajVerisiYukle } from '../mesajVerisiYukle'
 import { type TelefonType, taraflar } from '../taraflar'
 import { sonucPaylasimiTanimi } from './sonucPaylasimiTanimi'
 
@@ -31,7 +32,6 @@ export class OgrenciSonuclariniPaylasController {
   readonly #arguman: OgrenciSonuclariniPaylasControllerArgument
   #kapat: () => void = () => {}
   veri: SinavRaporVerisi | undefined
-  sahipler = new KagitSahipleri([])
 
   constructor(arguman: OgrenciSonuclariniPaylasControllerArgument) {
     this.#arguman = arguman
@@ -44,19 +44,43 @@ export class OgrenciSonuclariniPaylasController {
   }
   async kagitlariOku(): Promise<readonly SonucluKagit[]> {
     const { sinav, kagitlar } = this.#arguman
-    const [veri] = await Promise.all([sinavRaporVerisiYukle(sinav), this.gonderimler.yukle()])
+    const [veri] = await Promise.all([mesajVerisiYukle(sinav), this.gonderimler.yukle()])
     if (!veri) {
       this.#kapat()
       return []
     }
     runInAction(() => {
       this.veri = veri
-      this.sahipler = new KagitSahipleri(veri.ogrenciler)
     })
     const secilenler = kagitlar && new Set(kagitlar.map(({ id }) => id))
     return veri.kagitlar
       .filter(({ id }) => secilenler?.has(id) ?? true)
       .toSorted(numaralariKarsilastir)
+  }
+
+  get sahipler(): KagitSahipleri {
+    const { formSeti, ogrenciler } = this.veri!
+    return new KagitSahipleri(ogrenciler, formSeti.sinav.okulId)
+  }
+  /** Nothing goes out while nobody knows whose it is: the teacher is asked, and what he leaves so stays here. */
+  async #gidecekler(kagitlar: readonly SonucluKagit[]): Promise<readonly SonucluKagit[]> {
+    const { sahipler } = this
+    const [ilk, ...digerleri] = kagitlar.filter(kagit => !sahipler.bul(kagit))
+    if (!ilk) return kagitlar
+    const soruldu =
+      kagitlar.length === 1
+        ? await sahipler.sor(ilk)
+        : await sahipleriSor(sahipler, [ilk, ...digerleri])
+    if (!soruldu) return []
+    await this.liste.okuma.tazele()
+    const idler = new Set(kagitlar.map(({ id }) => id))
+    const guncel = await this.liste.okuma.bekle()
+    return guncel.filter(kagit => idler.has(kagit.id) && this.sahipler.bul(kagit))
+  }
+  sahibiniDegistir(kagit: SonucluKagit): Promise<void> {
+    return komut('SonucPaylasimi->sahibiniDegistir', async () => {
+      await this.sahipler.sor(kagit)
+    })
   }
 
   async #dosyalar(kagitlar: readonly SonucluKagit[], calisma: Calisma) {
@@ -70,8 +94,10 @@ export class OgrenciSonuclariniPaylasController {
     return komut(
       'SonucPaylasimi->paylas',
       async calisma => {
-        if (await dosyalariPaylas(await this.#dosyalar(kagitlar, calisma)))
-          await this.gonderimler.ekle('paylasim', ...kagitlar.map(({ id }) => id))
+        const gidecekler = await this.#gidecekler(kagitlar)
+        if (gidecekler.length === 0) return
+        if (await dosyalariPaylas(await this.#dosyalar(gidecekler, calisma)))
+          await this.gonderimler.ekle('paylasim', ...gidecekler.map(({ id }) => id))
       },
       { iptalEdilebilir: true },
     )
@@ -81,7 +107,8 @@ export class OgrenciSonuclariniPaylasController {
     return komut(
       'SonucPaylasimi->sonucuGonder',
       async calisma => {
-        const ogrenci = await this.sahipler.sor(kagit)
+        const [gidecek] = await this.#gidecekler([kagit])
+        const ogrenci = gidecek && this.sahipler.bul(gidecek)
         if (!ogrenci) return
         const telefon = ogrenci[taraflar.find(({ tur }) => tur === kime)!.alan]
         const numara = telefonuDenetle(telefon) && (await tamNumara(telefon))

@@ -16,7 +16,7 @@ import { kagitResminiPaylas } from '../../report/output/karneDosyalari'
 import { telefonKullanilirMi } from '../../school/telefon'
 import { GonderimDugmeleri } from '../GonderimDugmeleri'
 import { SOHBETLER } from '../Gonderimler'
-import { SupheSimgesi } from '../SupheSimgesi'
+import { SupheSimgesi } from '../kagitSahipleri/SupheSimgesi'
 import { taraflar } from '../taraflar'
 import type { OgrenciSonuclariniPaylasController } from './OgrenciSonuclariniPaylasController'
 
@@ -86,6 +86,7 @@ export const sonucPaylasimiTanimi = (
     altinda: () => <Dugmeler c={c} kagit={kagit} />,
   }),
   satirBoyu: () => 150,
+  bas: c.sahibiniDegistir,
   arananMetinler: ({ adSoyad, numara, sinif }) => [adSoyad, numara, sinif],
   eylemler: liste =>
     c.veri && (

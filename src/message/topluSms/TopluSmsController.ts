@@ -11,15 +11,15 @@ import { dogalKarsilastir } from '../../i18n/siralama'
 import { kayitSec } from '../../lists/kayitSec'
 import type { Ogrenci, Sinav, SmsHesap } from '../../model/tablolar'
 import type { SinavRaporVerisi } from '../../report/raporVerisi'
-import { sinavRaporVerisiYukle } from '../../report/raporVerisiYukle'
 import type { SmsAlicisi } from '../../school/smsAlicisi'
-import { KagitSahipleri, kisiMetni } from '../KagitSahipleri'
+import { KagitSahipleri, kisiMetni } from '../kagitSahipleri/KagitSahipleri'
+import { sahipleriSor } from '../kagitSahipleri/sahipleriSor'
 import { sutunTuruBulucu } from '../mesajAlanlari'
 import { kelimelereAyir } from '../mesajMetni'
+import { mesajVerisiYukle } from '../mesajVerisiYukle'
 import { sinavMesajlariniYukle } from '../sinavMesajlariniYukle'
 import { smsHesaplariGetir } from '../smsHesaplari/hesapBilgisi'
 import { ogrenciMesajiOlustur } from './ogrenciMesaji'
-import { sahipleriSor } from './sahipleriSor'
 import { type OgrenciMesaji, smsOgeleriniOlustur } from './smsOgeleri'
 
 /** Who it is for: those who sat an exam, or some of them, or students without any exam. */
@@ -60,8 +60,8 @@ export class TopluSmsController {
   async #alicilariYukle(): Promise<Alicilar | undefined> {
     const { sinav, ogrenciler = [] } = this.arguman
     if (!sinav) return { ogrenciler: await db.ogrenciler.sorgula({ id: ogrenciler }) }
-    const veri = await sinavRaporVerisiYukle(sinav)
-    return veri && { veri, sahipler: new KagitSahipleri(veri.ogrenciler) }
+    const veri = await mesajVerisiYukle(sinav)
+    return veri && { veri, sahipler: new KagitSahipleri(veri.ogrenciler, sinav.okulId) }
   }
 
   /** To be called when the screen stands. Answers what is to be done when it closes. */
@@ -129,8 +129,8 @@ export class TopluSmsController {
       if (gonderildi) this.#kapat()
     })
   }
-  /** Nothing when the teacher didn't say whose papers these are. */
-  async #mesajlariOlustur(): Promise<readonly OgrenciMesaji[] | undefined> {
+  /** Nothing when the teacher didn't say whose papers these are. He is asked once. */
+  async #mesajlariOlustur(soruldu = false): Promise<readonly OgrenciMesaji[] | undefined> {
     const alicilar = await this.alicilar.bekle()
     if (!alicilar) return undefined
     if ('ogrenciler' in alicilar) {
@@ -147,7 +147,11 @@ export class TopluSmsController {
       ({ id }) => secilenler?.has(id) ?? true,
     )
     const supheliler = mesajlar.flatMap(({ kagit }) => (sahipler.bul(kagit) ? [] : [kagit]))
-    if (supheliler.length > 0 && !(await sahipleriSor(sahipler, supheliler))) return undefined
+    if (supheliler.length > 0 && !soruldu) {
+      if (!(await sahipleriSor(sahipler, supheliler))) return undefined
+      await this.alicilar.tazele()
+      return this.#mesajlariOlustur(true)
+    }
     return mesajlar.map(({ kagit, mesaj }) => ({
       ogrenci: sahipler.bul(kagit),
       ad: kisiMetni(kagit),

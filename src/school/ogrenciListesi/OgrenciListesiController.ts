@@ -28,6 +28,8 @@ import { ogrenciListesiTanimi } from './ogrenciListesiTanimi'
 export interface OgrencilerControllerArgument {
   /** Answers the student that is tapped. */
   tekSecim?: boolean
+  /** The school whose students are shown first. */
+  okulId?: number | undefined
   /** Opened to keep the scores that students bring along. */
   menudenAcildi?: boolean
 }
@@ -44,6 +46,7 @@ export class OgrenciListesiController {
   /** As it was chosen. The school may be gone since, the class may be empty. */
   secilen: { readonly okulId: number; readonly sinif?: string } = { okulId: 0 }
   constructor(readonly arguman: OgrencilerControllerArgument = {}) {
+    if (arguman.okulId) this.secilen = { okulId: arguman.okulId }
     makeAutoObservable(
       this,
       { resimler: false, ogrenciler: false, okullar: false, liste: false, arguman: false },

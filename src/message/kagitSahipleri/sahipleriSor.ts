@@ -1,13 +1,13 @@
 import { ekranAc } from '../../common/gezgin'
 import { ekranlar } from '../../ekranlar'
 import type { Kagit } from '../../model/tablolar'
-import { type KagitSahipleri, kisiMetni } from '../KagitSahipleri'
+import { type KagitSahipleri, kisiMetni, sahipleriYaz } from './KagitSahipleri'
 
 /** A paper of which it isn't sure whose it is. */
 export interface SupheliKagit {
   readonly id: number
   readonly kagit: string
-  /** The only one with its number. */
+  /** The only one who it may be. */
   readonly ogrenci?: string
 }
 
@@ -32,10 +32,8 @@ export async function sahipleriSor(
   })
   if (!secilenler) return false
   const idler = new Set(secilenler.map(({ id }) => id))
-  for (const { kagit, aday } of sorular)
-    if (idler.has(kagit.id)) {
-      if (aday) sahipler.sec(kagit, aday)
-      else await sahipler.sor(kagit)
-    }
+  const isaretliler = sorular.filter(({ kagit }) => idler.has(kagit.id))
+  await sahipleriYaz(isaretliler.flatMap(({ kagit, aday }) => (aday ? [[kagit, aday]] : [])))
+  for (const { kagit, aday } of isaretliler) if (!aday) await sahipler.sor(kagit)
   return true
 }

@@ -1,5 +1,5 @@
 import HelpOutlineOutlined from '@mui/icons-material/HelpOutlineOutlined'
-import { yazi } from '../i18n/metinler'
+import { yazi } from '../../i18n/metinler'
 
 /** Nobody knows yet whose paper it is. */
 export const SupheSimgesi = () => (

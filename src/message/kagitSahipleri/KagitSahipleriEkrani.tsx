@@ -1,5 +1,6 @@
 import { Alert } from '@mui/material'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { yazi } from '../../i18n/metinler'
 import { kayitListesi } from '../../lists/KayitListesi'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { SupheliKagit } from './sahipleriSor'
@@ -10,8 +11,7 @@ export interface KagitSahipleriArgumani {
 
 const Aciklama = () => (
   <Alert severity="warning" sx={{ margin: 1 }}>
-    Bu kağıtların kimin olduğu kesin değil. Altında doğru öğrenci yazanları işaretleyin.
-    İşaretlemediklerinize mesaj gitmez.
+    {yazi('sahibiBelirsizKagitlar')}
   </Alert>
 )
 
@@ -23,8 +23,8 @@ const kagitSahipleriTanimi = ({
   sahip: ayarSahipleri.SonucMesajlari,
   kayitlar: async () => kagitlar,
   satir: ({ kagit, ogrenci }) => ({
-    ad: `Kağıtta: ${kagit}`,
-    alt: ogrenci ? `Öğrenci: ${ogrenci}` : 'Öğrenciyi sonra siz seçersiniz',
+    ad: `${yazi('kagitta')}: ${kagit}`,
+    alt: ogrenci ? `${yazi('ogrenci')}: ${ogrenci}` : yazi('ogrenciSonraSecilir'),
   }),
   arananMetinler: ({ kagit, ogrenci }) => [kagit, ogrenci],
   menu: ortak => ortak.slice(1),

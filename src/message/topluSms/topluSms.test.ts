@@ -1,0 +1,65 @@
+import { readFile } from 'node:fs/promises'
+import { beforeAll, expect, test, vi } from 'vitest'
+import { karisikOkul, sahiplikDurumlari } from '../../../test/ornekSahipler'
+import { gezgin } from '../../common/gezgin'
+import * as db from '../../db/kayitlar'
+import { ekranlar } from '../../ekranlar'
+import { dilYukle } from '../../i18n/dilDosyalari'
+import { yereliKaydet } from '../../i18n/yerel'
+import { yeniKayit } from '../../model/tablo'
+import * as t from '../../model/tablolar'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import type { SmsOnizlemeArguments } from './SmsOnizlemeController'
+import { TopluSmsController } from './TopluSmsController'
+
+beforeAll(async () => {
+  vi.stubGlobal('fetch', async (yol: string) => new Response(await readFile(`public${yol}`)))
+  await kutuDeposunuBaslat()
+  yereliKaydet({ dilKodu: 'tr' })
+  await dilYukle({ dilKodu: 'tr' })
+  await Promise.all([ekranlar.KagitSahipleriEkrani.yukle(), ekranlar.SmsOnizlemeEkrani.yukle()])
+})
+
+/** Answers the next screen. */
+async function cevapla<A>(cevap: (arguman: A) => unknown) {
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  const { ust } = gezgin
+  ust!.cevapla(cevap(ust!.arguman as A))
+}
+
+test('each family gets the texts of its own child, and those that the teacher has ticked bear his name', async () => {
+  gezgin.bastanBasla(() => null)
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(t.okulTablosu))
+  await db.ogrenciler.ekleListe(
+    karisikOkul.map(o => ({ ...o, okulId, telefonAnne: `${5320000000 + o.id}` })),
+  )
+  const sinav = await db.sinavlar.ekle(
+    yeniKayit(t.sinavTablosu, { okulId, optikFormId: 1, soruSayisi: 1 }),
+  )
+  await db.kagitlar.ekleListe(
+    sahiplikDurumlari.map(({ kagit }, i) => ({
+      ...yeniKayit(t.kagitTablosu, { ...kagit, id: i + 1, sinavId: sinav.id }),
+      sonuclar: [],
+    })),
+  )
+  await db.smsHesaplari.ekle(yeniKayit(t.smsHesapTablosu, { ad: 'Hesap', saglayici: 1 }))
+  const c = new TopluSmsController({ sinav, yarim: '#Ad_soyad' })
+  await c.hesaplar.bekle()
+  const is = c.devamEt()
+  // Its number was given to a new student, the teacher says.
+  const isaretlenen = sahiplikDurumlari.findIndex(({ kagit }) => kagit.adSoyad === 'NAZLI ERDEM')
+  await cevapla<{ kagitlar: { id: number }[] }>(({ kagitlar }) =>
+    kagitlar.filter(({ id }) => id === isaretlenen + 1),
+  )
+  await cevapla<SmsOnizlemeArguments>(({ ogeler, ulasilamayanlar }) => {
+    const gidenler = ogeler.map(({ telefon, mesaj }) => `${Number(telefon) - 5320000000} ${mesaj}`)
+    const adi = (no: number) => karisikOkul.find(({ id }) => id === no)!.adSoyad
+    const beklenen = sahiplikDurumlari.flatMap(({ kagit, sahip }, i) =>
+      i === isaretlenen ? '1 Çağrı Şen' : sahip ? `${sahip} ${kagit.adSoyad || adi(sahip)}` : [],
+    )
+    expect(gidenler.toSorted()).toEqual(beklenen.toSorted())
+    expect(ulasilamayanlar).toHaveLength(sahiplikDurumlari.length - beklenen.length)
+    return undefined
+  })
+  await is
+})
