@@ -70,9 +70,10 @@ export class OgrenciEditController {
       ...(this.tytVerileriGoster && puanlariAl(puan)),
     }
   }
-  /** Also those added on this page. */
+  /** Also those added on this page, which may have been read by now. */
   get tumOgrenciler(): readonly Ogrenci[] {
-    return [...(this.ogrenciler.deger ?? []), ...this.form.kaydedilenler]
+    const hepsi = [...(this.ogrenciler.deger ?? []), ...this.form.kaydedilenler]
+    return [...new Map(hepsi.map(ogrenci => [ogrenci.id, ogrenci])).values()]
   }
   /** That of the student added last: there may be forty of them. */
   get sonSinif(): string | undefined {
