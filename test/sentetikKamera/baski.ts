@@ -1,17 +1,25 @@
 import '../tuvalYerine'
+import cokInceNoto from '@expo-google-fonts/noto-sans-tamil/200ExtraLight/NotoSansTamil_200ExtraLight.ttf?url'
+import inceNoto from '@expo-google-fonts/noto-sans-tamil/300Light/NotoSansTamil_300Light.ttf?url'
+import cokInce from '@expo-google-fonts/roboto/200ExtraLight/Roboto_200ExtraLight.ttf?url'
+import ince from '@expo-google-fonts/roboto/300Light/Roboto_300Light.ttf?url'
+import inceEgik from '@expo-google-fonts/roboto/300Light_Italic/Roboto_300Light_Italic.ttf?url'
 import { tuvaleCiz } from '../../src/document/tuval'
-import { yaziTipleriniYukle } from '../../src/document/yaziTipleri'
+import { fontEkle, yaziTipleriniYukle } from '../../src/document/yaziTipleri'
 import { yerlestir } from '../../src/document/yerlestir'
 import { type FormGorunumu, formCiz } from '../../src/form/drawing/formCizimi'
 import { type FormOgrencisi, ogrenciCiz } from '../../src/form/drawing/ogrenciCizimi'
 import type { FormYerlesimi } from '../../src/form/formYerlesimi'
+import { paket } from '../../src/platform/varliklar'
 import type { Sayfa } from './boya'
 import { isigaCevir, parlakligaCevir, TAM_ISIK } from './isik'
 import type { Rastgele } from './rastgele'
 
-// With another typeface, as printers have it that don't take the app's.
+// Other typefaces, as printers have them that don't take the app's.
 await yaziTipleriniYukle('அ')
-const BASKA_YAZI = 'tamil'
+const yaziTipleri = { ince, cokInce, inceEgik, inceNoto, cokInceNoto }
+for (const [tip, adres] of Object.entries(yaziTipleri)) await fontEkle(tip, await paket.oku(adres))
+export type YaziTipi = 'tamil' | keyof typeof yaziTipleri
 
 const metinler = {
   baslik: ['Ad Soyad', 'Numara', 'Sınıf'],
@@ -27,7 +35,7 @@ const metinler = {
 export interface Baski extends FormGorunumu {
   /** Some prints have a frame that is only a line along its outer edge. */
   readonly inceCerceve?: boolean
-  readonly baskaYazi?: boolean
+  readonly tip?: YaziTipi
   /** For whom the app has filled it in. */
   readonly ogrenci?: FormOgrencisi
 }
@@ -48,7 +56,7 @@ const isiklar = Float64Array.from(
 export function formuBas(
   yerlesim: FormYerlesimi,
   olcek: number,
-  { inceCerceve, baskaYazi, ogrenci, ...gorunum }: Baski,
+  { inceCerceve, tip, ogrenci, ...gorunum }: Baski,
 ): Sayfa {
   const { disCerceve } = yerlesim
   const [genislik, yukseklik] = sayfaBoyutu(yerlesim, olcek)
@@ -60,8 +68,8 @@ export function formuBas(
   const [cerceve, ...gerisi] = formCiz(yerlesim, gorunum, metinler)
   const ince = { tur: 'kutu', kutu: disCerceve, kalem: { renk: '#000', kalinlik: 0.2 } } as const
   const adimlar = yerlestir([inceCerceve ? ince : cerceve!, ...gerisi])
-  const yazili = baskaYazi
-    ? adimlar.map(adim => (adim.tur === 'satir' ? { ...adim, tip: BASKA_YAZI } : adim))
+  const yazili = tip
+    ? adimlar.map(adim => (adim.tur === 'satir' ? { ...adim, tip } : adim))
     : adimlar
   tuvaleCiz(cizim, yazili, olcek * kat)
   if (ogrenci) tuvaleCiz(cizim, yerlestir(ogrenciCiz(yerlesim, ogrenci, metinler)), olcek * kat)

@@ -11,18 +11,19 @@ export const motorDerle = async (): Promise<WebAssembly.Module> =>
     await readFile(new URL('../../engine/build/liboptikokuyucu.wasm', import.meta.url)),
   )
 
-/** The built engine, as a camera frame reaches it. */
-export async function motorOkuyucusu(): Promise<Okuyucu> {
+/** The built engine, as camera frames reach it, or photographs. */
+export async function motorOkuyucusu(fotograf = false): Promise<Okuyucu> {
   const okuyucu = new OptikOkuyucuNative(motorKur(await motorDerle()))
-  return ({ genislik, yukseklik, noktalar }, ayarlar) => {
-    okuyucu.sabitDatalariYukle('', ayarlar)
+  const kareOku = ({ genislik, yukseklik, noktalar }: Resim) => {
     const duzlem = { baytlar: noktalar, satirBoyu: genislik }
+    const duzlemler = [duzlem, duzlem, duzlem]
+    return okuyucu.kameraGoruntusundenOku({ bicim: 'YUV420', yukseklik, duzlemler })!
+  }
+  const fotografOku = (resim: Resim) => okuyucu.dosyalardanOku(['a'], new Map([['a', resim]]))
+  return (resim, ayarlar) => {
+    okuyucu.sabitDatalariYukle('', ayarlar)
     const basla = performance.now()
-    const [sonuc] = okuyucu.kameraGoruntusundenOku({
-      bicim: 'YUV420',
-      yukseklik,
-      duzlemler: [duzlem, duzlem, duzlem],
-    })!
+    const [sonuc] = fotograf ? fotografOku(resim) : kareOku(resim)
     const sure = performance.now() - basla
     okuyucu.kagitResimleriniAl()
     return [sonuc!, sure]

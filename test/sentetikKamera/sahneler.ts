@@ -17,7 +17,14 @@ import { type FormYerlesimi, formYerlesimiOlustur } from '../../src/form/formYer
 import type { OptikForm } from '../../src/model/tablolar'
 import type { OkumaAyarlari } from '../../src/scan/bellekDuzeni'
 import { okumaAyarlariOlustur } from '../../src/scan/okumaAyarlari'
-import { type Baski, type BaskiKusuru, formuBas, kotuBas, sayfaBoyutu } from './baski'
+import {
+  type Baski,
+  type BaskiKusuru,
+  formuBas,
+  kotuBas,
+  sayfaBoyutu,
+  type YaziTipi,
+} from './baski'
 import { arkayiGoster, katla, pileYap, type Sayfa } from './boya'
 import { benzerFormlar, formlar } from './formlar'
 import { type Cekim, cek, hucreBoyu, ortadaMi, PARMAK_YARICAPI } from './kamera'
@@ -71,13 +78,20 @@ const ogrenci = { adSoyad: 'IŞIL ÇAĞ', numara: 709, sinif: '9A' }
 /** In any colour and darkness, by every option of the app, and by versions with another frame. */
 const baskilar: readonly Baski[] = [
   { ...NORMAL, renk: [255, 0, 0] },
-  { ...NORMAL, renk: [0, 0, 0], koyuluk: 3, baskaYazi: true },
+  { ...NORMAL, renk: [0, 0, 0], koyuluk: 3, tip: 'tamil' },
   { ...NORMAL, renk: [255, 230, 0], uyariYazilari: false },
   { ...NORMAL, renk: [0, 90, 200], koyuluk: 2, inceCerceve: true },
-  { ...NORMAL, renk: [0, 0, 0], zebra: false, ogrenci, baskaYazi: true },
+  { ...NORMAL, renk: [0, 0, 0], zebra: false, ogrenci, tip: 'tamil' },
   { ...NORMAL, renk: [0, 140, 60], koyuluk: 3, ogrenci },
   { ...NORMAL, renk: [120, 120, 120], zebra: false, inceCerceve: true },
 ]
+/** With thinner letters than the app's own, as copies have them. Those by which the reader is judged were in no tuning. */
+const yaziTipleri: Record<'ayar' | 'yargi', readonly YaziTipi[]> = {
+  ayar: ['ince', 'ince', 'cokInce', 'tamil'],
+  yargi: ['inceNoto', 'inceNoto', 'cokInceNoto', 'inceEgik'],
+}
+/** The first seed by which the reader is judged. */
+export const YARGI = 1_000_000
 /** Points a cell. Fewer no reader can do with. */
 const EN_KUCUK_HUCRE = 8
 /** In cells. */
@@ -97,8 +111,8 @@ const CIZIM_SURUMU = [
 ].map(yol => statSync(yol).mtimeMs)
 
 /** A blank printed form. Printing costs more than ten photographs, so prints are kept for all judges. */
-function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
-  const anahtar = JSON.stringify([CIZIM_SURUMU, form, olcek, baskilar[baski]])
+function baskiGetir(form: OptikForm, olcek: number, baski: Baski): Sayfa {
+  const anahtar = JSON.stringify([CIZIM_SURUMU, form, olcek, baski])
   const dosya = join(KLASOR, createHash('sha1').update(anahtar).digest('hex'))
   const yerlesim = formYerlesimiOlustur(form)
   const [genislik, yukseklik] = sayfaBoyutu(yerlesim, olcek)
@@ -107,7 +121,7 @@ function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
     const noktalar = new Uint16Array(buffer.slice(byteOffset, byteOffset + length))
     return { genislik, yukseklik, noktalar, olcek }
   }
-  const sayfa = formuBas(yerlesim, olcek, baskilar[baski]!)
+  const sayfa = formuBas(yerlesim, olcek, baski)
   // Another judge must not find half of it.
   const yarim = `${dosya}.${process.pid}.${threadId}`
   writeFileSync(yarim, sayfa.noktalar)
@@ -115,8 +129,19 @@ function baskiGetir(form: OptikForm, olcek: number, baski: number): Sayfa {
   return sayfa
 }
 
-/** The steps by which a picture comes about, in their order, and how strong each is: 0 leaves it out. */
-export const OLAGAN = { baski: 1, isik: 1, mercek: 1, algilayici: 1, isleme: 1, sikistirma: 1 }
+/**
+ * The steps by which a picture comes about, in their order, and how strong each is: 0 leaves it out. `yazi` is the share
+ * of sheets in another typeface.
+ */
+export const OLAGAN = {
+  yazi: 0,
+  baski: 1,
+  isik: 1,
+  mercek: 1,
+  algilayici: 1,
+  isleme: 1,
+  sikistirma: 1,
+}
 export type Gucler = Record<keyof typeof OLAGAN, number>
 
 /**
@@ -301,7 +326,10 @@ export function sahneKur(
     cekim = { ...cekim, doluluk }
   }
   const olcek = OLCEKLER.find(o => o >= hucre) ?? OLCEKLER.at(-1)!
-  const baski = (formNo + r.tam(2)) % baskilar.length
+  const y = new Rastgele(tohum * 16 + 7)
+  const tip = y.biri(yaziTipleri[tohum < YARGI ? 'ayar' : 'yargi'])
+  const olagan = baskilar[(formNo + r.tam(2)) % baskilar.length]!
+  const baski = y.sans(guc.yazi) ? { ...olagan, tip } : olagan
   let dolu = baskiGetir(basilan, olcek, baski)
   // Printers that fit a page into their margins print it at 97 %, with more white around it.
   if (e.sans(0.25 * guc.baski)) {
@@ -315,7 +343,7 @@ export function sahneKur(
     yerlesim,
     kalemSec(zorluk, r),
     r,
-    baskilar[baski]!.ogrenci,
+    baski.ogrenci,
   )
   // Many schools print on both sides.
   if (e.sans(0.15 * guc.baski)) arkayiGoster(dolu, arka, e.aralik(0.02, 0.08))

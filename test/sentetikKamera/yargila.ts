@@ -93,6 +93,8 @@ interface Is {
   readonly guc?: Gucler
   /** For how many frames a hand holds the phone over a sheet. */
   readonly kareler?: number
+  /** Whether they are picked from files, so that no other frame follows. */
+  readonly fotograf?: boolean
 }
 
 /** Judges the built engine on all processors. */
@@ -111,8 +113,9 @@ export async function yargila(is: Is, isciSayisi = availableParallelism()): Prom
 }
 
 type Pay = Is & { readonly sira: number; readonly isciSayisi: number }
-async function payiniYargila({ adetler, ilk, boyut, guc, kareler, sira, isciSayisi }: Pay) {
-  const okuyucu = await motorOkuyucusu()
+async function payiniYargila(pay: Pay) {
+  const { adetler, ilk, boyut, guc, kareler, fotograf, sira, isciSayisi } = pay
+  const okuyucu = await motorOkuyucusu(fotograf)
   const kararlar: Karar[] = []
   for (const [tur, adet] of Object.entries(adetler))
     for (let tohum = ilk + sira; tohum < ilk + adet; tohum += isciSayisi) {
@@ -147,6 +150,7 @@ const kodlariSay = (kararlar: readonly Karar[]) => {
 
 /** How strong each step of the camera is: 1 is usual, 0 leaves it out. */
 const GUCLER = {
+  typeface: 'yazi',
   print: 'baski',
   light: 'isik',
   lens: 'mercek',
@@ -163,7 +167,10 @@ type GucSecenegi = keyof typeof GUCLER
  */
 async function komutSatiri() {
   const gucSecenekleri = Object.fromEntries(
-    Object.keys(GUCLER).map(secenek => [secenek, { type: 'string', default: '1' }]),
+    Object.entries(GUCLER).map(([secenek, adim]) => [
+      secenek,
+      { type: 'string', default: `${OLAGAN[adim]}` },
+    ]),
   ) as Record<GucSecenegi, { type: 'string'; default: string }>
   const { values } = parseArgs({
     options: {
@@ -172,6 +179,7 @@ async function komutSatiri() {
       count: { type: 'string', default: '200' },
       size: { type: 'string', default: '1280x720' },
       frames: { type: 'string', default: '1' },
+      photo: { type: 'boolean' },
       threads: { type: 'string' },
       pictures: { type: 'string' },
       ...gucSecenekleri,
@@ -185,7 +193,14 @@ async function komutSatiri() {
   const boyut = [genislik, yukseklik] as const
   const adetler = Object.fromEntries(turler.map(tur => [tur, Number(values.count)]))
   const kararlar = await yargila(
-    { adetler, ilk: Number(values.first), boyut, guc, kareler: Number(values.frames) },
+    {
+      adetler,
+      ilk: Number(values.first),
+      boyut,
+      guc,
+      kareler: Number(values.frames),
+      fotograf: values.photo ?? false,
+    },
     values.threads ? Number(values.threads) : undefined,
   )
   const kusurlular = kararlar
