@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { alanTurleri } from '../src/form/alanOlculeri'
+import { fotografOku } from '../src/scan/fotografOkuma'
 import { okumaAyarlariOlustur } from '../src/scan/okumaAyarlari'
 import { motorKur, OptikOkuyucuNative } from '../src/scan/optikOkuyucuNative'
 import { formlar } from '../test/sentetikKamera/formlar'
@@ -23,7 +24,7 @@ const bgraOku = ({ genislik, yukseklik, noktalar }: Resim) => {
   const duzlemler = [{ baytlar, satirBoyu: genislik * 4 }]
   return okuyucu.kameraGoruntusundenOku({ bicim: 'BGRA8888', yukseklik, duzlemler })![0]!
 }
-const dosyaOku = (resim: Resim) => okuyucu.dosyalardanOku(['a'], new Map([['a', resim]]))[0]!
+const dosyaOku = (resim: Resim) => fotografOku(okuyucu, resim)
 
 /** A quarter turn to the right. */
 function cevir({ genislik, yukseklik, noktalar }: Resim): Resim {
@@ -143,6 +144,18 @@ test('what lies under a fold is left open, and the teacher is asked', () => {
 test('behind a pleat marks have moved, and none is taken for another', () => {
   for (const tohum of [42, 61, 71, 141])
     expect(kararVer(kareOku, 'pileli', tohum)).toMatchObject({ yanlis: 0 })
+})
+
+test.each([
+  ['whose frame is cut by a shadow', 153],
+  ['curled so much that a block of answers seems to lie a line off', 261],
+  ['with a mark that noise leaves in doubt', 195],
+])('a photograph %s is read in other ways too, and then whole and right', (_, tohum) => {
+  const { resim, ayarlar, dogru } = sahneCek('zor', tohum)
+  okuyucu.sabitDatalariYukle('', ayarlar)
+  const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+  for (const [i, kabul] of dogru.flatMap(({ degerler }) => degerler).entries())
+    expect(kabul).toContain(okunanlar[i])
 })
 
 test('the edge of a shadow is no mark', () => {

@@ -13,6 +13,7 @@ import { OrtakMetinler, UygulamaMetinleri } from '../src/i18n/metinler'
 import type { OptikForm } from '../src/model/tablolar'
 import { type GriResim, resimler } from '../src/platform/resimler'
 import { KAGIT_RESMI_PAYI } from '../src/scan/bellekDuzeni'
+import { fotografOku } from '../src/scan/fotografOkuma'
 import { okumaAyarlariOlustur } from '../src/scan/okumaAyarlari'
 import { durumMesaji } from '../src/scan/okumaSonuclari'
 import { motorKur, OptikOkuyucuNative } from '../src/scan/optikOkuyucuNative'
@@ -33,8 +34,9 @@ function oku(form: OptikForm, resim: GriResim) {
     ayar35SifirMi: true,
   }
   okuyucu.sabitDatalariYukle('', okumaAyarlariOlustur(form, [], secenekler))
-  const [sonuc] = okuyucu.dosyalardanOku(['photo'], new Map([['photo', resim]]))
-  return { ...sonuc!, form, kagit: okuyucu.kagitResimleriniAl()[0] }
+  const sonuc = fotografOku(okuyucu, resim)
+  const kagit = okuyucu.kagitResimleriniAl().find(({ yol }) => yol === sonuc.resimYolu)
+  return { ...sonuc, form, kagit }
 }
 type Okuma = ReturnType<typeof oku>
 

@@ -4,8 +4,10 @@ import { alan, Baloncuk, baloncuk, Deger, deger, degerSay, degerSayisi, KITAPCIK
 import { Ayarlar } from './yapilar'
 
 export const BOS = -1
-/** Several marks, or one that can't be told. */
-export const BELIRSIZ = -2
+/** Several plain marks. */
+export const COKLU = -2
+/** What can't be told in this picture. */
+export const BELIRSIZ = -3
 
 /** Shares of the darkness that marks nearby have: below the first there is no mark, from the second on there surely is one. */
 const SILIK: f32 = 0.42
@@ -66,7 +68,7 @@ export function belirsizYap(i: i32): void {
   store<i32>(sonuclar + i * 4, BELIRSIZ)
 }
 
-/** Reads all values. Afterwards `degerAl` gives the marked symbol of each, `BOS` or `BELIRSIZ`. */
+/** Reads all values. Afterwards `degerAl` gives the marked symbol of each, `BOS`, or less when it isn't sure. */
 export function isaretleriOku(a: Ayarlar): void {
   sonuclar = yer(degerSayisi * 4)
   enKoyular = yer(degerSayisi * 4)
@@ -87,6 +89,7 @@ export function isaretleriOku(a: Ayarlar): void {
 /** For a poor photograph that nobody can take again: more is left open than usual. */
 export function cekingenOku(a: Ayarlar): void {
   degerleriYaz(a, SILIK * 0.6, GERCEK * 1.5)
+  for (let i = 0; i < degerSayisi; i++) if (degerAl(i) === COKLU) belirsizYap(i)
 }
 
 /** The darkest bubble of each value. */
@@ -426,12 +429,16 @@ function lekeBul(d: Deger, koyuluk: f32): i32 {
 /** By how much it is, as a share of the pencil's darkness. Most shadows are lighter. */
 const LEKE: f32 = 0.75
 
+/** From this share of the darker one's darkness on, the other of two marks is meant as well. */
+const ESIT: f32 = 0.75
+
 function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, gercek: f32): i32 {
   const d = deger(i)
   const enAzPay = sinir - KESIN_BOS
   let isaretli = -1
   let enKoyu: f32 = 0
   let ikinci: f32 = 0
+  let ikinciPay: f32 = 0
   let suphe = false
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
@@ -441,10 +448,12 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
     if (pay(b) < enAzPay) continue
     if (k > enKoyu) {
       ikinci = enKoyu
+      ikinciPay = isaretli < 0 ? 0 : pay(baloncuk(d.ilk + isaretli))
       enKoyu = k
       isaretli = s
-    } else {
-      ikinci = max(ikinci, k)
+    } else if (k > ikinci) {
+      ikinci = k
+      ikinciPay = pay(b)
     }
   }
   const b = baloncuk(d.ilk + max(isaretli, 0))
@@ -463,6 +472,8 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   const leke = lekeBul(d, koyuluk)
   if (bos) return suphe || leke >= 0 ? BELIRSIZ : BOS
   if (leke >= 0 && leke !== isaretli) return BELIRSIZ
-  const kesin = enKoyu >= enAzGercek && ikinci < ikinciSiniri && pay(b) >= sinir - KESIN_DOLU
-  return kesin ? isaretli : BELIRSIZ
+  const enAzDolu = sinir - KESIN_DOLU
+  if (enKoyu < enAzGercek || pay(b) < enAzDolu) return BELIRSIZ
+  if (ikinci < ikinciSiniri) return isaretli
+  return ikinci >= enAzGercek && ikinciPay >= enAzDolu && ikinci > enKoyu * ESIT ? COKLU : BELIRSIZ
 }

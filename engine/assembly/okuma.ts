@@ -7,8 +7,9 @@ import { px, py } from './izdusum'
 import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur } from './izgara'
 import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, silinenSay, silinenVar } from './kalite'
 import {
-  BELIRSIZ,
+  BOS,
   belirsizYap,
+  COKLU,
   cekingenOku,
   degerAl,
   isaretleriOku,
@@ -73,7 +74,7 @@ export function oku(
   )
   piramitKur(noktalar, genislik, yukseklik, ARAMA_BOYU)
   sonuc.kod = incele(a, genislik, yukseklik, dosyadan)
-  if (kod.okunduMu(sonuc.kod)) isaretleriYaz(a, sonuc)
+  if (kod.okunduMu(sonuc.kod)) isaretleriYaz(a, sonuc, dosyadan)
   else sekilleriYaz(a, sonuc)
 }
 
@@ -261,7 +262,8 @@ function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   return true
 }
 
-function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {
+/** A photograph `dosyadan` is read in other ways too, if there is something that this one can't tell. */
+function isaretleriYaz(a: Ayarlar, sonuc: Sonuc, dosyadan: bool): void {
   sonuc.alanSayisi = a.alanSayisi
   sonuc.alanlar = calloc(a.alanSayisi, offsetof<AlanIsaretleri>())
   let sira = 0
@@ -274,9 +276,9 @@ function isaretleriYaz(a: Ayarlar, sonuc: Sonuc): void {
     s.degerler = malloc(s.sayi * 4)
     for (let j = 0; j < s.sayi; j++) {
       const deger = degerAl(sira++)
-      store<i32>(<usize>s.degerler + j * 4, deger)
+      store<i32>(<usize>s.degerler + j * 4, dosyadan ? deger : max(deger, COKLU))
       // What a fold hides isn't marked twice.
-      if (deger === BELIRSIZ && a.cokluIsaretAyari === 1 && sonuc.kod === kod.OKUNDU)
+      if (deger < BOS && a.cokluIsaretAyari === 1 && sonuc.kod === kod.OKUNDU)
         sonuc.kod = kod.COKLU_ISARET
     }
   }

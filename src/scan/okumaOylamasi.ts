@@ -5,14 +5,14 @@ import type { NativeSonuc } from './optikOkuyucuNative'
 /** Codes of sheets that were read: surely, creased, with doubts. */
 export const OKUNDU = 1
 const KIRISIK = 11
-const CIFT_ISARETLI = 12
+export const CIFT_ISARETLI = 12
 const BELIRSIZ = -2
 
 /** A mark counts when more than this share of the votes is for it. */
 const COGUNLUK = 2 / 3
 /** The vote of a reading that sees no mark, or can't tell it: noise hides more than it adds. */
 const GORMEYENIN_OYU = 0.5
-/** What the last so many readings don't agree on is in doubt. Those before them may be from before the focus settled. */
+/** So many readings of a camera are enough. Those before them may be from before the focus settled. */
 const YETERLI_OKUMA = 5
 
 function degeriOyla(degerler: readonly number[]): number | undefined {
@@ -26,9 +26,15 @@ function degeriOyla(degerler: readonly number[]): number | undefined {
   return [...oylar].find(([, oy]) => oy > hepsi * COGUNLUK)?.[0]
 }
 
-/** What these readings of one sheet say together, in the order of their frames; nothing while more are needed. */
-export function okumalariOyla(hepsi: readonly NativeSonuc[]): NativeSonuc | undefined {
-  const okumalar = hepsi.slice(-YETERLI_OKUMA)
+/**
+ * What these readings of one sheet say together, in the order of their frames; nothing while more are needed. With
+ * `yeterli` of them what they don't agree on is in doubt.
+ */
+export function okumalariOyla(
+  hepsi: readonly NativeSonuc[],
+  yeterli = YETERLI_OKUMA,
+): NativeSonuc | undefined {
+  const okumalar = hepsi.slice(-yeterli)
   const son = okumalar.at(-1)
   if (!son || okumalar.length < 2) return undefined
   const oylanan = son.isaretler.map(({ degerler }, alan) =>
@@ -36,7 +42,7 @@ export function okumalariOyla(hepsi: readonly NativeSonuc[]): NativeSonuc | unde
   )
   const degerler = oylanan.flat()
   const acikVar = degerler.includes(undefined)
-  if (acikVar && okumalar.length < YETERLI_OKUMA) return undefined
+  if (acikVar && okumalar.length < yeterli) return undefined
   const kusurlar = okumalar.map(({ kod }) => kod).filter(kod => kod !== OKUNDU)
   const kusur = kusurlar.includes(KIRISIK) ? KIRISIK : (kusurlar[0] ?? OKUNDU)
   const belirsizVar = degerler.some(deger => deger !== undefined && deger < -1)

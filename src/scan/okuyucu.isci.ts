@@ -1,8 +1,9 @@
 import { uygulamaKlasoruGetir } from '../platform/dosyaSistemi'
 import { isciOl } from '../platform/isci'
 import { type Kare, kareyiKopyala } from '../platform/kamera'
-import { type GriResim, resimler } from '../platform/resimler'
+import { resimler } from '../platform/resimler'
 import type { OkumaAyarlari } from './bellekDuzeni'
+import { fotografOku } from './fotografOkuma'
 import { motorKur, type NativeSonucListesi, OptikOkuyucuNative } from './optikOkuyucuNative'
 
 let okuyucu: OptikOkuyucuNative
@@ -10,8 +11,10 @@ let okuyucu: OptikOkuyucuNative
 /** Stores the pictures of sheets that were read. Without its picture a reading is still good. */
 async function resimleriSakla(sonuclar: NativeSonucListesi): Promise<NativeSonucListesi> {
   const saklanamayanlar = new Set<string>()
+  const istenenler = new Set(sonuclar.map(({ resimYolu }) => resimYolu))
   for (const { yol, ...resim } of okuyucu.kagitResimleriniAl())
     try {
+      if (!istenenler.has(yol)) continue
       await uygulamaKlasoruGetir('').yaz(yol, await resimler.griJpegYap(resim))
     } catch (hata) {
       console.error(hata)
@@ -41,10 +44,9 @@ async function kameraResminiSakla() {
 async function resimlerdenOku(dosyalar: readonly Blob[]) {
   const sonuclar: NativeSonucListesi[] = []
   // One at a time: a photograph takes sixty million bytes when it is open.
-  for (const [i, dosya] of dosyalar.entries()) {
+  for (const dosya of dosyalar) {
     const resim = await resimler.parlaklikOku(dosya)
-    const acik = new Map<string, GriResim>(resim && [[`${i}`, resim]])
-    sonuclar.push(await resimleriSakla(okuyucu.dosyalardanOku([`${i}`], acik)))
+    sonuclar.push(await resimleriSakla([fotografOku(okuyucu, resim)]))
   }
   return sonuclar.flat()
 }

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import type { OkumaAyarlari } from '../../src/scan/bellekDuzeni'
+import { fotografOku } from '../../src/scan/fotografOkuma'
 import { motorKur, type NativeSonuc, OptikOkuyucuNative } from '../../src/scan/optikOkuyucuNative'
 import type { Resim } from './resim'
 
@@ -17,15 +18,14 @@ export async function motorOkuyucusu(fotograf = false): Promise<Okuyucu> {
   const kareOku = ({ genislik, yukseklik, noktalar }: Resim) => {
     const duzlem = { baytlar: noktalar, satirBoyu: genislik }
     const duzlemler = [duzlem, duzlem, duzlem]
-    return okuyucu.kameraGoruntusundenOku({ bicim: 'YUV420', yukseklik, duzlemler })!
+    return okuyucu.kameraGoruntusundenOku({ bicim: 'YUV420', yukseklik, duzlemler })![0]!
   }
-  const fotografOku = (resim: Resim) => okuyucu.dosyalardanOku(['a'], new Map([['a', resim]]))
   return (resim, ayarlar) => {
     okuyucu.sabitDatalariYukle('', ayarlar)
     const basla = performance.now()
-    const [sonuc] = fotograf ? fotografOku(resim) : kareOku(resim)
+    const sonuc = fotograf ? fotografOku(okuyucu, resim) : kareOku(resim)
     const sure = performance.now() - basla
     okuyucu.kagitResimleriniAl()
-    return [sonuc!, sure]
+    return [sonuc, sure]
   }
 }

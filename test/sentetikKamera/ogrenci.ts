@@ -12,6 +12,8 @@ export interface Kalem {
   readonly ozen: 'dolu' | 'karalama' | 'yarim' | 'nokta' | 'carpi'
   /** How far a mark lies beside its bubble at most, in cells. */
   readonly kayma: number
+  /** The share of questions that are marked with a lighter hand. */
+  readonly hafif?: number
 }
 
 /** What stands on the sheet, in the engine's order. */
@@ -165,8 +167,10 @@ export function doldur(
         ? Math.ceil(baloncuklar.length * r.aralik(0.4, 1))
         : baloncuklar.length
     const degerler = baloncuklar.map((sira, i) => {
+      const basinc = kalem.hafif && r.sans(kalem.hafif) ? r.aralik(0.55, 0.7) : 1
+      const basilan = { ...kalem, koyuluk: kalem.koyuluk * basinc }
       const koy = (secenek: number) => {
-        enAz = Math.min(enAz, isaretle(sayfa, sira[secenek]!, kalem, r))
+        enAz = Math.min(enAz, isaretle(sayfa, sira[secenek]!, basilan, r))
       }
       const secenek = r.tam(sira.length)
       const baska = (secenek + 1 + r.tam(sira.length - 1)) % sira.length

@@ -48,14 +48,13 @@ export const okunmazlar = {
   parlak: [9],
 } as const
 export type Okunmaz = keyof typeof okunmazlar
-/** Sheets with a fold that hides some bubbles, and with a pleat from edge to edge, behind which all others have moved. */
-export type SahneTuru = Okunur | Okunmaz | 'katli' | 'pileli'
-export const sahneTurleri = [
-  ...okunurlar,
-  ...(Object.keys(okunmazlar) as Okunmaz[]),
-  'katli' as const,
-  'pileli' as const,
-]
+/**
+ * Sheets with a fold that hides some bubbles, and with a pleat from edge to edge, behind which all others have moved. Easy
+ * ones on bright paper with some lightly pressed marks, marked with crosses, and scanned in black and white.
+ */
+const ozelTurler = ['katli', 'pileli', 'hafif', 'carpili', 'taranan'] as const
+export type SahneTuru = Okunur | Okunmaz | (typeof ozelTurler)[number]
+export const sahneTurleri = [...okunurlar, ...(Object.keys(okunmazlar) as Okunmaz[]), ...ozelTurler]
 
 /** A sheet before a phone, with what the reader is told, and what it should find. */
 export interface Tutulan {
@@ -216,8 +215,13 @@ const kusurSec = (tur: Okunur, r: Rastgele, guc: number): BaskiKusuru => ({
   solukluk: guc * (r.sans(0.25) ? r.aralik(0, { kolay: 0.05, orta: 0.1, zor: 0.18 }[tur]) : 0),
 })
 
-function kalemSec(tur: Okunur, r: Rastgele): Kalem {
-  if (tur === 'kolay') return { koyuluk: r.aralik(0.6, 0.92), ozen: 'dolu', kayma: 0.06 }
+function kalemSec(tur: SahneTuru, r: Rastgele): Kalem {
+  if (tur !== 'orta' && tur !== 'zor') {
+    // In black and white a pale pencil is gone.
+    const koyuluk = r.aralik(tur === 'taranan' ? 0.75 : 0.6, 0.92)
+    const ozen = tur === 'carpili' ? 'carpi' : 'dolu'
+    return { koyuluk, ozen, kayma: 0.06, hafif: tur === 'hafif' ? r.aralik(0.05, 0.35) : 0 }
+  }
   return {
     koyuluk: tur === 'zor' && r.sans(0.4) ? r.aralik(0.28, 0.45) : r.aralik(0.45, 0.92),
     ozen: r.biri(['dolu', 'dolu', 'karalama', 'yarim', 'nokta']),
@@ -261,6 +265,29 @@ function katiYap(
     }),
   }))
 }
+
+/** Even light, no lens, and a lid as white as the paper. */
+const tarayici: Partial<Cekim> = {
+  egim: 0,
+  kivrim: 0,
+  kenarlar: [99, 99, 99, 99],
+  dengesizIsik: 0,
+  golge: 0,
+  perde: 0,
+  kararma: 0,
+  bukulme: 0,
+  sis: 0.01,
+  odaksizlik: 0.02,
+  titreme: 0,
+  pozlama: 0.96,
+  aydinlatma: 0,
+  sikistirma: 0,
+}
+
+const siyahBeyazYap = (resim: Resim, esik: number): Resim => ({
+  ...resim,
+  noktalar: resim.noktalar.map(ton => (ton < esik ? 0 : 255)),
+})
 
 /** The hand that holds the phone is never still, and the lens looks for its focus. */
 function elOynat(cekim: Cekim, r: Rastgele): Cekim {
@@ -326,9 +353,10 @@ export function sahneKur(
     cekim = { ...cekim, doluluk }
   }
   const olcek = OLCEKLER.find(o => o >= hucre) ?? OLCEKLER.at(-1)!
-  const y = new Rastgele(tohum * 16 + 7)
+  const y = new Rastgele(tohum * 16 + 15)
   const tip = y.biri(yaziTipleri[tohum < YARGI ? 'ayar' : 'yargi'])
-  const olagan = baskilar[(formNo + r.tam(2)) % baskilar.length]!
+  let olagan = baskilar[(formNo + r.tam(2)) % baskilar.length]!
+  if (tur === 'taranan') olagan = { ...olagan, renk: [0, 0, 0] }
   const baski = y.sans(guc.yazi) ? { ...olagan, tip } : olagan
   let dolu = baskiGetir(basilan, olcek, baski)
   // Printers that fit a page into their margins print it at 97 %, with more white around it.
@@ -341,7 +369,7 @@ export function sahneKur(
   const { dogru: yazilan, doluKabulSiniri } = doldur(
     dolu,
     yerlesim,
-    kalemSec(zorluk, r),
+    kalemSec(zorluk === 'kolay' ? tur : zorluk, r),
     r,
     baski.ogrenci,
   )
@@ -378,6 +406,8 @@ export function sahneKur(
     const baloncuklar = yerlesim.alanlar.flatMap(alan => alan.baloncuklar.flat())
     cekim = { ...cekim, parlama: kutuMerkezi(r.biri(baloncuklar)) }
   }
+  if (tur === 'hafif') cekim = { ...cekim, pozlama: e.aralik(0.92, 1.03) }
+  if (tur === 'taranan') cekim = { ...cekim, ...tarayici }
   if (tur === 'bosMasa') cekim = { ...cekim, kenarlar: [-99, -99, -99, -99] }
 
   const ayarlar = okumaAyarlariOlustur(okunan, [], {
@@ -389,7 +419,8 @@ export function sahneKur(
   })
   const kareAl = (kare: number) => {
     const oynayan = kare ? elOynat(cekim, new Rastgele(tohum * 16 + kare)) : undefined
-    return cek(dolu, sayfa, cekim, tohum, oynayan)
+    const resim = cek(dolu, sayfa, cekim, tohum, oynayan)
+    return tur === 'taranan' ? siyahBeyazYap(resim, e.aralik(175, 215)) : resim
   }
   return { kareAl, form: okunan, ayarlar, dogru }
 }

@@ -1,0 +1,87 @@
+import type { GriResim } from '../platform/resimler'
+import { CIFT_ISARETLI, OKUNDU, okumalariOyla } from './okumaOylamasi'
+import { ayniYaprakMi } from './okumaTakibi'
+import type { NativeSonuc, OptikOkuyucuNative } from './optikOkuyucuNative'
+import {
+  aydinlat,
+  isigiEsitle,
+  keskinlestir,
+  kucult,
+  type ResimIslemi,
+  yumusat,
+} from './resimIsleme'
+
+// After a camera's frame comes the next one, after a photograph none. So one that leaves a doubt is read again in
+// other ways: noise and shadows are different in each, what stands on the sheet isn't.
+
+/** Longer sides show nothing more of a sheet. */
+const EN_UZUN = 2400
+
+/** Those that read most come first. */
+const YOLLAR: readonly (readonly ResimIslemi[])[] = [
+  [yumusat, kucult(0.8)],
+  [yumusat, kucult(0.9), keskinlestir],
+  [yumusat, kucult(0.62), isigiEsitle],
+  [isigiEsitle, yumusat, keskinlestir],
+  [yumusat, yumusat, kucult(0.7)],
+  [isigiEsitle, yumusat],
+  [aydinlat, yumusat],
+]
+
+const OKUNAMADI = 0
+const COK_KOYU = 10
+/** Codes of a picture in which the form wasn't seen, or another one. */
+const FORM_DEGIL = [0, 3, 4, 5, 6, 7, 8]
+/** So many ways must see the same sheet: more where the photograph itself doesn't show the form. */
+const YETERLI = 2
+const FORMSUZ_YETERLI = 3
+
+const okunduMu = ({ isaretler }: NativeSonuc) => isaretler.length > 0
+
+/** Several plain marks in one place. What is lower can't be told. */
+const CIFT = -2
+
+/** Whether another try could tell nothing more. */
+const kesinMi = ({ kod, isaretler }: NativeSonuc) =>
+  (kod === OKUNDU || kod === CIFT_ISARETLI) &&
+  isaretler.every(({ degerler }) => degerler.every(deger => deger >= CIFT))
+
+/** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
+export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undefined): NativeSonuc {
+  const oku = (bu: GriResim | undefined) =>
+    okuyucu.dosyalardanOku(['0'], new Map(bu && [['0', bu]]))[0]!
+  const ilk = oku(resim)
+  if (!resim || kesinMi(ilk) || ilk.kod === COK_KOYU) return ilk
+
+  const yeterli = FORM_DEGIL.includes(ilk.kod) ? FORMSUZ_YETERLI : YETERLI
+  /** Readings that see the same sheet, the largest group first. */
+  let kumeler: NativeSonuc[][] = okunduMu(ilk) ? [[ilk]] : []
+  const oyla = (sonuncu: boolean) => {
+    const [enCok = [], ikinci = []] = kumeler
+    if (enCok.length < yeterli || enCok.length < 2 * ikinci.length) return undefined
+    const oylanan = okumalariOyla(enCok, sonuncu ? enCok.length : Number.POSITIVE_INFINITY)
+    return oylanan && { ...oylanan, resimYolu: enCok[0]!.resimYolu }
+  }
+  let kucuk = resim
+  while (Math.max(kucuk.genislik, kucuk.yukseklik) > EN_UZUN) kucuk = kucult(0.5)(kucuk)
+  for (const yol of YOLLAR) {
+    const okunan = oku(yol.reduce((r, islem) => islem(r), kucuk))
+    if (!okunduMu(okunan)) continue
+    const ayniYaprak = kumeler.find(([digeri]) => ayniYaprakMi(digeri!, okunan))
+    if (ayniYaprak) ayniYaprak.push(okunan)
+    else kumeler.push([okunan])
+    kumeler = kumeler.toSorted((a, b) => b.length - a.length)
+    const oylanan = oyla(false)
+    if (oylanan && kesinMi(oylanan)) return oylanan
+  }
+  const oylanan = oyla(true)
+  // What a single way has seen may lie on the next line.
+  if (!oylanan) return okunduMu(ilk) ? { ...ilk, kod: OKUNAMADI, isaretler: [] } : ilk
+  return {
+    ...oylanan,
+    isaretler: oylanan.isaretler.map(alan => ({
+      ...alan,
+      degerler: alan.degerler.map(deger => Math.max(deger, CIFT)),
+    })),
+  }
+}
