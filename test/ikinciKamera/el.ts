@@ -56,7 +56,15 @@ export type Kalem = keyof typeof KALEMLER
 export function elSec(r: Rastgele, kalemler: readonly Kalem[], dikkatsizlik: number): El {
   const kalem = r.sec(kalemler)
   const bicim = r.sec(['tarama', 'sarmal'] as const)
-  return { kalem, ...KALEMLER[kalem], dikkatsizlik: r.ara(0.3, 1) * dikkatsizlik, bicim }
+  const { baski, ...gerisi } = KALEMLER[kalem]
+  return {
+    ...gerisi,
+    kalem,
+    bicim,
+    dikkatsizlik: r.ara(0.3, 1) * dikkatsizlik,
+    // Some press lightly, and then everywhere.
+    baski: Math.max(0.5, baski * (1 - r.ara(0, 0.3) * dikkatsizlik)),
+  }
 }
 
 type Yol = readonly (readonly [x: number, y: number])[]
@@ -127,9 +135,8 @@ export function isaretle(
   const x = baloncuk.x + R * (r.sapma(0.1 * d) + kayma * Math.cos(yon))
   const y = baloncuk.y + R * (r.sapma(0.1 * d) + kayma * Math.sin(yon))
   const nokta = (a: number, b: number) => [x + a * R, y + b * R] as const
-  // A hard pencil can't be pressed much less, or nobody would take its mark for one.
-  const acik = el.kursun ? Math.max(0.6, 0.48 / el.baski) : 0.85
-  kalemAl(tuval, el, olcek, { acik, silinmis: r.ara(0.1, 0.22) }[tur as string])
+  // Much paler than the marks around it, one would be taken for a trace.
+  kalemAl(tuval, el, olcek, { acik: 0.8, silinmis: r.ara(0.1, 0.22) }[tur as string])
   if (tur === 'tik') return cek(tuval, [nokta(-0.7, 0), nokta(-0.15, 0.75), nokta(1.1, -1.1)])
   if (tur === 'carpi') {
     cek(tuval, [nokta(-0.8, -0.8), nokta(0, r.sapma(0.2)), nokta(0.8, 0.8)])

@@ -247,9 +247,9 @@ function kagitDokusu(
     // A drum that wears out prints stripes along the way of the paper.
     for (let x = 0; x < W; x++, i += 4) {
       const seviye = koyuluk * (0.9 + 0.2 * lif(x / (noktaMm * 9), y / (noktaMm * 70)))
-      const pute = lif(x * 0.45, y * 0.45)
+      const pute = (lif(x * 0.45, y * 0.45) + lif(x * 1.1, y * 1.1)) / 2
       let ortu = yazi[i + 3]! / 255
-      if (ortu > 0 && el?.kursun) ortu *= gecis(pute - 0.45, pute + 0.25, ortu)
+      if (ortu > 0 && el?.kursun) ortu *= gecis(pute - 0.4, pute + 0.2, ortu)
       let kapali = 0
       for (let c = 0; c < 3; c++) {
         const murekkep = sikistir((toner[i + c]! / 255) * seviye, 0, 0.965)
