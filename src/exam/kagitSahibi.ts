@@ -29,6 +29,13 @@ export const ogrenciyeYaz = <K extends KagittakiKisi>(kagit: K, ogrenci: Ogrenci
       }
     : kagit
 
+/** Where name or number couldn't be read, with those of its child. */
+export const eksikleriYaz = <K extends KagittakiKisi>(kagit: K, cocuk: Ogrenci): K => ({
+  ...kagit,
+  adSoyad: kagit.adSoyad.trim() ? kagit.adSoyad : cocuk.adSoyad,
+  numara: numaraOku(kagit.numara) || !cocuk.numara ? kagit.numara : `${cocuk.numara}`,
+})
+
 /** Forms have no hyphen: 9A is 9-A. */
 const sinifi = ({ sinif }: Pick<Kagit, 'sinif'>) => katla(sinif).replace(/[^\p{L}\p{N}]/gu, '')
 

@@ -1,5 +1,5 @@
 import { grupla } from '../common/grupla'
-import { numaraOku } from '../exam/kagitNumarasi'
+import { eksikleriYaz } from '../exam/kagitSahibi'
 import { kagitlarinCocuklari, ogrencininMi } from '../exam/ogrenciKagitlari'
 import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
@@ -45,14 +45,6 @@ interface KumeKaynagi {
   readonly ogrenci?: Ogrenci | undefined
 }
 
-/** A paper from which name or number couldn't be read bears those of its student. */
-const adlandir = (kagit: SonucluKagit, cocuk: Ogrenci) => ({
-  ...kagit,
-  sahip: cocuk.id,
-  adSoyad: kagit.adSoyad.trim() ? kagit.adSoyad : cocuk.adSoyad,
-  numara: numaraOku(kagit.numara) || !cocuk.numara ? kagit.numara : `${cocuk.numara}`,
-})
-
 export function sinavKumesiOlustur({
   formSetleri,
   kagitlar,
@@ -77,8 +69,10 @@ export function sinavKumesiOlustur({
       const tumu = anahtarinDersleriyle(formSeti, kagitlar.get(id) ?? []).map(
         (kagit): KumeKagidi => {
           const dersler = dersSonuclari(kagit)
+          const cocuk = cocuklar.get(kagit.id)!
           return {
-            ...adlandir(kagit, cocuklar.get(kagit.id)!),
+            ...eksikleriYaz(kagit, cocuk),
+            sahip: cocuk.id,
             dersler,
             sonuc: sonucTopla([...dersler.values()], 0, 1),
           }

@@ -1,3 +1,4 @@
+import { compareStructural } from 'mobx'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import type { Kagit } from '../../model/tablolar'
@@ -64,8 +65,9 @@ export async function kagitlariOgrencilerdenYenile({
   const sahibiniBul = sahipBulucu(ogrenciler)
   const degisenler = kagitlar.flatMap(kagit => {
     const { ogrenci } = sahibiniBul(kagit)
-    if (!ogrenci || (ogrenci.adSoyad === kagit.adSoyad && ogrenci.sinif === kagit.sinif)) return []
-    return { ...kagit, adSoyad: ogrenci.adSoyad, sinif: ogrenci.sinif }
+    if (!ogrenci) return []
+    const yeni = { ...kagit, adSoyad: ogrenci.adSoyad, sinif: ogrenci.sinif }
+    return compareStructural(kagit, yeni) ? [] : yeni
   })
   const toplu = new Toplu()
   for (const { id, adSoyad, sinif } of degisenler)
