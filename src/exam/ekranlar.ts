@@ -14,6 +14,7 @@ import type { SinavFormArgumani } from './sinavForm/SinavDuzenleController'
 import type { SinavGruplariArgumani } from './sinavGrubuListesi/SinavGruplari'
 import type { SinavListesiControllerArgument } from './sinavListesi/SinavListesiController'
 import type { SinavVeyaGrup } from './sinavListesi/SinavVeyaGrupSec'
+import type { SonucluKagit } from './sinavVerisi'
 
 export const sinavEkranlari = {
   SinavListesi: ekran<SinavListesiControllerArgument | undefined, readonly Sinav[]>(
@@ -35,7 +36,7 @@ export const sinavEkranlari = {
   KagitDuzenlemeEkrani: ekran<KagitEditControllerArgument, KaydedilenKagitlar>(
     () => import('./kagitDuzenleme/KagitDuzenlemeEkrani'),
   ),
-  KagitListesi: ekran<SinavKagitlariControllerArgument | undefined>(
+  KagitListesi: ekran<SinavKagitlariControllerArgument | undefined, readonly SonucluKagit[]>(
     () => import('./kagitListesi/KagitListesi'),
   ),
   OnlineSinavEkrani: ekran<OnlineSinavArgumani>(() => import('./onlineSinav/OnlineSinavEkrani')),

@@ -20,7 +20,12 @@ import type { KayitListeTanimi, ListeKaydi } from './kayitListeTanimi'
 import { listeMenusu } from './listeMenuleri'
 
 /** A description, or the controller that has made the list. */
-type ListeninTanimi<K extends ListeKaydi> = KayitListeTanimi<K> | { readonly liste: KayitListe<K> }
+type ListeninTanimi<K extends ListeKaydi> = KayitListeTanimi<K> | ListeDenetleyicisi<K>
+interface ListeDenetleyicisi<K extends ListeKaydi> {
+  readonly liste: KayitListe<K>
+  /** Called once the screen stands, with what closes it. */
+  baslat?(kapat: () => void): void
+}
 
 // On its own: it counts the rows, and the whole screen would be drawn for each letter of a search.
 const Baslik = observer(<K extends ListeKaydi>({ liste }: { liste: KayitListe<K> }) => liste.baslik)
@@ -29,13 +34,16 @@ const KayitListesi = observer(
   <K extends ListeKaydi, A>({
     arguman,
     cevapla,
+    kapat,
     tanimla,
   }: EkranOzellikleri<A, readonly K[]> & { tanimla: (arguman: A) => ListeninTanimi<K> }) => {
-    const [liste] = useState(() => {
+    const [c] = useState((): ListeDenetleyicisi<K> => {
       const tanim = tanimla(arguman)
-      return 'liste' in tanim ? tanim.liste : new KayitListe(tanim)
+      return 'liste' in tanim ? tanim : { liste: new KayitListe(tanim) }
     })
+    const { liste } = c
     useEffect(() => liste.baslat(cevapla), [liste, cevapla])
+    useEffect(() => c.baslat?.(kapat), [c, kapat])
     useGeri(liste.geri)
     const { tanim, secimModu, enAz } = liste
     const eklemeler =

@@ -47,7 +47,7 @@ export class SmsOnizlemeController {
   /** As the teacher has changed them: the list reads them anew whenever another phone's records arrive. */
   ogeler: readonly SmsOnizlemeOgesi[]
   degisti = false
-  #cikislar: { readonly gonderildi: () => void; readonly kapat: () => void } | undefined
+  #kapat: () => void = () => {}
   constructor({ hesap, ogeler, ulasilamayanlar }: SmsOnizlemeArguments) {
     this.hesap = hesap
     this.ulasilamayanlar = ulasilamayanlar
@@ -60,15 +60,14 @@ export class SmsOnizlemeController {
     this.liste = new KayitListe(smsOnizlemeTanimi(this))
   }
 
-  /** To be called when the screen stands. */
-  baslat(cikislar: { readonly gonderildi: () => void; readonly kapat: () => void }): void {
-    this.#cikislar = cikislar
+  baslat(kapat: () => void): void {
+    this.#kapat = kapat
   }
   /** Answers whether there was something to ask about first. */
   geri(): boolean {
     if (!this.degisti) return false
     void komut('SmsOnizleme->geri', async () => {
-      if (await silmeOnayiIste({ mesaj: yazi('yazilanlarKaydedilmedi') })) this.#cikislar?.kapat()
+      if (await silmeOnayiIste({ mesaj: yazi('yazilanlarKaydedilmedi') })) this.#kapat()
     })
     return true
   }
@@ -106,7 +105,7 @@ export class SmsOnizlemeController {
       if (sonuc.gitti) await uyariDialogGoster(sonucMetni(sonuc), 'Sonuç')
       else uyariGoster(sonuc.metin)
       acikGonderimiUnut()
-      if (sonuc.gitti) this.#cikislar?.gonderildi()
+      if (sonuc.gitti) this.liste.cevapla(ogeler)
     })
   }
 
