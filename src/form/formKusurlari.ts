@@ -6,10 +6,12 @@ import {
   alanTurleri,
   alanYuksekligi,
   blokSayisi,
+  DIKEY,
   FOTOGRAF,
   kullanilabilirYukseklik,
   sayfaGenisligi,
   semboller,
+  YATAY,
 } from './alanOlculeri'
 
 // The one judge of forms. What it lets pass can be printed, and its sheets are read.
@@ -83,6 +85,16 @@ const kusur = (
 const pozitifMi = (...sayilar: readonly number[]) =>
   sayilar.every(sayi => Number.isSafeInteger(sayi) && sayi > 0)
 
+const arasindaMi = (sayi: number, ilk: number, son: number) =>
+  Number.isInteger(sayi) && sayi >= ilk && sayi <= son
+
+/** With a code that nobody knows, a sheet is drawn in one way and read in another. */
+const sayfaKusurlari = ({ kagitType, yonType, denemeType }: OptikForm): FormKusuru[] => [
+  ...(arasindaMi(kagitType, 1, 4) ? [] : [kusur([], 'itemSecmediniz', ['itemTuru', 'kagit'])]),
+  ...(arasindaMi(yonType, YATAY, DIKEY) ? [] : [kusur([], 'itemSecmediniz', 'yon')]),
+  ...(arasindaMi(denemeType, 0, 11) ? [] : [kusur([], 'itemGecersiz', ['itemTuru', 'sinav'])]),
+]
+
 /** Areas without a size or symbols to mark. */
 function olcuKusurlari(form: OptikForm): FormKusuru[] {
   return formOgeleri(form).flatMap(oge => {
@@ -145,7 +157,7 @@ function tekrarlar(form: OptikForm, cokDersli: boolean): FormKusuru[] {
 }
 
 /** On a form with several lessons, answers without one would have no key. */
-export const derssizCevaplar = ({ sinavType, alanlar = [] }: OptikForm): FormKusuru[] =>
+const derssizCevaplar = ({ sinavType, alanlar = [] }: OptikForm): FormKusuru[] =>
   alanlar
     .filter(
       ({ formAlanType, dersId }) =>
@@ -163,10 +175,11 @@ export function alanKusurlari(form: OptikForm): FormKusuru[] {
       .filter(alan => alan.tur !== FOTOGRAF && !alan.metin.trim())
       .map(alan => kusur([alan], 'itemBelirlemediniz', 'aciklama')),
     ...alanlar.flatMap(alan => {
-      const { formAlanType, etiketiGizle, etiket, ilkSoruNumarasi, desen } = alan
+      const { formAlanType, yonType, etiketiGizle, etiket, ilkSoruNumarasi, desen } = alan
       const cevapMi = formAlanType === alanTurleri.cevaplar
       return [
         ...(formAlanType in TUR_ADLARI ? [] : [kusur([alan], 'itemSecmediniz', 'tur')]),
+        ...(arasindaMi(yonType, YATAY, DIKEY) ? [] : [kusur([alan], 'itemSecmediniz', 'yon')]),
         ...(etiketiGizle === 1 || etiket.trim()
           ? []
           : [kusur([alan], 'itemBelirlemediniz', 'etiket')]),
@@ -184,7 +197,7 @@ export function alanKusurlari(form: OptikForm): FormKusuru[] {
   ]
 }
 
-/** What keeps a form from being printed and read. A design from elsewhere must be free of it. */
+/** What keeps a form from being drawn. */
 export const kagitKusurlari = (form: OptikForm): FormKusuru[] => [
   ...olcuKusurlari(form),
   ...yerKusurlari(form),
@@ -196,6 +209,7 @@ export function formKusurlari(form: OptikForm): FormKusuru[] {
   const cevaplar = alanlar.filter(({ formAlanType }) => formAlanType === alanTurleri.cevaplar)
   const eksik = alanlar.length === 0 ? 'optikFormAlan' : (['itemAlani', 'cevaplar'] as const)
   return [
+    ...sayfaKusurlari(form),
     ...(cevaplar.length === 0 ? [kusur([], 'itemBulunmuyor', eksik)] : []),
     ...(form.sinavType === 1 && cevaplar.length > 1
       ? [kusur(cevaplar, 'adetItemEklendi', cevaplar.length, ['itemAlani', 'cevaplar'])]

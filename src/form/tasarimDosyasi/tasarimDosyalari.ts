@@ -1,4 +1,5 @@
 import { olumluMesajGoster } from '../../common/bildirimler'
+import { formAdiDogrula } from '../../common/dogrulama'
 import { uyariDialogGoster } from '../../common/onayDialog'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
@@ -10,7 +11,7 @@ import { yeniKayit } from '../../model/tablo'
 import { type Ders, dersTablosu, type OptikForm } from '../../model/tablolar'
 import { sabitDersAdi, varsayilanDersListesi } from '../builtIn/hazirDersler'
 import { dersleriGetir, optikFormlariYukle } from '../builtIn/standartVeriler'
-import { derssizCevaplar, kagitKusurlari } from '../formKusurlari'
+import { formKusurlari } from '../formKusurlari'
 import { kusurMetni } from '../kusurMetni'
 import { type Tasarim, tasarimCoz, tasarimdanForm, tasarimMetni } from './tasarimMetni'
 
@@ -61,9 +62,10 @@ export async function tasarimlariKaydet(
   for (const { dosyaAdi, tasarim } of gelenler) {
     const form = tasarimdanForm(tasarim, dersIdBul)
     const ad = form.ad || dosyaAdi
-    const [kusur] = [...kagitKusurlari(form), ...derssizCevaplar(form)]
+    const [kusur] = formKusurlari(form).map(kusurMetni)
+    const hata = formAdiDogrula(ad) ?? kusur
     if (adlar.has(ad)) alinmayanlar.push(yazi('itemZatenMevcut', { aynen: `"${ad}"` }))
-    else if (kusur) alinmayanlar.push(`"${ad}": ${kusurMetni(kusur)}`)
+    else if (hata) alinmayanlar.push(`"${ad.slice(0, 100)}": ${hata}`)
     else {
       adlar.add(ad)
       alinanlar.push({ ...form, ad })

@@ -60,11 +60,12 @@ test('a ready-made form arrives cell by cell as one of the teacher’s own', asy
 
 test('unknown lessons are made once, and not for a form that isn’t taken', async () => {
   const robotik = await db.dersler.ekle(yeniKayit(dersTablosu, { ad: 'Robotik' }))
+  const ilkDersId = tyt.alanlar!.find(({ dersId }) => dersId)!.dersId
   const dersli = (ad: string, kayma = 0): OptikForm => ({
     ...tyt,
     ad,
     alanlar: tyt.alanlar!.map(alan =>
-      alan.dersId ? { ...alan, dersId: robotik.id, x: alan.x + kayma } : alan,
+      alan.dersId === ilkDersId ? { ...alan, dersId: robotik.id, x: alan.x + kayma } : alan,
     ),
   })
   const bozuk = await paylas(dersli('Taşan', 100))
@@ -86,6 +87,42 @@ test('a damaged file, one of another kind and one that is there already keep no 
   ])
   expect(formlar.map(({ ad }) => ad)).toEqual(['TYT'])
   expect(mesaj.split('\n\n')).toHaveLength(3)
+})
+
+test.each<[string, (form: OptikForm) => Partial<OptikForm>]>([
+  ['no paper', () => ({ kagitType: 9 })],
+  ['no direction', () => ({ yonType: 0 })],
+  ['an exam that nobody knows', () => ({ denemeType: 1e300 })],
+  [
+    'areas in no direction',
+    ({ alanlar }) => ({ alanlar: alanlar!.map(a => ({ ...a, yonType: 3 })) }),
+  ],
+  ['no answers', ({ alanlar }) => ({ alanlar: alanlar!.filter(({ dersId }) => !dersId) })],
+  [
+    'a number in letters',
+    ({ alanlar }) => ({ alanlar: alanlar!.map(a => ({ ...a, desen: 'AB' })) }),
+  ],
+  ['a lesson twice', ({ alanlar }) => ({ alanlar: alanlar!.map(a => ({ ...a, dersId: 1 })) })],
+  ['question 0', ({ alanlar }) => ({ alanlar: alanlar!.map(a => ({ ...a, ilkSoruNumarasi: 0 })) })],
+  [
+    'a million blocks',
+    ({ alanlar }) => ({ alanlar: alanlar!.map(a => ({ ...a, blokSayisi: 1e6 })) }),
+  ],
+  ['no end of areas', ({ alanlar }) => ({ alanlar: Array(15_000).fill(alanlar![0]) })],
+  ['a name as long as a book', () => ({ ad: 'a'.repeat(1e5) })],
+])('a design with %s is refused, as in the editor', async (_, boz) => {
+  const { formlar, mesaj } = await al([await paylas({ ...tyt, ...boz(tyt) })])
+  expect([formlar, await db.optikFormlar.sorgula()]).toEqual([[], []])
+  expect(mesaj.length).toBeLessThan(300)
+  expect(mesaj).not.toBe('')
+})
+
+test('numbers that mean nothing do not stay in a design', async () => {
+  const alanlar = tyt.alanlar!.map(alan =>
+    alan.dersId ? alan : { ...alan, blokSayisi: 1e300, ilkSoruNumarasi: -5, etiketiGizle: 1e9 },
+  )
+  const { formlar } = await al([await paylas({ ...tyt, alanlar })])
+  expect(yerler((await db.optikFormlar.getir(formlar[0]!.id))!)).toEqual(yerler(tyt))
 })
 
 test('a design of the first generation takes its lessons from the labels, and needs them', async () => {

@@ -1,4 +1,5 @@
 import { metinSifrele, sifreCoz } from '../../common/metinSifresi'
+import { yazi } from '../../i18n/metinler'
 import { satirdanOku, satirHaritasi } from '../../model/bicimler'
 import {
   type Ders,
@@ -7,15 +8,19 @@ import {
   optikFormAlanTablosu,
   optikFormTablosu,
 } from '../../model/tablolar'
+import { alaniTamamla } from '../alaniTamamla'
 import { alanTurleri } from '../alanOlculeri'
 import { sabitDersAdi } from '../builtIn/hazirDersler'
 import { dersBulId } from '../builtIn/standartVeriler'
 import * as eski from '../eskiOptikForm'
+import { turAdi } from '../formKusurlari'
 
 // The text of a file with a form's design: its marking areas, without texts and photo. On another phone its lessons
 // have other numbers, so their names go along.
 
 const COK_DERSLI = 2
+/** More than any page has room for. */
+const EN_FAZLA_ALAN = 1000
 
 /** An area with the name of its lesson. */
 type DersliAlan = readonly [alan: OptikFormAlanKayit, dersAd: string]
@@ -49,6 +54,8 @@ export async function tasarimCoz(metin: string): Promise<Tasarim | undefined> {
     const form = JSON.parse(formJson)
     const alanlar: string[] = JSON.parse(formAlanlarJson)
     if (!alanlar.some(Boolean)) return undefined
+    // To compare each with all others would take minutes.
+    if (alanlar.length > EN_FAZLA_ALAN) return undefined
     // Later forms have letters in place of names.
     if ('id' in form)
       return {
@@ -77,21 +84,33 @@ export function tasarimdanForm(
   dersIdBul: (ad: string) => number,
 ): OptikForm {
   const cokDersli = form.sinavType === COK_DERSLI
+  const sinavType = cokDersli ? COK_DERSLI : 1
   return {
     ...form,
     id: 0,
-    sinavType: cokDersli ? COK_DERSLI : 1,
+    sinavType,
+    denemeType: cokDersli ? form.denemeType : 0,
     olusturulmaType: 0,
     bilgilendirmeAlanlari: [],
-    alanlar: alanlar.map(([alan, dersAd]) => ({
-      ...alan,
-      id: 0,
-      optikFormId: 0,
-      // A lesson that was deleted there has left its name on the sheet.
-      dersId:
-        cokDersli && alan.formAlanType === alanTurleri.cevaplar
-          ? dersIdBul(dersAd || alan.etiket)
-          : 0,
-    })),
+    alanlar: alanlar.map(([alan, dersAd]) =>
+      alaniTamamla(
+        { sinavType },
+        {
+          ...alan,
+          id: 0,
+          optikFormId: 0,
+          // Any other number means no; here and on other phones it would stay.
+          etiketiGizle: Number(alan.etiketiGizle === 1),
+          bloklarArasinaBoslukBirak: Number(alan.bloklarArasinaBoslukBirak === 1),
+          // Old designs may have an empty one, and its line stays on the sheet.
+          etiket: alan.etiket.trim() || yazi(turAdi(alan)),
+          // A lesson that was deleted there has left its name on the sheet.
+          dersId:
+            cokDersli && alan.formAlanType === alanTurleri.cevaplar
+              ? dersIdBul(dersAd || alan.etiket)
+              : 0,
+        },
+      ),
+    ),
   }
 }

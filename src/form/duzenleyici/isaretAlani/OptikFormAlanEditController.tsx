@@ -16,6 +16,7 @@ import {
   type OptikFormAlanKayit,
   optikFormAlanTablosu,
 } from '../../../model/tablolar'
+import { alaniTamamla } from '../../alaniTamamla'
 import { alanTurleri } from '../../alanOlculeri'
 import { dersBulId, dersleriGetir } from '../../builtIn/standartVeriler'
 import { kagitKusurlari, turAdi } from '../../formKusurlari'
@@ -104,17 +105,8 @@ export class OptikFormAlanEditController {
     const yeni = this.tamamla({ ...kayit, ...sonucu })
     return { ...sonucu, ...yeniYeri(this.form, degisen, this.optikForm, yeni) }
   }
-  /** What hidden and empty fields stand for. */
   tamamla(alan: OptikFormAlanKayit): OptikFormAlanKayit {
-    const cevapMi = alan.formAlanType === alanTurleri.cevaplar
-    const dersliMi = cevapMi && this.optikForm.sinavType !== 1
-    return {
-      ...alan,
-      blokSayisi: cevapMi ? alan.blokSayisi || 1 : 1,
-      bloktakiVeriSayisi: alan.formAlanType === alanTurleri.kitapcik ? 1 : alan.bloktakiVeriSayisi,
-      dersId: dersliMi ? alan.dersId : 0,
-      ilkSoruNumarasi: dersliMi ? alan.ilkSoruNumarasi : 1,
-    }
+    return alaniTamamla(this.optikForm, alan)
   }
 
   #tanim(): KayitFormTanimi<OptikFormAlanKayit> {
