@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import type {} from './ornekOkul/main'
 import { sahteDriveBaslat } from './sahteSunucu/sahteDrive'
-import { onKezOnayla, type Telefon, telefonAl } from './telefon'
+import { kayitlariYitir, onKezOnayla, type Telefon, telefonAl } from './telefon'
 
 const DRIVE = ['Sayfalar', 'Ayarlar', 'Veri işlemleri', 'Google Drive yedeği']
 const okul = () => veri.ornekOkulEkle({ okul: 2, ogrenci: 20, kagit: 10 })
@@ -24,13 +24,24 @@ async function girisYap(telefon: Telefon, dugme: string) {
 test('a teacher signs in to Drive, backs up, and gets all back on a second phone', async () => {
   const drive = await driveAl()
   const { yapilandirma } = drive
-  const eski = await telefonAl({ kayitlar: okul, yapilandirma })
+  const eski = await telefonAl({
+    kayitlar: okul,
+    yapilandirma,
+    beklenenHata: /records are gone|favicon/,
+  })
   await eski.dokun(...DRIVE)
   await girisYap(eski, 'Google hesabı')
   await eski.gor('ayse@example.com')
   await eski.dokun('Yedekle')
   await eski.gor('İşlem tamamlandı')
   expect(drive.dosyalar.map(({ name }) => name)).toEqual(['VelmoraYedek.tyd'])
+
+  // Where the browser has dropped the records, nothing takes the backup's place, and the way leads to it.
+  await kayitlariYitir(eski)
+  await eski.dokun('Yedekle', 'Google Drive’daki yedek')
+  await eski.ekraniBekle('GoogleDriveYedekleme')
+  await eski.gor('ayse@example.com')
+  expect(drive.istekler.filter(({ yontem }) => yontem === 'PUT')).toHaveLength(1)
 
   const yeni = await telefonAl({ yapilandirma })
   await yeni.dokun(...DRIVE)

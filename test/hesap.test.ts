@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { kusurlar } from './kusurlar'
 import type {} from './ornekOkul/main'
 import { sahteServisBaslat } from './sahteSunucu/sahteServis'
-import { onKezOnayla, type Telefon, telefonAl } from './telefon'
+import { kayitlariYitir, onKezOnayla, type Telefon, telefonAl } from './telefon'
 
 const servis = await sahteServisBaslat()
 const { yapilandirma } = servis
@@ -28,6 +28,7 @@ const hesabiAc = (telefon: Telefon, ad: string, ...adlar: string[]) =>
 test('a teacher makes an account and finds everything on a second phone; what was refused stays as typed', async () => {
   const ev = await telefonAl({
     yapilandirma,
+    beklenenHata: /records are gone|favicon/,
     kayitlar: async () => void (await veri.ornekOkulEkle({ okul: 2, ogrenci: 20, kagit: 3 })),
   })
   await hesabiAc(ev, 'Hesap Bilgileri', 'Hesap oluştur')
@@ -50,7 +51,17 @@ test('a teacher makes an account and finds everything on a second phone; what wa
   expect(await kusurlar(ev)).toEqual([])
   await ev.dokun('Şimdi eşitle', 'Tamam')
   await ev.gor('Veriler eşitlendi')
-  expect(servis.hesaplar[0]!.depo.kayitlar.get('h')!.size).toBe(40)
+  const hesaptakiler = servis.hesaplar[0]!.depo.kayitlar.get('h')!
+  expect(hesaptakiler.size).toBe(40)
+
+  // Where the browser has dropped them, all come back, not only what has changed since.
+  await kayitlariYitir(ev)
+  await ev.baslat()
+  await ev.dokun('Hesabımdaki kayıtları al')
+  await ev.gor('Veriler eşitlendi')
+  await ev.dokun('Sınavlar')
+  await ev.gor('Deneme 2')
+  expect([...hesaptakiler.values()].filter(({ satir }) => satir)).toHaveLength(40)
 
   const okul = await telefonAl({ yapilandirma, koyu: true })
   await hesabiAc(okul, 'Hesap Bilgileri', 'Giriş yap')

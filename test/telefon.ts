@@ -205,6 +205,13 @@ export class Telefon {
   }
 }
 
+/** The browser drops the app's files under its hands, as in a private tab after ten minutes at rest. Settings stay. */
+export async function kayitlariYitir({ profil, sayfa, sunucu }: Telefon): Promise<void> {
+  const cdp = await profil.newCDPSession(sayfa)
+  const { origin } = new URL(sunucu.adres)
+  await cdp.send('Storage.clearDataForOrigin', { origin, storageTypes: 'file_systems' })
+}
+
 /** Leads to the eleventh question. */
 export async function onKezOnayla({ sayfa }: Telefon, ad: string): Promise<void> {
   for (let kalan = 10; kalan > 0; kalan--) {

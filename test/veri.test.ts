@@ -191,19 +191,12 @@ test('on a full phone the app still opens, and its records are there', async () 
 test('a first start that was cut short is made good by the next', async () => {
   const telefon = await telefonAl({ klasor: ornekOkul.klasor, beklenenHata: /favicon/ })
   const { sayfa } = telefon
-  await kagitEkle(sayfa)
-  await sayfa.goto(`${telefon.sunucu.adres}surum.json`)
-  const yaridaBirak = () =>
-    sayfa.evaluate(async () => {
-      const kok = await navigator.storage.getDirectory()
-      await kok.removeEntry('.opfs-sahpool', { recursive: true })
-      const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
-      const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
-      await klasor.getFileHandle('ilk', { create: true })
-    })
-  // The page that was left a moment ago may still hold the files.
-  await vi.waitFor(yaridaBirak, { timeout: 30_000 })
-  await sayfa.goto(telefon.sunucu.adres)
+  await sayfa.evaluate(async () => {
+    const kok = await navigator.storage.getDirectory()
+    const havuz = await kok.getDirectoryHandle('.opfs-sahpool', { create: true })
+    const klasor = await havuz.getDirectoryHandle('.opaque', { create: true })
+    await klasor.getFileHandle('ilk', { create: true })
+  })
   await kagitEkle(sayfa)
   expect(await sayfa.evaluate(() => veri.kagitlar.sayi())).toBe(1)
 })

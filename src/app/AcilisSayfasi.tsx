@@ -4,6 +4,7 @@ import { lazy, Suspense } from 'react'
 import { sabitMetin } from '../common/sabitMetinler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { guncelleme } from '../platform/guncelleme'
+import { KAYIP } from '../platform/kayitDosyasi'
 import { acilis } from './acilis'
 import { KenarliBaslik } from './KenarliBaslik'
 
@@ -15,13 +16,14 @@ export const AcilisSayfasi = observer(() => {
   const neden = acilamamaNedeni(hata)
   return (
     <Stack
-      // Its texts are Turkish or English, whatever the app speaks.
+      // Its texts may be English, whatever the app speaks.
       dir="ltr"
       sx={{
         height: 1,
         alignItems: 'center',
-        justifyContent: 'center',
-        gap: 3,
+        justifyContent: 'safe center',
+        overflowY: 'auto',
+        gap: 2,
         padding: 4,
         bgcolor: 'marka.main',
         color: '#fff',
@@ -40,17 +42,21 @@ export const AcilisSayfasi = observer(() => {
       )}
       {durum === 'acilamadi' && (
         <>
-          <Typography role="alert">{sabitMetin(neden)}</Typography>
-          <Button
-            variant="outlined"
-            color="inherit"
-            onClick={neden === 'surumEski' ? guncelleme.yukle : acilis.tekrarDene}
-          >
-            {sabitMetin(neden === 'surumEski' ? 'guncelle' : 'tekrarDene')}
-          </Button>
-          {neden === 'veriBozuk' && acilis.ekranVar && (
+          <Typography role="alert" dir="auto">
+            {sabitMetin(neden)}
+          </Typography>
+          {neden !== 'kayitlarSilinmis' && (
+            <Button
+              variant="outlined"
+              color="inherit"
+              onClick={neden === 'surumEski' ? guncelleme.yukle : acilis.tekrarDene}
+            >
+              {sabitMetin(neden === 'surumEski' ? 'guncelle' : 'tekrarDene')}
+            </Button>
+          )}
+          {(neden === 'veriBozuk' || neden === 'kayitlarSilinmis') && acilis.ekranVar && (
             <Suspense>
-              <YedektenAc />
+              <YedektenAc kayip={neden === 'kayitlarSilinmis'} />
             </Suspense>
           )}
           {acilis.ekranVar && (
@@ -80,6 +86,7 @@ function acilamamaNedeni(hata: unknown) {
   if (ad === 'VersionError') return 'surumEski'
   if (ad === 'NetworkError') return 'internetYok'
   if (ad === 'DataError') return 'veriBozuk'
+  if (ad === KAYIP) return 'kayitlarSilinmis'
   if (DEPO_YOK.includes(`${ad}`) || !('indexedDB' in globalThis)) return 'depoYok'
   return 'acilamadi'
 }

@@ -1,37 +1,40 @@
 import { Button } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { googleDriveAyar } from '../backup/googleDrive/googleDriveAyar'
 import { bozugunYerineYukle } from '../backup/yedek/yedeklemeHelper'
 import { yerelYedekler } from '../backup/yedek/yerelYedek'
 import { hatayiGoster } from '../common/komut'
 import { Okuma } from '../common/Okuma'
 import { dosyalariSec } from '../document/dosyalar'
+import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
 import { tarihMetni } from '../i18n/tarih'
+import { KullaniciServis } from '../service/hesap/kullanici'
 import { acilis } from './acilis'
 
-async function yukle(arsiv: Blob | undefined) {
-  if (!arsiv) return
+async function yukle(arsiv?: Blob, ekran?: string) {
   const { hata } = acilis
   acilis.durumaGec('aciliyor')
   try {
-    await bozugunYerineYukle(arsiv)
+    await bozugunYerineYukle(arsiv, ekran)
   } catch (neden) {
     hatayiGoster(neden, 'YedektenAc->yukle')
     acilis.durumaGec('acilamadi', hata)
   }
 }
 
-/** The ways back to work when the records can't be read any more. */
-const YedektenAc = observer(() => {
+async function dosyadanYukle() {
+  const [dosya] = await dosyalariSec()
+  if (dosya) await yukle(dosya.icerik)
+}
+
+/** The ways back to work when the records can't be read any more, or are gone. */
+const YedektenAc = observer(({ kayip }: { kayip: boolean }) => {
   const [kopyalar] = useState(() => new Okuma(yerelYedekler))
   return (
     <>
-      <Button
-        variant="outlined"
-        color="inherit"
-        onClick={async () => yukle((await dosyalariSec())[0]?.icerik)}
-      >
+      <Button variant="outlined" color="inherit" onClick={dosyadanYukle}>
         {yazi('yedegiGeriYukle')}
       </Button>
       {kopyalar.deger?.map(({ yol, zaman, dosya }) => (
@@ -39,6 +42,20 @@ const YedektenAc = observer(() => {
           {`${yazi('telefondakiKopya')} · ${tarihMetni(zaman, true)}`}
         </Button>
       ))}
+      {kayip && googleDriveAyar.taninanYedek.oku() && (
+        <Button
+          variant="outlined"
+          color="inherit"
+          onClick={() => yukle(undefined, ekranlar.GoogleDriveYedekleme.ad)}
+        >
+          {yazi('drivedanAl')}
+        </Button>
+      )}
+      {kayip && (
+        <Button variant="outlined" color="inherit" onClick={() => yukle()}>
+          {yazi(KullaniciServis.oturumAcikMi ? 'hesaptanAl' : 'kayitsizBasla')}
+        </Button>
+      )}
     </>
   )
 })

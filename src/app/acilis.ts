@@ -41,6 +41,9 @@ class Acilis {
   hazirla(): void {
     window.addEventListener('error', olay => hataKaydet(olay.error ?? olay.message, 'window'))
     window.addEventListener('unhandledrejection', olay => hataKaydet(olay.reason, 'promise'))
+    anaVeritabani.kayboldu = hata => {
+      if (this.durum === 'acik') this.durumaGec('acilamadi', hata)
+    }
     kutuHatasi.okunamadi = (hata, kutu) => hataKaydet(hata, `kutu:${kutu}`)
     kutuHatasi.yazilamadi = (hata, kutu) => {
       hataKaydet(hata, `kutu:${kutu}`)

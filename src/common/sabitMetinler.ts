@@ -27,6 +27,11 @@ export const METINLER = {
     en: 'The file with your records can’t be read. Nothing in it was changed. Try again; if that doesn’t help, share the error log and ask for help.',
     ar: 'تتعذر قراءة الملف الذي فيه سجلاتك. لم يتغير فيه شيء. أعد المحاولة، وإن لم ينجح ذلك فشارك سجل الأخطاء واطلب المساعدة.',
   },
+  kayitlarSilinmis: {
+    tr: 'Tarayıcı bu telefondaki kayıtlarınızı silmiş. Gizli sekmeler kayıtları saklamaz: böyle bir sekmedeyseniz Velmora’yı normal bir sekmede açın.',
+    en: 'The browser has deleted your records on this phone. Private tabs don’t keep them: if this is one, open Velmora in a normal tab.',
+    ar: 'حذف المتصفح سجلاتك من هذا الهاتف. علامات التبويب الخاصة لا تحتفظ بها: إن كانت هذه واحدة منها فافتح Velmora في علامة عادية.',
+  },
   gunluguPaylas: {
     tr: 'Hata günlüğünü paylaş',
     en: 'Share the error log',

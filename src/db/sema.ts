@@ -1,7 +1,7 @@
 import { icerikTablolari } from '../model/icerikTablolari'
 import type { Sutun, Tablo } from '../model/tablo'
 import { tablolar } from '../model/tablolar'
-import { KAYIT_DOSYASI } from '../platform/kayitDosyasi'
+import { KAYIP, KAYIT_DOSYASI } from '../platform/kayitDosyasi'
 import { type Database, islemYap } from '../platform/sqlite'
 
 export interface Sema {
@@ -55,9 +55,17 @@ function sutunEkle(db: Database, sql: string) {
   }
 }
 
-/** Creates the tables, or brings a file of an older version up to date: wholly, or it stays as it was. */
-export async function tablolariKur(db: Database, { surum, tablolar, yeniSutunlar }: Sema) {
+/**
+ * Creates the tables, or brings a file of an older version up to date: wholly, or it stays as it was. With `dolu` an
+ * empty file is refused: there had been records, and the browser has dropped them.
+ */
+export async function tablolariKur(
+  db: Database,
+  { surum, tablolar, yeniSutunlar }: Sema,
+  dolu = false,
+) {
   const eskiSurum = db.selectValue('PRAGMA user_version') as number
+  if (dolu && eskiSurum === 0) throw new DOMException('The records are gone', KAYIP)
   if (eskiSurum > surum)
     throw new DOMException(`The file has version ${eskiSurum}, not ${surum}`, 'VersionError')
   if (eskiSurum === surum) return

@@ -1,14 +1,18 @@
 import { observable, runInAction } from 'mobx'
 import { idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
-import { KAYIT_DOSYASI } from '../platform/kayitDosyasi'
+import { KAYIP, KAYIT_DOSYASI } from '../platform/kayitDosyasi'
 import { tablolarDegisti, tabloOkunuyor } from '../store/degisimler'
 import { kutuDeposunuBaslat, kutular, kutularYazilinca } from '../store/kutular'
 import { yazmayiIzle } from '../store/yazmalar'
 import type { EsitlemeIstegi, EsitlemeSecimi } from './esitleme'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import type { Kosul } from './sorgu'
-import { sonEsitlemeZamani, VeriDegisiklikServis } from './veriDegisiklikServis'
+import {
+  sonDegisiklikZamani,
+  sonEsitlemeZamani,
+  VeriDegisiklikServis,
+} from './veriDegisiklikServis'
 import type { Degisim, EsitlemeSonucu, islemler } from './veritabani.isci'
 import type { SilinenSatir, Yazma } from './yazici'
 
@@ -42,6 +46,7 @@ export function yeniKayitId(): number {
 /** Another try changes nothing about these. */
 const KALICI_HATALAR = [
   'DataError',
+  KAYIP,
   'NotSupportedError',
   'QuotaExceededError',
   'SecurityError',
@@ -51,6 +56,10 @@ const KALICI_HATALAR = [
 const BASLAMADI = ['AbortError', 'InvalidStateError']
 /** Calls that the worker has not answered. It isn't stopped meanwhile: nobody could tell what was stored. */
 let surenler = 0
+const surerken = <T>(is: () => Promise<T>): Promise<T> => {
+  surenler++
+  return is().finally(() => surenler--)
+}
 
 const adi = (hata: unknown) => (hata as Error).name
 
@@ -68,20 +77,27 @@ export class SqliteDb {
 
   /** All callers share one opening; after a failure the next call tries again. */
   baslat(): Promise<void> {
-    this.#acilis ??= this.#ac([100, 300, 1000]).catch(hata => {
+    this.#acilis ??= this.#ac([100, 300, 1000, 3000]).catch(hata => {
       this.#acilis = undefined
       throw hata
     })
     return this.#acilis
   }
+  /** Called when all records are gone, at whatever moment that shows. */
+  kayboldu: (hata: unknown) => void = () => {}
+  #dosyayiAc() {
+    return dbIscisi.ac(this.dosya, this.esitlenir && sonDegisiklikZamani.oku() > 0)
+  }
   async #ac([bekleme, ...kalan]: number[]): Promise<void> {
     try {
-      const [acilan] = await Promise.all([dbIscisi.ac(this.dosya), kutuDeposunuBaslat()])
+      await kutuDeposunuBaslat()
+      const acilan = await this.#dosyayiAc()
       sonId = Math.max(sonId, acilan.enBuyukId)
       this.resimKlasoru = acilan.resimKlasoru
       this.#acik = true
     } catch (hata) {
       if (surenler === 0) dbIscisi.durdur()
+      if (adi(hata) === KAYIP) this.kayboldu(hata)
       if (bekleme === undefined || KALICI_HATALAR.includes(adi(hata))) throw hata
       // A tab that was just closed may still hold the file.
       await new Promise(devam => setTimeout(devam, bekleme))
@@ -91,24 +107,20 @@ export class SqliteDb {
 
   /** Answers when all that was asked is done: the worker serves one call at a time. */
   async bitince(): Promise<void> {
-    if (this.#acik) await dbIscisi.ac(this.dosya)
+    if (this.#acik) await this.#dosyayiAc()
   }
 
   async #sor<T>(soru: () => Promise<T>): Promise<T> {
-    const sor = () => {
-      surenler++
-      return soru().finally(() => surenler--)
-    }
     // A screen asks while it is being drawn. Only a question sent at once is worked on meanwhile.
     if (!this.#acik) await this.baslat()
     try {
-      return await sor()
+      return await surerken(soru)
     } catch (hata) {
       this.#acik = false
       this.#acilis = undefined
       if (!BASLAMADI.includes(adi(hata))) throw hata
       await this.baslat()
-      return sor()
+      return surerken(soru)
     }
   }
   /** The screen that shows it hears of later changes. */
@@ -183,7 +195,7 @@ export class SqliteDb {
     const sonuc = await yazmayiIzle(uygulama)
     if (sonuc.fazlalar?.length) await VeriDegisiklikServis.silinenKayitEkle(sonuc.fazlalar)
     if (sonuc.degisti) {
-      idKullanildi((await dbIscisi.ac(this.dosya)).enBuyukId)
+      idKullanildi((await this.#dosyayiAc()).enBuyukId)
       VeriDegisiklikServis.degisiklikZamaniKaydet()
       tablolarDegisti()
       runInAction(() => this.#gelisler.set(this.#gelisler.get() + 1))
@@ -197,18 +209,18 @@ export class SqliteDb {
   }
   readonly #gelisler = observable.box(0)
 
-  basliktakiResimKlasoru = (): Promise<number> => dbIscisi.basliktakiResimKlasoru(this.dosya)
-  /** For a file that can't be read any more. Start the app anew after it. */
-  async bozuguDegistir(icerik: Blob, resimKlasoru: number): Promise<void> {
+  /** The first step for a file that can't be read any more, or is gone. */
+  basliktakiResimKlasoru(): Promise<number> {
+    // The worker may hold files that the browser has dropped: what is written there would be gone too.
+    dbIscisi.durdur()
+    return surerken(() => dbIscisi.basliktakiResimKlasoru(this.dosya))
+  }
+  /** For a file that can't be read any more, or is gone. Start the app anew after it. */
+  async bozuguDegistir(icerik: Blob | undefined, resimKlasoru: number): Promise<void> {
     // What the service has beyond the backup comes back with the next sync.
     sonEsitlemeZamani.yaz(0)
     await kutularYazilinca()
-    surenler++
-    try {
-      await yazmayiIzle(dbIscisi.bozuguDegistir(this.dosya, icerik, resimKlasoru))
-    } finally {
-      surenler--
-    }
+    await yazmayiIzle(surerken(() => dbIscisi.bozuguDegistir(this.dosya, icerik, resimKlasoru)))
   }
   /** Drops logged deletions of rows that are there: the next sync would delete living records. */
   async silinmeyenleriUnut(): Promise<void> {

@@ -61,37 +61,48 @@ async function calis<T>(
     return tablo
   }
   try {
+    // A browser may empty an open file. What is asked then would find no records, and a copy would have none.
+    if (!acik.db.selectValue('PRAGMA user_version'))
+      throw new DOMException(`${dosya} is empty`, 'InvalidStateError')
     return await is(acik.db, tabloBul)
   } catch (hata) {
     throw nedeniBul(hata)
   }
 }
 
-async function dosyaAc(dosya: string, sema: Sema, yenilenir = sema.yenilenir): Promise<Database> {
+async function dosyaAc(
+  dosya: string,
+  sema: Sema,
+  dolu: boolean,
+  yenilenir = sema.yenilenir,
+): Promise<Database> {
   const db = await sqliteAc(dosya)
   try {
     // With larger pages every list would read all photos from the disk.
     db.exec('PRAGMA page_size = 4096')
     // Spares two writes to the disk for each transaction.
     db.exec('PRAGMA journal_mode = TRUNCATE')
-    await tablolariKur(db, sema)
+    await tablolariKur(db, sema, dolu)
     return db
   } catch (hata) {
     const neden = nedeniBul(hata)
-    if (!yenilenir || (neden as Error).name === 'QuotaExceededError') throw neden
     db.close()
+    if (!yenilenir || (neden as Error).name === 'QuotaExceededError') throw neden
     // What the damaged one has left in it would be written into the new one.
     await dosyaSil(`${dosya}-journal`)
     await dosyaSil(dosya)
-    return dosyaAc(dosya, sema, undefined)
+    return dosyaAc(dosya, sema, dolu, undefined)
   }
 }
 
 export const islemler = {
-  /** Opens the file, unless it is open. Answers the largest id in it, and which folder has its pictures. */
-  async ac(dosya: string): Promise<{ enBuyukId: number; resimKlasoru: number }> {
+  /**
+   * Opens the file, unless it is open; only one that isn't `dolu` may be new. Answers the largest id in it, and which
+   * folder has its pictures.
+   */
+  async ac(dosya: string, dolu: boolean): Promise<{ enBuyukId: number; resimKlasoru: number }> {
     const sema = semalar[dosya]!
-    if (!aciklar.has(dosya)) aciklar.set(dosya, { db: await dosyaAc(dosya, sema), sema })
+    if (!aciklar.has(dosya)) aciklar.set(dosya, { db: await dosyaAc(dosya, sema, dolu), sema })
     const enBuyukler = sema.tablolar.map(({ harf }) => `SELECT max(a) AS id FROM ${harf}`)
     return calis(dosya, db => ({
       enBuyukId:
@@ -192,15 +203,20 @@ export const islemler = {
 
   basliktakiResimKlasoru: (dosya: string): Promise<number> => basliktakiNo(dosya),
 
-  /** Makes a new file of a copy from outside, in the place of one that can't be read any more. */
-  async bozuguDegistir(dosya: string, icerik: Blob, resimKlasoru: number): Promise<void> {
+  /** Makes a new file of a copy from outside, or an empty one, in the place of what can't be read any more. */
+  async bozuguDegistir(
+    dosya: string,
+    icerik: Blob | undefined,
+    resimKlasoru: number,
+  ): Promise<void> {
     const sema = semalar[dosya]!
-    await geleniDenetle(icerik, sema)
+    if (icerik) await geleniDenetle(icerik, sema)
     aciklar.get(dosya)?.db.close()
     aciklar.delete(dosya)
     await dosyayiYenile(dosya, async db => {
       await tablolariKur(db, sema)
       db.exec(`PRAGMA application_id = ${resimKlasoru}`)
+      if (!icerik) return
       const secim = { gelenden: true, yeniResimler: false }
       await gelenle(db, () => islemYap(db, () => hepsiniDegistir(db, sema, secim)))
     })

@@ -132,8 +132,9 @@ export const dosyaVarMi = async (dosya: string): Promise<boolean> =>
 export const dosyaSil = async (dosya: string): Promise<boolean> =>
   (await hazirla()).havuz?.unlink(`/${dosya}`) ?? false
 
-/** The application's number in a file that may be too damaged to be opened. */
+/** The application's number in a file that may be too damaged to be opened, or gone. */
 export async function basliktakiNo(dosya: string): Promise<number> {
+  if (!(await dosyaVarMi(dosya))) return 0
   const baytlar = (await hazirla()).havuz!.exportFile(`/${dosya}`)
   return baytlar.length < 100 ? 0 : new DataView(baytlar.buffer).getInt32(68)
 }

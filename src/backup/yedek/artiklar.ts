@@ -7,6 +7,7 @@ import {
   kagitResmiOku,
 } from '../../exam/kagitKaydi/kagitResimleri'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { hesaptanGelecekMi } from '../../service/esitleme/sifirlama'
 import { yazmayiIzle } from '../../store/yazmalar'
 import { YEDEK_KLASORU } from './yedekKlasoru'
 
@@ -19,6 +20,8 @@ const PARCA = 500
  */
 export async function sahipsizResimleriSil(): Promise<void> {
   await anaVeritabani.baslat()
+  // Their papers may come from the account yet, the pictures can't.
+  if (hesaptanGelecekMi()) return
   const kok = kagitResimKokKlasoru()
   const yollar = (await uygulamaKlasoruGetir(kok).listele()).map(yol => `${kok}/${yol}`)
   const idsi = (yol: string) => Number.parseInt(yol.split('/').at(-1)!, 10)

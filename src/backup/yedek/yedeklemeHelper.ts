@@ -11,6 +11,7 @@ import { kaliciDepoIste } from '../../platform/depolama'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { ekranSistemi } from '../../platform/ekran'
 import { guncelleme } from '../../platform/guncelleme'
+import { kaybiNotEt } from '../../service/esitleme/sifirlama'
 import { KullaniciServis } from '../../service/hesap/kullanici'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { arkaplaniDurdur } from '../arkaplan/arkaplandaYap'
@@ -126,19 +127,23 @@ async function resimKlasoruBul() {
   return nolar.includes(no) ? no : Math.max(0, ...nolar)
 }
 
-/** Puts a backup in the place of records that can't be read any more. Until it is checked, they are left alone. */
-export const bozugunYerineYukle = (arsiv: Blob): Promise<void> =>
+/**
+ * Puts a backup in the place of records that can't be read any more; until it is checked, they are left alone. Without
+ * one the app begins anew, where they are gone. The new start opens `ekran`.
+ */
+export const bozugunYerineYukle = (arsiv?: Blob, ekran?: string): Promise<void> =>
   ekranAcikken(async () => {
     try {
       const eski = await resimKlasoruBul()
       const klasor = kagitResimKokKlasoru(eski + 1)
-      const acilan = await yedekIscisi.arsivAc(arsiv, klasor, async () => {})
+      const acilan = arsiv && (await yedekIscisi.arsivAc(arsiv, klasor, async () => {}))
       driveYedeginiKoru()
-      await anaVeritabani.bozuguDegistir(acilan.veritabani, eski + Number(acilan.resimSayisi > 0))
+      if (!acilan) kaybiNotEt()
+      await anaVeritabani.bozuguDegistir(acilan?.veritabani, eski + Number(!!acilan?.resimSayisi))
     } catch (hata) {
       reddet(hata)
     }
-    yarimIsDeposu.yaz([])
+    yarimIsDeposu.yaz(ekran ? [{ ekran, arguman: {}, icerik: undefined }] : [])
     await guncelleme.gec()
   })
 

@@ -10,7 +10,7 @@ import { kutular } from '../../store/kutular'
 import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
-import { kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
+import { beklenenHesap, kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
 import { sifirlamaBekliyorMu, sunucuVerileriniSifirla } from './sifirlama'
 
 export const esitlemeTurleri = { guncelVeriler: 1, tumVeriler: 2, sunucudanIndir: 3 } as const
@@ -104,6 +104,7 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   // The service tells by its own clock what is new. For a phone whose clock is ahead that would be too late.
   sonEsitlemeZamani.yaz(0 < servisSaati && servisSaati < basla ? servisSaati - sure : basla)
   kayitlarinHesabi.yaz(hesapAdi)
+  beklenenHesap.yaz('')
   if (indir && sifirlamaBekliyorMu()) sifirlanacakHesap.yaz('')
 }
 

@@ -19,3 +19,5 @@ export const esitlemeModu = {
 export const kayitlarinHesabi = uygulamaAyari(60, '')
 /** The account whose copy at the service is older than a restore or a deletion here: it goes before the next sync. */
 export const sifirlanacakHesap = uygulamaAyari(61, '')
+/** The account from which all records have yet to come, after they were lost on this phone. */
+export const beklenenHesap = uygulamaAyari(63, '')

@@ -1,8 +1,9 @@
 import { runInAction, when } from 'mobx'
 import { internetBaglantisiVarMi } from '../../common/adresAc'
-import { uyariGoster } from '../../common/bildirimler'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
+import { komut } from '../../common/komut'
 import {
   EsitlemeOlayIsleyici,
   type EsitlemeOlayType,
@@ -15,7 +16,12 @@ import { KullaniciServis } from '../hesap/kullanici'
 import { servisVarMi } from '../istemci/istemci'
 import { esitle, esitlemeTurleri, kayitlarBaskasininMi } from './appEsitlemeServis'
 import { esitlemeModu } from './esitlemeAyarlari'
-import { sifirlamaBekliyorMu, sifirlamayiNotEt, sunucuVerileriniSifirla } from './sifirlama'
+import {
+  hesaptanGelecekMi,
+  sifirlamaBekliyorMu,
+  sifirlamayiNotEt,
+  sunucuVerileriniSifirla,
+} from './sifirlama'
 
 /** In which modes a moment starts a run. */
 const MODLAR: Readonly<Record<EsitlemeOlayType, readonly number[]>> = {
@@ -81,6 +87,17 @@ async function basla() {
   kosuyor = false
 }
 
+/** The teacher waits for these records, whatever the mode. */
+const hesaptanAl = () =>
+  komut(
+    'hesaptanAl',
+    async calisma => {
+      await esitle(esitlemeTurleri.guncelVeriler, calisma)
+      olumluMesajGoster(yazi('verilerEsitlendi'))
+    },
+    { iptalEdilebilir: true },
+  )
+
 /** Has the sync follow what is stored, as the chosen mode says. */
 export function esitlemeyiBaslat(): void {
   if (!servisVarMi()) return
@@ -93,5 +110,6 @@ export function esitlemeyiBaslat(): void {
     if (istendi && sonEsitlemeZamani.oku() === 0) runInAction(() => ilkEsitleme.set(true))
     if (istendi || sifirlamaBekliyorMu()) void basla()
   }
-  EsitlemeOlayIsleyici.olayIsle('uygulamaBasladi')
+  if (hesaptanGelecekMi()) void hesaptanAl()
+  else EsitlemeOlayIsleyici.olayIsle('uygulamaBasladi')
 }

@@ -4,7 +4,7 @@ import { kutularYazilinca } from '../../store/kutular'
 import { KullaniciServis } from '../hesap/kullanici'
 import { islemler } from '../istemci/islemler'
 import { islemIstegi } from '../istemci/istemci'
-import { kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
+import { beklenenHesap, kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
 
 /**
  * To be called before all records are replaced or deleted: from then on no sync runs until the service has dropped its
@@ -15,6 +15,15 @@ export async function sifirlamayiNotEt({ hepsiSilinir }: { hepsiSilinir: boolean
   if (hepsiSilinir) kayitlarinHesabi.yaz('')
   await kutularYazilinca()
 }
+
+/** After all records were lost: nothing that the account has goes for them, and the next start brings all of it. */
+export function kaybiNotEt(): void {
+  sifirlanacakHesap.yaz('')
+  kayitlarinHesabi.yaz('')
+  beklenenHesap.yaz(KullaniciServis.hesapAdi)
+}
+export const hesaptanGelecekMi = (): boolean =>
+  KullaniciServis.oturumAcikMi && beklenenHesap.oku() === KullaniciServis.hesapAdi
 
 export const sifirlamaBekliyorMu = (): boolean =>
   KullaniciServis.oturumAcikMi && sifirlanacakHesap.oku() === KullaniciServis.hesapAdi
