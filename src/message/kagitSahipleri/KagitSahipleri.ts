@@ -5,12 +5,13 @@ import * as db from '../../db/kayitlar'
 import { ogrenciyeYaz, sahipBulucu } from '../../exam/kagitSahibi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { siniflariKoru } from '../../i18n/yerel'
 import type { Kagit, Ogrenci } from '../../model/tablolar'
 import { ogrenciSecimSayfasiAc } from '../../school/ogrenciSecimSayfasiAc'
 
 type Kisi = Pick<Kagit, 'adSoyad' | 'sinif'> & { readonly numara: string | number }
 export const kisiMetni = ({ numara, adSoyad, sinif }: Kisi) =>
-  [yerelRakamliMetin(numara), adSoyad, sinif].filter(Boolean).join(' ')
+  siniflariKoru([yerelRakamliMetin(numara), adSoyad, sinif].filter(Boolean).join(' '))
 
 /** To whom an exam's papers belong, and the question where that is in doubt. */
 export class KagitSahipleri {

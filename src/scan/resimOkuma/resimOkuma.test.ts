@@ -27,7 +27,7 @@ beforeAll(async () => {
   gezgin.bastanBasla(() => null)
   const { id: okulId } = await db.okullar.ekle(yeniKayit(okulTablosu))
   await db.ogrenciler.ekleListe(
-    [1001, 1002, 1003, 1004].map(numara =>
+    [1001, 1002, 1003, 1004, 1005, 1005].map(numara =>
       yeniKayit(ogrenciTablosu, { okulId, numara, adSoyad: `Ali ${numara}` }),
     ),
   )
@@ -48,6 +48,8 @@ test('each picture stands in its section, and what is stored from there counts a
     new Blob(['no picture']),
     // The reader fails over it.
     (() => {}) as unknown as Blob,
+    // Two students have its number: it is stored under neither.
+    fotograf(1005),
   ]
   const okumalar = await resimleriOku(servis, resimler, new Calisma('', true))
   const adlar = Object.entries(okumalar).map(([bolum, kagitlar]) => [
@@ -56,12 +58,14 @@ test('each picture stands in its section, and what is stored from there counts a
   ])
   expect(adlar).toEqual([
     ['eklenen', '1001'],
-    ['eklenemeyen', '1001'],
+    ['eklenemeyen', '1001', '1005'],
     ['kitapcikBos'],
     ['cokluSecenekIsaretlenen', '1002'],
     ['optikFormKirisik', '1003'],
     ['okunamayan', resimler[4], resimler[5]],
   ])
+
+  expect(okumalar.eklenemeyen.map(({ adSoyad }) => adSoyad)).toEqual(['Ali 1001', ''])
 
   const c = new ResimOkumaSonucController({ servis, okumalar })
   const kapat = c.baslat()
