@@ -11,6 +11,7 @@ import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
 import { beklenenHesap, kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
+import { esitlemeEngeli } from './esitlemeEngeli'
 import { sifirlamaBekliyorMu, sunucuVerileriniSifirla } from './sifirlama'
 
 export const esitlemeTurleri = { guncelVeriler: 1, tumVeriler: 2, sunucudanIndir: 3 } as const
@@ -96,9 +97,10 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   await sonucuDegerlendir(sonuc, {}, simdiki.belirtec)
   if (sonuc.silinecekler) {
     // The teacher hears of it at the next sync by hand.
-    if (!calisma) return
+    if (!calisma) return esitlemeEngeli.olustu('silmelerBekliyor')
     sonuc = await uygula((await silinsinMi(sonuc.silinecekler)) ? 'sil' : 'kalsin')
   }
+  esitlemeEngeli.gecti('silmelerBekliyor')
   // In this order: cut off between them, the next run only sends what is known already.
   await gidenler!.unut()
   // The service tells by its own clock what is new. For a phone whose clock is ahead that would be too late.

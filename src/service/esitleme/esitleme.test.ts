@@ -33,6 +33,7 @@ async function telefonAl() {
       import('../hesap/kullanici'),
     ])
   const { esitle, kayitlarBaskasininMi } = await import('./appEsitlemeServis')
+  const { esitlemeEngeli } = await import('./esitlemeEngeli')
   const { Calisma } = await import('../../common/komut')
   const { EsitlemeOlayIsleyici } = await import('../../db/esitlemeOlayIsleyici')
   const { sonEsitlemeZamani } = await import('../../db/veriDegisiklikServis')
@@ -53,6 +54,7 @@ async function telefonAl() {
     gezgin: gezinti.gezgin,
     kayitlarBaskasininMi,
     sonEsitlemeZamani,
+    esitlemeEngeli,
     /** Takes it into the hand, some seconds later. */
     eline() {
       vi.stubGlobal('indexedDB', disk)
@@ -602,11 +604,13 @@ test.each([
     okul.eline()
     await okul.esitle()
     expect(await adlar(okul)).toEqual(['Can', 'Işıl'])
+    expect(okul.esitlemeEngeli.nedenler).toEqual(['silmelerBekliyor'])
     const kosu = okul.esitle(1, false)
     await expect.poll(() => okul.gezgin.ust, { timeout: 10_000 }).toBeDefined()
     expect(okul.gezgin.ust!.arguman).toMatchObject({ kayitlar: [{ ad: 'Işıl' }, { ad: 'Can' }] })
     okul.gezgin.ust!.cevapla(sil)
     await kosu
+    expect(okul.esitlemeEngeli.nedenler).toEqual([])
     await hepsiniEsitle(okul, ev)
     await ayniMi()
     expect(await adlar(ev)).toEqual(kalan)

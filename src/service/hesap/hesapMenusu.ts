@@ -6,12 +6,14 @@ import LoginOutlined from '@mui/icons-material/LoginOutlined'
 import LogoutOutlined from '@mui/icons-material/LogoutOutlined'
 import ManageAccountsOutlined from '@mui/icons-material/ManageAccountsOutlined'
 import QrCodeScannerOutlined from '@mui/icons-material/QrCodeScannerOutlined'
+import SyncProblemOutlined from '@mui/icons-material/SyncProblemOutlined'
 import { bilgiMesajiGoster } from '../../common/bildirimler'
 import { ekranAc, gezgin } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { onayIste } from '../../common/onayDialog'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
+import { type EngelNedeni, esitlemeEngeli } from '../esitleme/esitlemeEngeli'
 import { servisVarMi } from '../istemci/istemci'
 import { KullaniciServis } from './kullanici'
 
@@ -55,9 +57,22 @@ const hesapOgeleri = () => [
   { metin: yazi('cikisYap'), Ikon: LogoutOutlined, ac: cikisYap },
 ]
 
+/** Where the teacher ends what holds up the sync. */
+const cikislar: Readonly<Record<EngelNedeni, () => unknown>> = {
+  silmelerBekliyor: () => ekranAc(ekranlar.KullaniciAyarlariSayfasi),
+}
+const engelOgeleri = () =>
+  esitlemeEngeli.nedenler.map(neden => ({
+    metin: yazi(neden),
+    Ikon: SyncProblemOutlined,
+    ac: cikislar[neden],
+    sayac: 1,
+  }))
+
 const ogeler = () => {
-  if (KullaniciServis.oturumAcikMi) return hesapOgeleri()
-  return servisVarMi() ? girisOgeleri() : []
+  if (!servisVarMi()) return []
+  const digerleri = KullaniciServis.oturumAcikMi ? hesapOgeleri() : girisOgeleri()
+  return [...engelOgeleri(), ...digerleri]
 }
 
 /** The account in the side menu: what it offers depends on whether somebody is signed in. Without a service, nothing. */
