@@ -70,7 +70,7 @@ const SinifAdlariPenceresi = observer(
               )}
               <TextField
                 fullWidth
-                label={sinif || yazi('yok')}
+                label={<bdi>{sinif || yazi('yok')}</bdi>}
                 value={adlar[sira]}
                 onChange={olay => setAdlar(adlar.with(sira, olay.target.value))}
                 slotProps={{
