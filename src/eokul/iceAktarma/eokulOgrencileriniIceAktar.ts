@@ -6,9 +6,10 @@ import { onayDialogGoster, uyariDialogGoster } from '../../common/onayDialog'
 import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../../common/secenekDialog'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
+import { adKelimeleri } from '../../exam/adUyumu'
 import { yazi } from '../../i18n/metinler'
 import { girisYoluSor } from '../giris/girisYoluSec'
-import type { BilgiAlmaSonucu } from '../ogrenciAlma/bilgiAlmaSonucu'
+import { type BilgiAlmaSonucu, ogrenciAdi } from '../ogrenciAlma/bilgiAlmaSonucu'
 import type { AlmaSecenekleri } from '../ogrenciAlma/OgrenciAlici'
 import { eokulSonucunuKaydet } from './eokulSonucunuKaydet'
 
@@ -25,7 +26,11 @@ async function ogrencileriSec(): Promise<AlmaSecenekleri['secilenler']> {
   })
   const baslik = 'Bilgileri Alınacak Öğrencileri Seçin'
   const secilenler = secilir && (await ekranAc(ekranlar.OgrenciSecmeEkrani, { ogrenciler, baslik }))
-  return secilenler ? new Set(secilenler.map(({ numara }) => numara)) : undefined
+  if (!secilenler) return undefined
+  // Who has a new number, or none here, is found by his name.
+  const adi = (ad: string) => adKelimeleri(ad).join(' ')
+  const aranan = new Set(secilenler.flatMap(({ numara, adSoyad }) => [numara, adi(adSoyad)]))
+  return ogrenci => aranan.has(ogrenci.okulNo ?? 0) || aranan.has(adi(ogrenciAdi(ogrenci)))
 }
 
 async function otomatikAl(): Promise<BilgiAlmaSonucu | undefined> {

@@ -84,6 +84,7 @@ const sinifli = (kisi: Partial<Ogrenci> & Pick<Ogrenci, 'adSoyad'>) =>
 function ogrencileriEslestir(
   okunanlar: readonly OkunanOgrenci[],
   kayitlilar: readonly Ogrenci[],
+  eksiksiz: boolean,
 ): readonly EokulEslesmesi[] {
   const kalanlar = new Set(kayitlilar)
   const bulunan = new Map<OkunanOgrenci, EokulEslesmesi>()
@@ -115,9 +116,11 @@ function ogrencileriEslestir(
 
   bul(numarasindan('ayni'))
   bul(numarasindan('eksik'))
-  bul(teklerden(adAnahtari))
+  // A class that was taken alone doesn't tell whether the school has the name once more.
+  if (eksiksiz) bul(teklerden(adAnahtari))
   bul(teklerden(sinifli))
   bul(numarasindan('benzer'))
+  bul(teklerden(adAnahtari), true)
   bul(numarasindan(undefined), true)
   bul(okunan => {
     const uyanlar = [...kalanlar].filter(kayitli => !kayitli.numara && uyum(okunan, kayitli))
@@ -142,6 +145,7 @@ export function okuluEslestir(
     eslesmeler: ogrencileriEslestir(
       okunanlar.map(({ okunan }) => okunan),
       kayitlilar,
+      eksiksiz,
     ),
     gidebilecekler: eksiksiz ? kayitlilar : [],
     bulgular: okunanlar.flatMap(({ bulgular }) => bulgular),

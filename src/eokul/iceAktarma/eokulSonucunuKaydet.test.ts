@@ -171,6 +171,20 @@ test.each<[string, Ogrenci[], [number, string, string?][], string, number[]?]>([
   expect(eksikleriBul(gidebilecekler, kesinler).map(({ id }) => id)).toEqual(gidenler)
 })
 
+test('of a class that was taken alone a name tells nobody in another class', () => {
+  const kayitlilar = [ogrenci(1, 12, 'Can Ak'), ogrenci(2, 13, 'Ece Su')]
+  const ogrenciler: EokulOgrenci[] = [
+    { okulNo: 30, ad: 'Can Ak', sube: '9B' },
+    { okulNo: 31, ad: 'Ece Su', sube: '9A' },
+  ]
+  const girdi = { ad: 'Okul', ogrenciler, dersGruplari: [], eksiksiz: false }
+  const { eslesmeler } = okuluEslestir(girdi, [OKUL], kayitlilar, 10)
+  expect(eslesmeler.map(({ kayitli, supheli }) => [kayitli?.id, supheli])).toEqual([
+    [1, true],
+    [2, false],
+  ])
+})
+
 test('a school without a name is asked for one, and whoever doesn’t give it changes nothing', async () => {
   const adsiz = okul([{ ...ALI, babaTelefonu: '0 (533) 765 43 21' }], { ad: '' })
   expect((await kaydet([adsiz], undefined)).bitti).toBeUndefined()

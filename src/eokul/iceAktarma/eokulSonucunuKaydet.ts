@@ -37,13 +37,13 @@ async function adlariSor(sonuc: BilgiAlmaSonucu): Promise<BilgiAlmaSonucu> {
   return adlilar
 }
 
-/** Which of these students are those that are stored under another name. */
+/** Which of these students are those that are stored with another name or number. */
 async function ayniOlanlariSor(supheliler: readonly Eslesme[]): Promise<ReadonlySet<Eslesme>> {
   if (supheliler.length === 0) return new Set()
   const ayniler = await cokluSecenekSecDialogGoster({
-    baslik: 'Adı başka olan öğrenciler',
+    baslik: 'Aynı öğrenci mi?',
     mesaj:
-      'Kayıttaki öğrenciyle aynı kişi olanları işaretleyin, bilgileri güncellensin. İşaretlemedikleriniz yeni öğrenci olarak eklenir, kayıttaki öğrenci değişmez.',
+      'Bunların adı ya da numarası kayıttakinden başka. Aynı kişi olanları işaretleyin, bilgileri güncellensin. İşaretlemedikleriniz yeni öğrenci olarak eklenir, kayıttaki öğrenci değişmez.',
     secenekler: supheliler.map(eslesme => ({
       deger: eslesme,
       metin: ogrenciMetni(eslesme.okunan.bilgiler),

@@ -40,8 +40,8 @@ export interface AlmaSecenekleri {
   readonly resimler?: boolean
   readonly cinsiyet?: boolean
   readonly dersGruplari?: boolean
-  /** School numbers: only these students are taken. */
-  readonly secilenler?: ReadonlySet<number> | undefined
+  /** Only these students are taken. */
+  readonly secilenler?: ((ogrenci: EokulOgrenci) => boolean) | undefined
 }
 /** What the run is part of. */
 export interface AlmaOrtami {
@@ -190,7 +190,7 @@ export class OgrenciAlici {
   async #ogrencileriEkle(okul: Okul, ogrenciler: readonly EokulOgrenci[]) {
     const { telefonlar, resimler, cinsiyet, secilenler } = this.secenekler
     const alinacaklar = ogrenciler.filter(
-      ({ okulNo }) => okulNo !== undefined && (!secilenler || secilenler.has(okulNo)),
+      ogrenci => ogrenci.okulNo !== undefined && (!secilenler || secilenler(ogrenci)),
     )
     if (!secilenler)
       this.numarasizlar.push(...ogrenciler.filter(({ okulNo }) => okulNo === undefined))

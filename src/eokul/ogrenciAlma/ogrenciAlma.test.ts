@@ -95,7 +95,10 @@ test('whatever interrupts the run, nobody is left out or mixed up', async () => 
 })
 
 test('of a choice of students nobody else comes, and none of the others counts as gone', async () => {
-  const { sonuc } = await al({ telefonlar: true, secilenler: new Set([102, 5]) })
+  const { sonuc } = await al({
+    telefonlar: true,
+    secilenler: ({ okulNo }) => okulNo === 102 || okulNo === 5,
+  })
   expect(sonuc.flatMap(okul => okul.ogrenciler.map(({ okulNo }) => okulNo))).toEqual([102])
   expect(sonuc.filter(({ eksiksiz }) => eksiksiz)).toEqual([])
 })
