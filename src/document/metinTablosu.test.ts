@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { platformYereliniAyarla } from '../i18n/yerel'
 import { csvYaz, metinYaz } from './metinTablosu'
 import type { RaporTablosu } from './raporTablosu'
 
@@ -30,7 +31,23 @@ test.each([
   ['Ali\n=1+1', `"Ali\n'=1+1"`],
   ...['-1,25', '-1.25', '+5', '-٣٫٥', '-', '9-A', 'a=b', 'Şule, Ömer'].map(metin => [metin, metin]),
 ])('in a CSV file no cell runs: %j', (metin, hucre) => {
-  expect(csvYaz([tablo('', [metin!])])).toBe(`\ufeff \n${hucre}\n\n\n\n`)
+  expect(csvYaz([tablo('', [metin!])])).toBe(`\ufeff\n${hucre}\n\n\n\n`)
+})
+
+test.each([
+  ['8.5', '8,5'],
+  ['-1.25', '-1,25'],
+  ['45.5 %', '45,5 %'],
+  ['-3.5 %', '-3,5 %'],
+  ['12.05.2026', '12.05.2026'],
+  ['9.A', '9.A'],
+])('a Turkish spreadsheet program reads %j as a number only if it is one', (metin, hucre) => {
+  platformYereliniAyarla('tr-TR')
+  try {
+    expect(csvYaz([tablo('', [metin])])).toBe(`\ufeff\n${hucre}\n\n\n\n`)
+  } finally {
+    platformYereliniAyarla('en')
+  }
 })
 
 test('columns of all tables of a text file begin at the same places', () => {

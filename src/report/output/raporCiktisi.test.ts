@@ -116,7 +116,7 @@ test('it tells how far it is, and cancelled at a table it hands nothing over', a
   expect(goruldu).toEqual(['1 / 9 Matematik 9-A', '2 / 9 Matematik 9-B'])
 })
 
-test('text in files is that of the screen, with every Turkish letter', async () => {
+test('text in files is that of the screen, with every Turkish letter; numbers are written as Turkish programs read them', async () => {
   const [csv] = await dosyalar({ cikti: { csv: true } })
-  expect(await csv!.icerik.text()).toContain('1;12;9-A;Çağla Işık;8.0;40.0\n')
+  expect(await csv!.icerik.text()).toContain('1;12;9-A;Çağla Işık;8,0;40,0\n')
 })
