@@ -4,7 +4,12 @@ import * as db from '../db/kayitlar'
 import { yeniKayit } from '../model/tablo'
 import { kagitTablosu, sinavTablosu } from '../model/tablolar'
 import { kutuDeposunuBaslat } from '../store/kutular'
-import { kagitlarinCocuklari, ogrenciKagitlari, ogrencininKagitlari } from './ogrenciKagitlari'
+import {
+  kagitlarinCocuklari,
+  ogrenciKagitlari,
+  ogrencininKagitlari,
+  ogrencininMi,
+} from './ogrenciKagitlari'
 
 beforeAll(() => kutuDeposunuBaslat())
 
@@ -21,6 +26,8 @@ test.each(sahipOrnekleri)('%s: the paper is his alone', (_, numara, adSoyad, sah
   expect([...ogrenciKagitlari([yeni], sahipOkulu).keys()].map(({ id }) => id)).toEqual(
     sahip ? [sahip] : [],
   )
+  const onunOlanlar = sahipOkulu.filter(ogrenci => ogrencininMi(ogrenci, sahipOkulu)(yeni))
+  expect(onunOlanlar.map(({ id }) => id)).toEqual(sahip ? [sahip] : [])
 })
 
 /** Number, name and class on papers, and which of them are one child's. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { sahipOkulu, sahipOrnekleri } from '../../../test/ornekSahipler'
 import { sayfaYap } from '../sayfalar/sayfaOkuma'
 import { notSutunlari, puanMetniniOku, puanPlaniYap, sinifListesiMetni } from './notSayfasi'
 
@@ -75,6 +76,19 @@ test('a score finds the name that has another number by now, and asks', () => {
     '16 Cem Tan: kağıtta Cem Tan 40',
   ])
 })
+
+test.each(sahipOrnekleri)(
+  '%s: no other row gets the score without a yes',
+  (durum, numara, ad, sahip) => {
+    const belge = sayfa(...sahipOkulu.map(o => satir(`${o.numara}`, o.adSoyad, alan())))
+    const { yazilacaklar } = puanPlaniYap(belge, notSutunlari(belge)[0]!, [puan(numara, ad)])
+    const kesinler = yazilacaklar.filter(({ soru }) => !soru).map(({ kim }) => kim)
+    const onun = sahipOkulu.filter(({ id }) => id === sahip).map(o => `${o.numara} ${o.adSoyad}`)
+    // The page knows one class alone: there a letter may make another child's name.
+    const sorulur = !numara || durum === 'a letter was read wrong'
+    expect(kesinler).toEqual(sorulur ? [] : onun)
+  },
+)
 
 test('a column is named by all that stands above it, and a table in a cell moves nothing', () => {
   const ic = '<table><tr><td>5</td><td>Ek</td></tr></table>'

@@ -1,3 +1,4 @@
+import { grupla } from '../../common/grupla'
 import { adKelimeleri, adUyumu } from '../../exam/adUyumu'
 import type { AktarilacakPuan } from './protokol'
 
@@ -121,7 +122,12 @@ function puanlariEslestir(satirlar: readonly Satir[], puanlar: readonly Aktarila
   const uyum = (satir: Satir, puan: AktarilacakPuan) => adUyumu(adlar.get(puan)!, adlar.get(satir)!)
   bul(true, (satir, puan) => numarasiMi(satir, puan) && uyum(satir, puan) === 'ayni')
   bul(true, (satir, puan) => numarasiMi(satir, puan) && uyum(satir, puan) === 'eksik')
-  bul(true, (satir, puan) => numarasiMi(satir, puan) && !puan.adSoyad)
+  const numaradakiler = grupla(satirlar, ({ numara }) => numara)
+  bul(
+    true,
+    (satir, puan) =>
+      numarasiMi(satir, puan) && !puan.adSoyad && numaradakiler.get(satir.numara)!.length === 1,
+  )
   bul(false, (satir, puan) => uyum(satir, puan) === 'ayni')
   bul(false, numarasiMi)
   return { eslesmeler, kalanlar }
