@@ -171,7 +171,7 @@ export class DbTablo<K extends TemelKayit, L extends keyof K = never> {
     toplu?: Toplu,
   ): Promise<K | K[] | undefined> {
     const idler = [id].flat()
-    if (idler.length > 0 && Object.keys(degisen).length > 0) {
+    if (idler.length > 0 && Object.values(degisen).some(deger => deger !== undefined)) {
       const kayitlar = idler.map(id =>
         damgala(this.#tablo, { ...(degisen as object), id }, 'guncelle'),
       )

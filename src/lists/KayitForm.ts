@@ -213,7 +213,7 @@ export class KayitForm<K extends ListeKaydi> {
     // Such as that something is missing.
     bildirimler.yeniEkran()
     olumluMesajGoster(yazi(duzenleme ? 'itemGuncellendi' : 'itemEklendi', oge))
-    this.kaydedildi({ ...kayit, ...kaydedilen })
+    this.kaydedildi(kaydedilen)
   }
   /** What was changed since the page was opened. */
   #degisikligi(kayit: K): Partial<K> {

@@ -130,6 +130,6 @@ export interface KayitFormTanimi<K extends ListeKaydi> {
    */
   depo?: {
     ekle: (kayit: K) => Promise<K | undefined>
-    degistir: (id: number, degisen: Partial<K>) => Promise<Partial<K> | undefined>
+    degistir: (id: number, degisen: Partial<K>) => Promise<K | undefined>
   }
 }

@@ -137,7 +137,7 @@ test('a field picks a record of another kind, the one just added too; one that i
     yeni: () => ({ id: 0, ad: 'Ali', okulId: 0 }),
     ad: ({ ad }) => ad,
     alanlar: [alan],
-    depo: { ekle: async ogrenci => ogrenci, degistir: async (_, degisen) => degisen },
+    depo: { ekle: async ogrenci => ogrenci, degistir: async () => undefined },
   }
   const form = new KayitForm(tanim)
   form.baslat(() => {})

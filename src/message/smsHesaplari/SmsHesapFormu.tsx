@@ -48,16 +48,12 @@ const SayfaBaglantisi = () => (
 
 const BILGI_ALANLARI = Object.keys(BOS_BILGI) as (keyof SmsHesapBilgi)[]
 
-/** With what is stored of the account's details, which is one text that only this phone can read. */
-async function bilgisiyle<H extends Partial<SmsHesapGirisi>>(hesap: H) {
-  const degisti = BILGI_ALANLARI.some(alan => alan in hesap)
-  return degisti ? { ...hesap, bilgi: await bilgiyiSifrele({ ...BOS_BILGI, ...hesap }) } : hesap
-}
+const sifrele = (bilgi: Partial<SmsHesapBilgi>) => bilgiyiSifrele({ ...BOS_BILGI, ...bilgi })
 
 export default kayitFormu<SmsHesapGirisi>(() => ({
   oge: 'guvenSmsHesap',
   yukle: async hesap => (hesap.bilgi && (await bilgiyiCoz(hesap))) || BOS_BILGI,
-  yeni: () => ({ ...yeniKayit(smsHesapTablosu, { saglayici: GUVEN_SMS }), ...BOS_BILGI }),
+  yeni: () => ({ ...yeniKayit(smsHesapTablosu), ...BOS_BILGI }),
   ad: ({ ad }) => ad,
   alanlar: [
     <GonderimUyarisi key="eksik" />,
@@ -75,7 +71,14 @@ export default kayitFormu<SmsHesapGirisi>(() => ({
   adiylaBul: ad => smsHesaplari.bul({ ad }),
   birlikte: [BILGI_ALANLARI],
   depo: {
-    ekle: async hesap => smsHesaplari.ekle(await bilgisiyle(hesap)),
-    degistir: async (id, degisen) => smsHesaplari.degistir(id, await bilgisiyle(degisen)),
+    ekle: async ({ ad, ...bilgi }) => {
+      const hesap = { ad, saglayici: GUVEN_SMS, bilgi: await sifrele(bilgi) }
+      return smsHesaplari.ekle(yeniKayit(smsHesapTablosu, hesap))
+    },
+    degistir: async (id, { ad, ...bilgi }) =>
+      smsHesaplari.degistir(id, {
+        ad,
+        ...('sifre' in bilgi && { bilgi: await sifrele(bilgi) }),
+      }),
   },
 }))

@@ -112,7 +112,9 @@ export class OgrenciEditController {
   async ogrenciDegistir(id: number, degisen: Partial<OgrenciGirisi>): Promise<Ogrenci | undefined> {
     await this.kayitKontrolEt(this.form.kirpilmisKayit)
     const puanlar = await this.#puanlari(degisen, id)
-    return db.ogrenciler.degistir(id, { ...degisen, ...this.#hesabi(degisen), ...puanlar })
+    await db.ogrenciler.degistir(id, { ...degisen, ...this.#hesabi(degisen), ...puanlar })
+    // With the photo, which may be a new one.
+    return db.ogrenciler.getir(id)
   }
   /** An account belongs to its address: that of another one may be a stranger's. */
   #hesabi({ email }: Partial<Ogrenci>) {

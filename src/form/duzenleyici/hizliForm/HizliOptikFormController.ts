@@ -19,7 +19,7 @@ import { type OptikForm, optikFormTablosu } from '../../../model/tablolar'
 import { alanTurleri } from '../../alanOlculeri'
 import { desenleriYukle, uygunDesenler } from '../alanSecenekleri'
 import { formDeposu, yerlesimAlanlari } from '../formDeposu'
-import { hizliFormMesaji } from './hizliFormAc'
+import { hizliForm, hizliFormMesaji } from './hizliFormAc'
 import {
   type HizliFormIstegi,
   hizliFormAlanlariniOlustur,
@@ -145,7 +145,10 @@ export class HizliOptikFormController {
       birlikte: [yerlesimAlanlari],
       depo: {
         ekle: async form => ({ ...form, ...(await formDeposu.ekle(form)) }),
-        degistir: formDeposu.degistir,
+        async degistir(id, degisen) {
+          const form = await formDeposu.degistir(id, degisen)
+          return form && hizliForm(form)
+        },
       },
     }
   }

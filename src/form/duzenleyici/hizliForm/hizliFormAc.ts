@@ -8,7 +8,7 @@ import { alanTurleri, blokSayisi } from '../../alanOlculeri'
 import type { HizliForm } from './HizliOptikFormController'
 
 /** A stored form as the quick form's fields show it. */
-function hizliForm(form: OptikForm): HizliForm {
+export function hizliForm(form: OptikForm): HizliForm {
   const alanBul = (tur: number) => form.alanlar?.find(alan => alan.formAlanType === tur)
   const [kitapcik, numara, cevaplar] = [
     alanTurleri.kitapcik,
