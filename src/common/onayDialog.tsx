@@ -1,17 +1,17 @@
-import { Link, List, ListItem, ListItemText, Typography } from '@mui/material'
+import { Link, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
-import { yerelRakamliMetin } from '../i18n/rakamlar'
 import { adresAc } from './adresAc'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
+import { KayitOzeti, type OzetKaydi } from './KayitOzeti'
 import { Pencere } from './Pencere'
 
 interface Onay {
   baslik?: string
   mesaj?: string
   /** The records it is about, as their rows show them. */
-  kayitlar?: readonly { readonly ad: string; readonly alt?: string }[]
+  kayitlar?: readonly OzetKaydi[]
   icerik?: ReactNode
   /** Without it there is no confirm button. */
   onayMetni?: string
@@ -23,33 +23,6 @@ interface Onay {
   disariDokununcaKapat?: boolean
   /** How many further confirmations a yes needs. */
   tekrarSayisi?: number
-}
-
-/** Of many records, so many are named. */
-const EN_FAZLA_KAYIT = 3
-
-const KayitOzeti = ({ kayitlar }: { kayitlar: NonNullable<Onay['kayitlar']> }) => {
-  const fazla = kayitlar.length - EN_FAZLA_KAYIT
-  // A single one takes no more room than its count.
-  const kalan = fazla > 1 ? fazla : 0
-  return (
-    <List disablePadding sx={{ marginTop: 1, borderTop: 1, borderColor: 'divider' }}>
-      {kayitlar.slice(0, kayitlar.length - kalan).map(({ ad, alt }, sira) => (
-        <ListItem key={sira} disableGutters sx={{ paddingBlock: 0.5 }}>
-          <ListItemText
-            primary={<bdi>{ad}</bdi>}
-            secondary={alt && <bdi>{alt}</bdi>}
-            slotProps={{ primary: { sx: { fontWeight: 500 } } }}
-          />
-        </ListItem>
-      ))}
-      {kalan > 0 && (
-        <ListItem disableGutters sx={{ paddingBlock: 0.5 }}>
-          {`${yazi('diger')}: ${yerelRakamliMetin(kalan)}`}
-        </ListItem>
-      )}
-    </List>
-  )
 }
 
 export const OnayPenceresi = observer(

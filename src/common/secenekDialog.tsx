@@ -6,6 +6,7 @@ import { List, ListItemButton, ListItemText, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
+import { KayitOzeti, type OzetKaydi } from './KayitOzeti'
 import { Pencere } from './Pencere'
 
 /** One choice of a pick list or a setting. */
@@ -19,6 +20,8 @@ interface SecimListesi<D> {
   baslik: string
   /** What the choice leads to, above the list. */
   mesaj?: string
+  /** The records it is about, as their rows show them. */
+  kayitlar?: readonly OzetKaydi[]
   secenekler: readonly Secenek<D>[]
   /** Without it the first pick is the answer. */
   onayMetni?: string
@@ -61,6 +64,7 @@ const SecimPenceresi = observer(
         ]}
       >
         {o.mesaj && <Typography sx={{ marginBottom: 1 }}>{o.mesaj}</Typography>}
+        {o.kayitlar && <KayitOzeti kayitlar={o.kayitlar} />}
         <List
           component="div"
           role={o.coklu ? 'group' : 'radiogroup'}

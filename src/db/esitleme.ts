@@ -1,5 +1,5 @@
 import { esitlemedenOku, idOlabilirMi } from '../model/bicimler'
-import { type Sahiplik, sahipAlanlari, sahiplikleri } from '../model/sahipler'
+import { type Sahiplik, sahipAlanlari, sahipleri, sahiplikleri } from '../model/sahipler'
 import type { Sutun, Tablo } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { tekiller } from '../model/tekiller'
@@ -132,98 +132,183 @@ export async function cevabiOku(govde: Blob, tablolar: readonly Tablo[]) {
 const bagHarfi = ({ ait, bag }: Sahiplik) =>
   sutunBul(ait, Object.keys(bag).find(alan => bag[alan] === 'id')!).harf
 
-/** Of these a teacher hears before many go. */
-const SORULANLAR: readonly Tablo[] = [t.sinavTablosu, t.kagitTablosu, t.ogrenciTablosu]
-/** One in so many may go without a question. */
-const SORMADAN = 10
-
-/** An owner that was deleted on another phone, and what may have been added to it on this one. */
-const KORUYANLAR = [
-  [t.sinavTablosu, t.kagitTablosu],
-  [t.okulTablosu, t.ogrenciTablosu],
-] as const
+/** The column by which a teacher knows such a record, if it has a name of its own. */
+function adHarfi(tablo: Tablo): string | undefined {
+  if (tablo === t.isaretDeseniTablosu) return sutunBul(tablo, 'desen').harf
+  if (tablo === t.kazanimTablosu) return sutunBul(tablo, 'kazanim').harf
+  return ['ad', 'adSoyad'].flatMap(alan => tablo.alanlar[alan]?.harf ?? [])[0]
+}
 
 /** Without any exam, paper and student there is nothing that could take the place of what the phone has. */
 export const hepsiBosMu = (bolumler: readonly Bolum[]): boolean =>
-  bolumler.every(({ tablo, satirlar }) => satirlar.length === 0 || !SORULANLAR.includes(tablo))
+  bolumler.every(
+    ({ tablo, satirlar }) =>
+      satirlar.length === 0 ||
+      !([t.sinavTablosu, t.kagitTablosu, t.ogrenciTablosu] as Tablo[]).includes(tablo),
+  )
+
+/** So many of a kind may go without a question, and one in ten of those that there are. */
+const SORMADAN = { sayi: 5, oran: 10 }
+/** Switches of ready-made items. Nothing is lost with them. */
+const SORULMAYANLAR: readonly Tablo[] = [t.standartDataTablosu]
+
+/** Who stays where something is that it belongs to, by the field that names it there. */
+const KORUYANLAR: readonly (readonly [sahip: Tablo, ait: Tablo, alan: string])[] = [
+  [t.okulTablosu, t.ogrenciTablosu, 'okulId'],
+  [t.sinavTablosu, t.kagitTablosu, 'sinavId'],
+  [t.optikFormTablosu, t.sinavTablosu, 'optikFormId'],
+]
+/** Without any of these their owner is worth nothing. They are stored anew with it, so their number alone says little. */
+const BUTUNLER: readonly (readonly [ait: Tablo, alan: string])[] = [
+  [t.cevapAnahtariTablosu, 'sinavId'],
+  [t.kagitDersSonucTablosu, 'kagitId'],
+  [t.optikFormAlanTablosu, 'optikFormId'],
+]
+
+/**
+ * What was deleted on another phone and stays here until the teacher has decided. The table stands in the file, so
+ * that it changes together with the records; a backup is read without it.
+ */
+const BEKLEYENLER = 'bekleyen_silmeler'
+export const bekleyenleriUnut = (db: Database) => db.exec(`DROP TABLE IF EXISTS ${BEKLEYENLER}`)
 
 export interface EsitlemeSecimi {
   /** All that isn't in the answer goes. */
   hepsi: boolean
-  /** What is done when the answer would delete much: ask first, do it, or keep the records and send them again. */
-  silmeler: 'sor' | 'sil' | 'kalsin'
   /** For what has to go up again. */
   degisimZamani: number
   /** When the last sync began. */
   beri: number
+  /** Not an answer but what the teacher says of the deletions that wait. */
+  karar?: SilmeKarari
 }
+/** What the teacher decides: they go here too, or stay on all phones. */
+export type SilmeKarari = 'sil' | 'kalsin'
+
 export interface SilinecekKayit {
   readonly ad: string
+  /** The name of its table. */
   readonly tur: string
-}
-export class SilmeOnayiGerekli extends Error {
-  constructor(readonly silinecekler: readonly SilinecekKayit[]) {
-    super('Much would be deleted')
-  }
 }
 
 export interface Uygulanan {
   /** Whether any record changed. */
   readonly degisti: boolean
-  /** What stood twice. The service has it yet, and would bring it back after the other one was deleted. */
-  readonly fazlalar: readonly SilinenSatir[]
+  /** What the service has to hear of: it would bring it back. */
+  readonly silinenler: readonly SilinenSatir[]
+  /** Whether deletions wait for the teacher. */
+  readonly bekleyenVar: boolean
 }
 
-/** Within a transaction: what an answer makes of the records. */
+/** For what the teacher is asked, and decides: it goes the way of an answer that brings nothing. */
+export const bosCevap = (tablolar: readonly Tablo[]): Bolum[] =>
+  tablolar.map(tablo => ({ tablo, satirlar: [], silinecekler: [] }))
+const YALNIZ_OKUNUR: EsitlemeSecimi = { hepsi: false, karar: 'kalsin', degisimZamani: 0, beri: 0 }
+
+type Satirlar = Map<Tablo, Set<number>>
+
+/** Within a transaction: what an answer makes of the records, or the teacher's decision on those that wait. */
 export class Uygulayici {
   readonly #db: Database
   readonly #secim: EsitlemeSecimi
   readonly #bolumler: readonly Bolum[]
   readonly #degisenler: ReadonlyMap<string, ReadonlySet<number>>
-  constructor(db: Database, bolumler: readonly Bolum[], secim: EsitlemeSecimi) {
+  constructor(db: Database, bolumler: readonly Bolum[], secim = YALNIZ_OKUNUR) {
     this.#db = db
     this.#secim = secim
     this.#bolumler = bolumler
     this.#degisenler = new Map(
       bolumler.map(({ tablo: { harf } }) => [
         harf,
-        new Set(this.#idler(`SELECT id FROM temp.${DEGISENLER} WHERE tablo = '${harf}'`)),
+        new Set(
+          secim.karar
+            ? []
+            : this.#idler(`SELECT id FROM temp.${DEGISENLER} WHERE tablo = '${harf}'`),
+        ),
       ]),
     )
+    db.exec(`CREATE TABLE IF NOT EXISTS ${BEKLEYENLER}
+      (tablo, id, zaman, PRIMARY KEY (tablo, id)) WITHOUT ROWID`)
   }
 
   uygula(): Uygulanan {
+    const { hepsi, karar } = this.#secim
     const gelenler = this.#bolumler.map(bolum => ({
       ...bolum,
       satirlar: bolum.satirlar.filter(({ id }) => !this.#aradaDegistiMi(bolum.tablo, id)),
     }))
-    const silinecekler = this.#silinecekleriBul()
+    const [eskidenBekleyenler, silinecekler] = [this.#bekleyenleriOku(), this.#silinecekleriBul()]
+    const sayilar = new Map(this.#bolumler.map(({ tablo }) => [tablo, this.#sayi(tablo)]))
     for (const { tablo, satirlar } of gelenler) this.#yaz(tablo, satirlar)
-    if (!this.#secim.hepsi) this.#sahipleriKoru(silinecekler)
+
+    const [kalanlar, bekleyenler] = [this.#bosSatirlar(), this.#bosSatirlar()]
+    if (!hepsi) {
+      for (const [tablo, idler] of eskidenBekleyenler)
+        for (const id of idler) silinecekler.get(tablo)!.add(id)
+      this.#sahipleriAyir(silinecekler, kalanlar)
+      if (karar === 'kalsin') this.#hepsiniAyir(silinecekler, silinecekler, kalanlar)
+      if (!karar) {
+        const coklar = this.#coklariBul(silinecekler, eskidenBekleyenler, sayilar)
+        this.#hepsiniAyir(eskidenBekleyenler, silinecekler, bekleyenler)
+        this.#hepsiniAyir(coklar, silinecekler, bekleyenler)
+        this.#sahipleriAyir(silinecekler, bekleyenler)
+      }
+    }
     const anahtariEksilenler = this.#idler(
       `SELECT DISTINCT ${sutunBul(t.cevapAnahtariTablosu, 'sinavId').harf}
        FROM ${t.cevapAnahtariTablosu.harf} WHERE a IN (SELECT value FROM json_each(?))`,
-      [...silinecekler.get(t.cevapAnahtariTablosu)!],
+      silinecekler.get(t.cevapAnahtariTablosu)!,
     )
-    const kalsin = this.#secim.silmeler === 'kalsin'
-    if (this.#secim.silmeler === 'sor') this.#sor(silinecekler)
-    for (const [tablo, idler] of silinecekler)
-      if (kalsin) this.#yenidenGonder(tablo, [...idler])
-      else this.#sil(tablo, [...idler])
+    for (const [tablo, idler] of kalanlar) this.#yenidenGonder(tablo, idler)
+    for (const [tablo, idler] of silinecekler) this.#sil(tablo, idler)
+    const bekleyenVar = this.#bekleyenleriYaz(bekleyenler)
+
     const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
     const fazlalar = this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
     this.#degerlendir(yazilanlar, anahtariEksilenler)
-    const degisti = yazilanlar.length > 0 || [...silinecekler.values()].some(({ size }) => size > 0)
-    return { degisti, fazlalar }
+    const silinenler = [...silinecekler].flatMap(([{ harf }, idler]) =>
+      [...idler].map(id => ({ tablo: harf, id })),
+    )
+    return {
+      degisti: yazilanlar.length > 0 || silinenler.length > 0,
+      // Since it waited here, it may have been changed and sent.
+      silinenler: karar ? [...silinenler, ...fazlalar] : fazlalar,
+      bekleyenVar,
+    }
   }
 
-  #idler(sql: string, idler?: readonly number[]): number[] {
-    return this.#db.selectValues(sql, idler && [JSON.stringify(idler)]) as number[]
+  /** What the teacher is asked about, by the names that he knows: a key by its exam, marks by their paper. */
+  sorulacaklar(): SilinecekKayit[] {
+    const bekleyenler = this.#bekleyenleriOku()
+    return [...bekleyenler].flatMap(([tablo, idler]) => {
+      const kendileri = this.#kendiGidenler(tablo, idler, bekleyenler)
+      if (kendileri.length === 0) return []
+      const ad = adHarfi(tablo)
+      const sahiplik = sahipleri(tablo)[0]
+      const adlar = ad
+        ? this.#idler(
+            `SELECT ${ad} FROM ${tablo.harf} WHERE a IN (SELECT value FROM json_each(?))`,
+            kendileri,
+          )
+        : this.#idler(
+            `SELECT ${adHarfi(sahiplik!.sahip)} FROM ${sahiplik!.sahip.harf} WHERE a IN (SELECT ${bagHarfi(sahiplik!)}
+             FROM ${tablo.harf} WHERE a IN (SELECT value FROM json_each(?)))`,
+            kendileri,
+          )
+      return adlar.map(ad => ({ ad: `${ad}`, tur: tablo.ad }))
+    })
   }
+
+  #idler(sql: string, ...listeler: readonly Iterable<number>[]): number[] {
+    const degerler = listeler.map(idler => JSON.stringify([...idler]))
+    return this.#db.selectValues(sql, degerler.length > 0 ? degerler : undefined) as number[]
+  }
+  #sayi = ({ harf }: Tablo) => this.#db.selectValue(`SELECT count(*) FROM ${harf}`) as number
   #aradaDegistiMi = ({ harf }: Tablo, id: number) => this.#degisenler.get(harf)!.has(id)
+  #bosSatirlar = (): Satirlar => new Map(this.#bolumler.map(({ tablo }) => [tablo, new Set()]))
 
   /** By table, the rows that are there and shall go. */
-  #silinecekleriBul(): Map<Tablo, Set<number>> {
+  #silinecekleriBul(): Satirlar {
     return new Map(
       this.#bolumler.map(({ tablo, satirlar, silinecekler }) => {
         const kosul = this.#secim.hepsi ? 'NOT IN' : 'IN'
@@ -234,6 +319,28 @@ export class Uygulayici {
         return [tablo, new Set(idler.filter(id => !this.#aradaDegistiMi(tablo, id)))]
       }),
     )
+  }
+
+  /** Those that are still there, and that no other phone has brought back. */
+  #bekleyenleriOku(): Satirlar {
+    return new Map(
+      this.#bolumler.map(({ tablo, satirlar }) => {
+        const idler = this.#idler(
+          `SELECT a FROM ${tablo.harf} WHERE a IN (SELECT id FROM ${BEKLEYENLER} WHERE tablo = '${tablo.harf}')
+           AND a NOT IN (SELECT value FROM json_each(?))`,
+          satirlar.map(({ id }) => id),
+        )
+        return [tablo, new Set(idler)]
+      }),
+    )
+  }
+  #bekleyenleriYaz(bekleyenler: Satirlar): boolean {
+    this.#db.exec(`DELETE FROM ${BEKLEYENLER}`)
+    for (const [{ harf }, idler] of bekleyenler)
+      this.#db.exec(`INSERT INTO ${BEKLEYENLER} SELECT ?, value, ? FROM json_each(?)`, {
+        bind: [harf, this.#secim.degisimZamani, JSON.stringify([...idler])],
+      })
+    return [...bekleyenler.values()].some(({ size }) => size > 0)
   }
 
   /** Decided by what is there now: a row that came back, or was never here, isn't lost. What isn't sent stays. */
@@ -257,62 +364,92 @@ export class Uygulayici {
     }
   }
 
-  /** Papers that were read here for an exam that was deleted elsewhere keep it, and all that belongs to it. */
-  #sahipleriKoru(silinecekler: ReadonlyMap<Tablo, Set<number>>) {
-    for (const [sahip, ait] of KORUYANLAR) {
-      const gidenSahipler = silinecekler.get(sahip)!
-      const gidenler = silinecekler.get(ait)!
-      if (gidenSahipler.size === 0) continue
-      const sahipHarfi = bagHarfi(sahiplikleri(sahip).find(sahiplik => sahiplik.ait === ait)!)
-      const kalanlar = new Set(
-        (
-          this.#db.selectArrays(
-            `SELECT a, ${sahipHarfi} FROM ${ait.harf} WHERE ${sahipHarfi} IN (SELECT value FROM json_each(?))`,
-            [JSON.stringify([...gidenSahipler])],
-          ) as [number, number][]
-        ).flatMap(([id, sahipId]) => (gidenler.has(id) ? [] : sahipId)),
-      )
-      this.#koru(sahip, [...kalanlar], silinecekler)
-    }
-  }
-  #koru(tablo: Tablo, idler: readonly number[], silinecekler: ReadonlyMap<Tablo, Set<number>>) {
-    if (idler.length === 0) return
-    for (const id of idler) silinecekler.get(tablo)!.delete(id)
-    this.#yenidenGonder(tablo, idler)
+  /** Takes these out of what shall go, with all that belongs to them. */
+  #ayir(tablo: Tablo, idler: Iterable<number>, silinecekler: Satirlar, ayrilanlar: Satirlar) {
+    const sahipler = [...idler]
+    if (sahipler.length === 0) return
+    for (const id of sahipler)
+      if (silinecekler.get(tablo)!.delete(id)) ayrilanlar.get(tablo)!.add(id)
     for (const sahiplik of sahiplikleri(tablo)) {
       const aitler = `SELECT a FROM ${sahiplik.ait.harf} WHERE ${bagHarfi(sahiplik)} IN (SELECT value FROM json_each(?))`
-      this.#koru(sahiplik.ait, this.#idler(aitler, idler), silinecekler)
+      this.#ayir(sahiplik.ait, this.#idler(aitler, sahipler), silinecekler, ayrilanlar)
+    }
+  }
+  #hepsiniAyir(satirlar: Satirlar, silinecekler: Satirlar, ayrilanlar: Satirlar) {
+    for (const [tablo, idler] of satirlar) this.#ayir(tablo, idler, silinecekler, ayrilanlar)
+  }
+  /** Papers that were read here for an exam that was deleted elsewhere keep it, and all that belongs to it. */
+  #sahipleriAyir(silinecekler: Satirlar, ayrilanlar: Satirlar) {
+    for (const [sahip, ait, alan] of KORUYANLAR) {
+      const { harf } = sutunBul(ait, alan)
+      const kalanlar = this.#idler(
+        `SELECT DISTINCT ${harf} FROM ${ait.harf} WHERE ${harf} IN (SELECT value FROM json_each(?))
+         AND a NOT IN (SELECT value FROM json_each(?))`,
+        silinecekler.get(sahip)!,
+        silinecekler.get(ait)!,
+      )
+      this.#ayir(sahip, kalanlar, silinecekler, ayrilanlar)
     }
   }
 
-  /** Ends the transaction when too much would go without anybody knowing. */
-  #sor(silinecekler: ReadonlyMap<Tablo, ReadonlySet<number>>) {
-    const cokMu = ({ harf }: Tablo, { size }: ReadonlySet<number>) =>
-      size * SORMADAN > (this.#db.selectValue(`SELECT count(*) FROM ${harf}`) as number)
-    const sorulanlar = SORULANLAR.map(tablo => [tablo, silinecekler.get(tablo)!] as const)
-    if (!sorulanlar.some(([tablo, idler]) => idler.size > 0 && cokMu(tablo, idler))) return
-    throw new SilmeOnayiGerekli(
-      sorulanlar.flatMap(([tablo, idler]) => {
-        const ad = sutunBul(tablo, 'ad' in tablo.alanlar ? 'ad' : 'adSoyad').harf
-        const adlar = this.#db.selectValues(
-          `SELECT ${ad} FROM ${tablo.harf} WHERE a IN (SELECT value FROM json_each(?))`,
-          [JSON.stringify([...idler])],
-        ) as string[]
-        return adlar.map(ad => ({ ad, tur: tablo.ad }))
+  /** Those of these rows that don't go with their owner: it stays. */
+  #kendiGidenler(tablo: Tablo, idler: Iterable<number>, silinecekler: Satirlar): number[] {
+    const sahiplikler = sahipleri(tablo).filter(({ silinen }) => silinen === 'hepsi')
+    const kosullar = sahiplikler.map(
+      sahiplik => ` AND ${bagHarfi(sahiplik)} IN (SELECT a FROM ${sahiplik.sahip.harf}
+        WHERE a NOT IN (SELECT value FROM json_each(?)))`,
+    )
+    return this.#idler(
+      `SELECT a FROM ${tablo.harf} WHERE a IN (SELECT value FROM json_each(?))${kosullar.join('')}`,
+      idler,
+      ...sahiplikler.map(({ sahip }) => silinecekler.get(sahip)!),
+    )
+  }
+  /** What must not go without anybody knowing. */
+  #coklariBul(
+    silinecekler: Satirlar,
+    eskidenBekleyenler: Satirlar,
+    eskiSayilar: ReadonlyMap<Tablo, number>,
+  ): Satirlar {
+    return new Map(
+      [...silinecekler].map(([tablo, idler]) => {
+        const yeniler = [...idler].filter(id => !eskidenBekleyenler.get(tablo)!.has(id))
+        if (yeniler.length === 0 || SORULMAYANLAR.includes(tablo)) return [tablo, new Set()]
+        const kendileri = this.#kendiGidenler(tablo, yeniler, silinecekler)
+        const sayi = this.#sayi(tablo)
+        // A key or marks that were entered anew are other rows.
+        const yerineGelen = adHarfi(tablo) ? 0 : sayi - eskiSayilar.get(tablo)!
+        const eksilen = kendileri.length - yerineGelen
+        if (eksilen > SORMADAN.sayi && eksilen * SORMADAN.oran > sayi)
+          return [tablo, new Set(kendileri)]
+        return [tablo, new Set(this.#sonuncular(tablo, kendileri))]
       }),
     )
   }
-
-  #yenidenGonder({ harf }: Tablo, idler: readonly number[]) {
-    this.#db.exec(
-      `UPDATE ${harf} SET b = max(?, ifnull(b, 0) + 1) WHERE a IN (SELECT value FROM json_each(?))`,
-      { bind: [this.#secim.degisimZamani, JSON.stringify(idler)] },
+  /** Those without which nothing would be left of a key, a paper or a form. */
+  #sonuncular(tablo: Tablo, idler: readonly number[]): number[] {
+    const butun = BUTUNLER.find(([ait]) => ait === tablo)
+    if (!butun || idler.length === 0) return []
+    const { harf } = sutunBul(tablo, butun[1])
+    return this.#idler(
+      `SELECT a FROM ${tablo.harf} WHERE a IN (SELECT value FROM json_each(?1)) AND ${harf} NOT IN
+       (SELECT ${harf} FROM ${tablo.harf} WHERE a NOT IN (SELECT value FROM json_each(?1)))`,
+      idler,
     )
   }
-  #sil({ harf }: Tablo, idler: readonly number[]) {
-    if (idler.length > 0)
+
+  /** Later than their deletion, or the service wouldn't take them back. */
+  #yenidenGonder({ harf }: Tablo, idler: Iterable<number>) {
+    this.#db.exec(
+      `UPDATE ${harf} SET b = max(?, ifnull(b, 0) + 1, (SELECT ifnull(max(zaman), 0) + 1 FROM ${BEKLEYENLER}))
+       WHERE a IN (SELECT value FROM json_each(?))`,
+      { bind: [this.#secim.degisimZamani, JSON.stringify([...idler])] },
+    )
+  }
+  #sil({ harf }: Tablo, idler: ReadonlySet<number>) {
+    if (idler.size > 0)
       this.#db.exec(`DELETE FROM ${harf} WHERE a IN (SELECT value FROM json_each(?))`, {
-        bind: [JSON.stringify(idler)],
+        bind: [JSON.stringify([...idler])],
       })
   }
 

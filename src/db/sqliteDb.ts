@@ -5,10 +5,12 @@ import { KAYIP, KAYIT_DOSYASI } from '../platform/kayitDosyasi'
 import { tablolarDegisti, tabloOkunuyor } from '../store/degisimler'
 import { kutuDeposunuBaslat, kutular, kutularYazilinca } from '../store/kutular'
 import { yazmayiIzle } from '../store/yazmalar'
-import type { EsitlemeIstegi, EsitlemeSecimi } from './esitleme'
+import type { EsitlemeIstegi, EsitlemeSecimi, SilmeKarari, Uygulanan } from './esitleme'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
 import type { Kosul } from './sorgu'
 import {
+  degisimAni,
+  esitlemeBasi,
   sonDegisiklikZamani,
   sonEsitlemeZamani,
   VeriDegisiklikServis,
@@ -191,9 +193,17 @@ export class SqliteDb {
   ): Promise<Blob> => this.#sor(() => dbIscisi.esitlemePaketi(this.dosya, istek, silinenleriOku))
   /** Stores what a sync brings, without calling for another one. */
   async esitlemeyiUygula(govde: Blob, secim: EsitlemeSecimi): Promise<EsitlemeSonucu> {
-    const uygulama = this.#sor(() => dbIscisi.esitlemeyiUygula(this.dosya, govde, secim))
-    const sonuc = await yazmayiIzle(uygulama)
-    if (sonuc.fazlalar?.length) await VeriDegisiklikServis.silinenKayitEkle(sonuc.fazlalar)
+    return this.#uygula(() => dbIscisi.esitlemeyiUygula(this.dosya, govde, secim))
+  }
+  /** Which records wait for the teacher's word, since they were deleted on another phone. */
+  bekleyenSilmeler = () => this.#sor(() => dbIscisi.bekleyenSilmeler(this.dosya))
+  async silmeleriBitir(karar: SilmeKarari): Promise<void> {
+    const secim = { hepsi: false, karar, degisimZamani: degisimAni(), beri: esitlemeBasi() }
+    await this.#uygula(() => dbIscisi.silmeleriBitir(this.dosya, secim))
+  }
+  async #uygula<T extends Partial<Uygulanan>>(uygula: () => Promise<T>): Promise<T> {
+    const sonuc = await yazmayiIzle(this.#sor(uygula))
+    if (sonuc.silinenler?.length) await VeriDegisiklikServis.silinenKayitEkle(sonuc.silinenler)
     if (sonuc.degisti) {
       idKullanildi((await this.#dosyayiAc()).enBuyukId)
       VeriDegisiklikServis.degisiklikZamaniKaydet()

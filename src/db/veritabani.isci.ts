@@ -15,6 +15,8 @@ import {
 } from '../platform/sqlite'
 import { geleniDenetle, hepsiniDegistir, resimKlasoruOku } from './butunDosya'
 import {
+  bekleyenleriUnut,
+  bosCevap,
   cevabiOku,
   type EsitlemeIstegi,
   type EsitlemeSecimi,
@@ -23,7 +25,6 @@ import {
   izlemeyiBirak,
   paketiTopla,
   type SilinecekKayit,
-  SilmeOnayiGerekli,
   type Uygulanan,
   Uygulayici,
 } from './esitleme'
@@ -32,11 +33,10 @@ import { type Sema, semalar, tablolariKur } from './sema'
 import { aitSql, type Kosul, kosulSql, satirlariOku, sutunBul, tekDeger } from './sorgu'
 import { type SilinenSatir, Yazici, type Yazma } from './yazici'
 
-/** The service's code and text; after a success what became of the records, or which would be deleted. */
+/** The service's code and text; after a success what became of the records. */
 export interface EsitlemeSonucu extends Partial<Uygulanan> {
   readonly m: number
   readonly d: string
-  readonly silinecekler?: readonly SilinecekKayit[]
 }
 
 const aciklar = new Map<string, { db: Database; sema: Sema }>()
@@ -236,6 +236,7 @@ export const islemler = {
       const degistir = () =>
         yerBularakYap(db, async () => {
           const klasor = hepsiniDegistir(db, semalar[dosya]!, secim)
+          bekleyenleriUnut(db)
           const yazici = new Yazici(db)
           try {
             for (const yazma of yazmalar) yazici.yaz(tabloBul(yazma.tablo), yazma)
@@ -272,13 +273,18 @@ export const islemler = {
       if (m !== 1) return { m, d }
       if (secim.hepsi && hepsiBosMu(bolumler))
         throw new DOMException('The copy is empty', 'NotFoundError')
-      try {
-        const uygula = async () => new Uygulayici(db, bolumler, secim).uygula()
-        return { m, d, ...(await yerBularakYap(db, uygula)) }
-      } catch (hata) {
-        if (!(hata instanceof SilmeOnayiGerekli)) throw hata
-        return { m, d, silinecekler: hata.silinecekler }
-      }
+      const uygula = async () => new Uygulayici(db, bolumler, secim).uygula()
+      return { m, d, ...(await yerBularakYap(db, uygula)) }
+    }),
+
+  /** Which records wait for the teacher's word, since they were deleted on another phone. */
+  bekleyenSilmeler: (dosya: string): Promise<SilinecekKayit[]> =>
+    calis(dosya, db => new Uygulayici(db, bosCevap(semalar[dosya]!.tablolar)).sorulacaklar()),
+  /** Does what he says. */
+  silmeleriBitir: (dosya: string, secim: EsitlemeSecimi): Promise<Uygulanan> =>
+    calis(dosya, db => {
+      const bolumler = bosCevap(semalar[dosya]!.tablolar)
+      return yerBularakYap(db, async () => new Uygulayici(db, bolumler, secim).uygula())
     }),
 
   esitlemeyiBirak: (dosya: string): Promise<void> =>

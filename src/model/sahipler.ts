@@ -98,6 +98,10 @@ export const sahiplikleri = (tablo: Tablo): Sahiplik[] =>
 export const listeleri = (tablo: Tablo): Liste[] =>
   sahiplikleri(tablo).filter(sahiplik => sahiplik.liste !== undefined) as Liste[]
 
+/** Whose such a record is. */
+export const sahipleri = (tablo: Tablo): Sahiplik[] =>
+  sahiplikler.filter(({ ait }) => ait === tablo)
+
 /** The fields in which a record names its owners. */
 export const sahipAlanlari = (tablo: Tablo): string[] =>
-  sahiplikler.filter(({ ait }) => ait === tablo).flatMap(({ bag }) => Object.keys(bag))
+  sahipleri(tablo).flatMap(({ bag }) => Object.keys(bag))

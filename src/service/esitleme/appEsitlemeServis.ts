@@ -1,7 +1,6 @@
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
-import type { SilinecekKayit } from '../../db/esitleme'
+import { onayIste } from '../../common/onayDialog'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { degisimAni, esitlemeBasi, simdi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
@@ -44,17 +43,6 @@ async function silinenleriOku() {
   return { silinenler, unut: () => kutular.silinenler.sil(IDBKeyRange.upperBound(sonAnahtar)) }
 }
 
-const ADLAR: Readonly<Record<string, 'sinav' | 'kagit' | 'ogrenci'>> = {
-  Sinav: 'sinav',
-  Kagit: 'kagit',
-  Ogrenci: 'ogrenci',
-}
-const silinsinMi = (silinecekler: readonly SilinecekKayit[]) =>
-  silmeOnayiIste({
-    mesaj: eminMisiniz(yazi('adetItemSilinecek', silinecekler.length, 'kayit')),
-    kayitlar: silinecekler.map(({ ad, tur }) => ({ ad, alt: yazi(ADLAR[tur]!) })),
-  })
-
 const yuzde = (oran: number) =>
   `${yerelRakamliMetin(Math.round(oran * 100))} / ${yerelRakamliMetin(100)}`
 
@@ -85,22 +73,14 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
   // Whoever signed out, or has restored a backup since, no longer wants it.
   if (KullaniciServis.hesapAdi !== hesapAdi || (!indir && sifirlamaBekliyorMu())) throw new Iptal()
 
-  const uygula = (silmeler: 'sor' | 'sil' | 'kalsin') =>
-    anaVeritabani.esitlemeyiUygula(cevap, {
-      hepsi: indir,
-      silmeler,
-      // After what was deleted on other phones, or the service wouldn't take back what stays here.
-      degisimZamani: Math.max(degisimAni(), servisSaati),
-      beri: esitlemeBasi(),
-    })
-  let sonuc = await uygula(indir ? 'sil' : 'sor')
+  const sonuc = await anaVeritabani.esitlemeyiUygula(cevap, {
+    hepsi: indir,
+    // After what was deleted on other phones, or the service wouldn't take back what stays here.
+    degisimZamani: Math.max(degisimAni(), Math.ceil(servisSaati)),
+    beri: esitlemeBasi(),
+  })
   await sonucuDegerlendir(sonuc, {}, simdiki.belirtec)
-  if (sonuc.silinecekler) {
-    // The teacher hears of it at the next sync by hand.
-    if (!calisma) return esitlemeEngeli.olustu('silmelerBekliyor')
-    sonuc = await uygula((await silinsinMi(sonuc.silinecekler)) ? 'sil' : 'kalsin')
-  }
-  esitlemeEngeli.gecti('silmelerBekliyor')
+  esitlemeEngeli[sonuc.bekleyenVar ? 'olustu' : 'gecti']('silmelerBekliyor')
   // In this order: cut off between them, the next run only sends what is known already.
   await gidenler!.unut()
   // The service tells by its own clock what is new. For a phone whose clock is ahead that would be too late.

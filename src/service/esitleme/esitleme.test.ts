@@ -34,6 +34,7 @@ async function telefonAl() {
     ])
   const { esitle, kayitlarBaskasininMi } = await import('./appEsitlemeServis')
   const { esitlemeEngeli } = await import('./esitlemeEngeli')
+  const { silmeleriSor } = await import('./silmeleriSor')
   const { Calisma } = await import('../../common/komut')
   const { EsitlemeOlayIsleyici } = await import('../../db/esitlemeOlayIsleyici')
   const { sonEsitlemeZamani } = await import('../../db/veriDegisiklikServis')
@@ -55,6 +56,7 @@ async function telefonAl() {
     kayitlarBaskasininMi,
     sonEsitlemeZamani,
     esitlemeEngeli,
+    silmeleriSor,
     /** Takes it into the hand, some seconds later. */
     eline() {
       vi.stubGlobal('indexedDB', disk)
@@ -494,6 +496,7 @@ test('a paper has no grade by a key that was deleted on the other phone', async 
   await ev.esitle()
   okul.eline()
   await okul.esitle()
+  await kararVer(okul, 'sil')
   expect(await okul.kagitDersSonuclari.sorgula()).toMatchObject([{ dogru: 0, puan: 0 }])
 })
 
@@ -529,7 +532,12 @@ test('a key that both phones have made is gone on both when one deletes it', asy
   await cevapYaz(okul, sinavId, 4)
   await okul.esitle()
   await okul.anahtariSil(sinavId)
-  for (let i = 0; i < 2; i++) await hepsiniEsitle(ev, okul)
+  for (const telefon of [ev, okul]) {
+    await hepsiniEsitle(ev, okul)
+    telefon.eline()
+    await kararVer(telefon, 'sil')
+  }
+  await hepsiniEsitle(okul, ev)
   expect((await ayniMi())[3]).toEqual([])
 })
 
@@ -588,31 +596,105 @@ test('what was made while the clock was reset to a past year reaches the others 
   ])
 })
 
-test.each([
-  [true, []],
-  [false, ['Can', 'Işıl']],
-])(
-  'before much is deleted the teacher reads it; the answer %s counts on both phones',
-  async (sil, kalan) => {
+/** Forty papers of an exam, a key, and students; each with a few others of its kind. */
+async function ornekEkle(t: Telefon) {
+  const { id: okulId } = await okulEkle(t, 'Atatürk')
+  const ogrenciler = []
+  for (let i = 0; i < 12; i++) ogrenciler.push(await ogrenciEkle(t, okulId, `Öğrenci ${i}`))
+  const sinavId = await sinavEkle(t)
+  await cevapYaz(t, sinavId, 2)
+  const kagitId = await kagitEkle(t, sinavId)
+  return { okulId, ogrenciler, sinavId, kagitId }
+}
+/** Answers the question about what was deleted on another phone, as it stands in the side menu. */
+async function kararVer(t: Telefon, karar: 'sil' | 'kalsin' | undefined) {
+  const soru = t.silmeleriSor()
+  await expect.poll(() => t.gezgin.ust, { timeout: 10_000 }).toBeDefined()
+  const { kayitlar } = t.gezgin.ust!.arguman as { kayitlar: { ad: string; alt: string }[] }
+  if (karar) t.gezgin.ust!.cevapla([{ deger: karar }])
+  else t.gezgin.ust!.kapat()
+  await soru
+  return kayitlar
+}
+
+test('a few deletions are carried out however few records there are, also the last one of a kind', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const [isil, can] = [await ogrenciEkle(ev, id, 'Işıl'), await ogrenciEkle(ev, id, 'Can')]
+  const sinavId = await sinavEkle(ev)
+  await cevapYaz(ev, sinavId, 2)
+  for (let i = 0; i < 8; i++) await kagitEkle(ev, sinavId)
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  await ev.ogrenciler.silListe([isil, can])
+  await ev.sinavlar.sil((await ev.sinavlar.bul({ id: sinavId }))!)
+  await hepsiniEsitle(ev, okul)
+  expect((await ayniMi()).slice(1, 6)).toEqual([[], [], [], [], []])
+  expect(okul.esitlemeEngeli.nedenler).toEqual([])
+})
+
+const cokSilinenler: [
+  string,
+  string,
+  (t: Telefon, o: Awaited<ReturnType<typeof ornekEkle>>) => Promise<unknown>,
+][] = [
+  ['many students', 'Öğrenci 0', (t, { ogrenciler }) => t.ogrenciler.silListe(ogrenciler)],
+  ['the key of an exam that stays', 'Deneme', (t, { sinavId }) => t.anahtariSil(sinavId)],
+  [
+    'the marks of a paper that stays',
+    '',
+    async t => t.kagitDersSonuclari.silListe(await t.kagitDersSonuclari.sorgula()),
+  ],
+]
+test.each(
+  cokSilinenler.flatMap(([ne, ad, sil]) =>
+    (['sil', 'kalsin'] as const).map(karar => [ne, karar, ad, sil] as const),
+  ),
+)(
+  '%s wait for the teacher, all else arrives; the answer %s counts on both phones',
+  async (_, karar, ad, sil) => {
     ev.eline()
-    const { id } = await okulEkle(ev, 'Atatürk')
-    const [isil, can] = [await ogrenciEkle(ev, id, 'Işıl'), await ogrenciEkle(ev, id, 'Can')]
+    const ornek = await ornekEkle(ev)
     await hepsiniEsitle(ev, okul)
+    const once = await ayniMi()
     ev.eline()
-    await ev.ogrenciler.silListe([isil, can])
+    await sil(ev, ornek)
+    const silinmis = await ev.hepsi()
     await ev.esitle()
     okul.eline()
     await okul.esitle()
-    expect(await adlar(okul)).toEqual(['Can', 'Işıl'])
+    expect(await okul.hepsi()).toEqual(once)
+    // Later ones aren't held up.
+    ev.eline()
+    const yeni = await okulEkle(ev, 'İnönü')
+    await ev.esitle()
+    okul.eline()
+    await okul.esitle()
+    expect(await okul.okullar.bul({ id: yeni.id })).toBeDefined()
     expect(okul.esitlemeEngeli.nedenler).toEqual(['silmelerBekliyor'])
-    const kosu = okul.esitle(1, false)
-    await expect.poll(() => okul.gezgin.ust, { timeout: 10_000 }).toBeDefined()
-    expect(okul.gezgin.ust!.arguman).toMatchObject({ kayitlar: [{ ad: 'Işıl' }, { ad: 'Can' }] })
-    okul.gezgin.ust!.cevapla(sil)
-    await kosu
+    await kararVer(okul, undefined)
+    expect(okul.esitlemeEngeli.nedenler).toEqual(['silmelerBekliyor'])
+    expect((await kararVer(okul, karar))[0]).toMatchObject({ ad })
     expect(okul.esitlemeEngeli.nedenler).toEqual([])
     await hepsiniEsitle(okul, ev)
-    await ayniMi()
-    expect(await adlar(ev)).toEqual(kalan)
+    const [, ...sonuc] = await ayniMi()
+    expect(sonuc).toEqual((karar === 'sil' ? silinmis : once).slice(1))
   },
 )
+
+test('a form that was deleted on one phone stays where an exam uses it', async () => {
+  ev.eline()
+  const form = await ev.optikFormlar.ekle({
+    ...ev.yeniKayit(ev.optikFormTablosu, { ad: 'Benim' }),
+    alanlar: [ev.yeniKayit(ev.optikFormAlanTablosu, { formAlanType: 5 })],
+  })
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  await okul.sinavlar.ekle(okul.yeniKayit(okul.sinavTablosu, { optikFormId: form.id }))
+  ev.eline()
+  await ev.optikFormlar.sil(form)
+  await hepsiniEsitle(ev, okul)
+  await hepsiniEsitle(okul, ev)
+  for (const telefon of [ev, okul])
+    expect((await telefon.optikFormlar.getir(form.id))?.alanlar).toHaveLength(1)
+})

@@ -13,6 +13,8 @@ import {
   esitle,
   esitlemeTurleri,
 } from '../esitleme/appEsitlemeServis'
+import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
+import { silmeleriSor } from '../esitleme/silmeleriSor'
 import { hesabiSil } from './hesapIslemleri'
 
 /** For what empties a phone or an account: so many more times it is asked. */
@@ -51,6 +53,7 @@ export class KullaniciAyarlariController {
         if (!tur) return
         if (tur === esitlemeTurleri.sunucudanIndir && !(await this.#silipIndir())) return
         await esitle(tur, calisma)
+        if (esitlemeEngeli.nedenler.includes('silmelerBekliyor')) await silmeleriSor()
         olumluMesajGoster(yazi('verilerEsitlendi'))
       },
       { iptalEdilebilir: true },

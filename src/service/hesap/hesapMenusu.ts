@@ -14,6 +14,7 @@ import { onayIste } from '../../common/onayDialog'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { type EngelNedeni, esitlemeEngeli } from '../esitleme/esitlemeEngeli'
+import { silmeleriSor } from '../esitleme/silmeleriSor'
 import { servisVarMi } from '../istemci/istemci'
 import { KullaniciServis } from './kullanici'
 
@@ -59,7 +60,7 @@ const hesapOgeleri = () => [
 
 /** Where the teacher ends what holds up the sync. */
 const cikislar: Readonly<Record<EngelNedeni, () => unknown>> = {
-  silmelerBekliyor: () => ekranAc(ekranlar.KullaniciAyarlariSayfasi),
+  silmelerBekliyor: () => komut('HesapKarti->silmeleriSor', silmeleriSor),
 }
 const engelOgeleri = () =>
   esitlemeEngeli.nedenler.map(neden => ({
