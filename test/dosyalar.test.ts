@@ -98,6 +98,8 @@ test('a shared file waits until its exam was chosen; on a full phone the teacher
   await paylas(telefon, 'x'.repeat(2e6))
   await telefon.gor('Telefonda yer kalmadı. Yer açıp tekrar deneyin.')
   await yer()
+  await paylas(telefon, 'x'.repeat(11e6))
+  await telefon.gor('Telefonda açılamayacak kadar büyük')
 
   await paylas(telefon)
   await telefon.dokun('Devam et')

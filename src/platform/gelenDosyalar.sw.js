@@ -2,25 +2,27 @@
 // Runs in the service worker. Another app hands its files over in a request that no page sees: they are kept until
 // the app has opened and takes them.
 
-/** No design and no key comes near it. The page would read it at each start until it has dealt with it. */
+/** No design and no key comes near it. */
 const EN_FAZLA_BAYT = 10_000_000
 
 /** @param {Request} istek */
 async function sakla(istek) {
+  // The app opens in any case, and tells it.
+  let hata = ''
   try {
     const depo = await caches.open('gelenDosyalar')
     const dosyalar = (await istek.formData()).getAll('dosyalar')
-    for (const [sira, dosya] of dosyalar.entries())
-      if (dosya instanceof File && dosya.size <= EN_FAZLA_BAYT) {
-        const adres = `gelen/${Date.now()}-${sira}?${encodeURIComponent(dosya.name)}`
-        await depo.put(adres, new Response(dosya))
-      }
-  } catch (hata) {
-    // The app opens in any case, and tells it.
-    console.warn('Shared files', hata)
-    return Response.redirect(`./#saklanamadi=${/** @type {Error} */ (hata).name}`, 303)
+    for (const [sira, dosya] of dosyalar.entries()) {
+      if (!(dosya instanceof File)) continue
+      const adres = `gelen/${Date.now()}-${sira}?${encodeURIComponent(dosya.name)}`
+      if (dosya.size > EN_FAZLA_BAYT) hata = 'DataError'
+      else await depo.put(adres, new Response(dosya))
+    }
+  } catch (neden) {
+    console.warn('Shared files', neden)
+    hata = /** @type {Error} */ (neden).name
   }
-  return Response.redirect('./', 303)
+  return Response.redirect(hata ? `./#saklanamadi=${hata}` : './', 303)
 }
 self.addEventListener('fetch', olay => {
   const { request, respondWith } =

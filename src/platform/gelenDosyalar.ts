@@ -29,7 +29,7 @@ const SAKLANAMADI = '#saklanamadi='
 
 /** Files that other apps hand to this one. */
 export const gelenDosyalar = {
-  /** Why the service worker couldn't keep what was shared just now. Answers it once. */
+  /** Why the service worker couldn't keep what was shared just now; a DataError for too large a file. Answers it once. */
   saklamaHatasi(): DOMException | undefined {
     const { hash, pathname, search } = location
     if (!hash.startsWith(SAKLANAMADI)) return undefined

@@ -1,10 +1,13 @@
+import { Uyari } from '../../common/hatalar'
 import { hatayiGoster, komut } from '../../common/komut'
+import { yazi } from '../../i18n/metinler'
 import { gelenDosyalar } from '../../platform/gelenDosyalar'
 
 /** From now on files come in that are opened with the app or shared to it. */
 export function paylasilanDosyalariDinle(): Promise<void> {
   const hata = gelenDosyalar.saklamaHatasi()
-  if (hata) hatayiGoster(hata, 'gelenDosyalar')
+  const buyuk = hata?.name === 'DataError'
+  if (hata) hatayiGoster(buyuk ? new Uyari(yazi('dosyaCokBuyuk')) : hata, 'gelenDosyalar')
   return gelenDosyalar.dinle(async dosyalar => {
     if (dosyalar.length === 0) return
     await komut('gelenDosyalar', async () => {
