@@ -57,8 +57,12 @@ describe('points', () => {
     const geri = hepsi.reduce((anahtar, s) => d.ozelYanitVer(s, 0)(anahtar), iptal)
     expect(puanlar(geri)).toEqual(Array(20).fill(5))
   })
-  test('stay unequal when a question counts as correct', () => {
+  test('set one by one are shared again when a question counts as correct', () => {
     const anahtar = uygula(d.puanVer(soru(2), 9), d.ozelYanitVer(soru(1), 1))
+    expect(puanlar(anahtar)).toEqual(Array(20).fill(5.2))
+  })
+  test('stay as they were set when a sheet is read as the key', () => {
+    const anahtar = uygula(d.puanVer(soru(2), 9), d.cevapVer(soru(1), 4), d.cevapVer(soru(2), 4))
     expect(puanlar(anahtar).slice(0, 3)).toEqual([5, 9, 5])
   })
   test('for a range reach the chosen booklets and no cancelled question', () => {

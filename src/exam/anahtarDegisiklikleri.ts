@@ -50,12 +50,20 @@ export const harfDegistir = (yer: SoruYeri, secenek: number): AnahtarDegisikligi
   )
 }
 
-/** What these questions are worth together. All cancelled, they have no points: then it is what they began with. */
-const toplamPuani = (sorular: CevapAnahtari) =>
-  sorular.every(iptalMi)
-    ? ilkToplamPuan(sorular[0]?.dersId ?? 0, sorular.length)
+/** What a list's own questions began with. */
+function ilkToplami(anahtar: CevapAnahtari, yer: ListeYeri): number {
+  const liste = anahtar.filter(listedeMi(yer))
+  const kendininPayi = liste.filter(kendininMi(yer)).length / liste.length
+  return ilkToplamPuan(yer.dersId, liste.length) * kendininPayi
+}
+/** What they are worth together. All cancelled, they have no points. */
+function toplami(anahtar: CevapAnahtari, yer: ListeYeri): number {
+  const sorular = anahtar.filter(kendininMi(yer))
+  return sorular.every(iptalMi)
+    ? ilkToplami(anahtar, yer)
     : // Thirds and the like don't add up exactly: a question restored would have other points than before.
       Number(sorular.reduce((toplam, { puan }) => toplam + puan, 0).toFixed(9))
+}
 
 /** The questions of a list that aren't cancelled share these points. */
 const paylastir =
@@ -70,21 +78,20 @@ const paylastir =
 /** Gives the questions of a list equal points again, as many as they began with. */
 export const puanlariEsitle =
   (yer: ListeYeri): AnahtarDegisikligi =>
-  anahtar => {
-    const liste = anahtar.filter(listedeMi(yer))
-    const kendininPayi = liste.filter(kendininMi(yer)).length / liste.length
-    return paylastir(yer, ilkToplamPuan(yer.dersId, liste.length) * kendininPayi)(anahtar)
-  }
+  anahtar =>
+    paylastir(yer, ilkToplami(anahtar, yer))(anahtar)
 
-/** Cancels a question (-1), counts it as correct for everybody (1) or makes it a normal one without an answer (0). */
+/**
+ * Cancels a question (-1), counts it as correct for everybody (1) or makes it a normal one without an answer (0). The
+ * list stays worth what it was, and its questions share that equally.
+ */
 export const ozelYanitVer =
   (yer: SoruYeri, yanitType: 0 | 1 | -1): AnahtarDegisikligi =>
   anahtar => {
     const soru = anahtar.find(soruMu(yer))
     if (!soru || eslesmisMi(soru) || soru.yanitType === yanitType) return anahtar
     const yeni = degistir(soruMu(yer), () => ({ yanitType }))(anahtar)
-    if (!iptalMi(soru) && yanitType !== -1) return yeni
-    return paylastir(yer, toplamPuani(anahtar.filter(kendininMi(yer))))(yeni)
+    return paylastir(yer, toplami(anahtar, yer))(yeni)
   }
 
 const DEGISENLER = ['yanitType', 'puan', 'referansSoruNo'] as const
@@ -132,23 +139,31 @@ export const eslestir = (yer: SoruYeri, referansSoruNo: number): AnahtarDegisikl
     () => ({ referansSoruNo, yanitType: 0 }),
   )
 
-/** Without its match a question has no answer. One that was cancelled in the first booklet counts again. */
+/**
+ * Without its match a question has no answer. One that was cancelled in the first booklet counts again. A booklet that
+ * has lost its last match is worth what the first one is.
+ */
 export const eslesmeyiSil =
   (yer: SoruYeri): AnahtarDegisikligi =>
   anahtar => {
-    const sayilanlar = anahtar.filter(soru => listedeMi(yer)(soru) && !iptalMi(soru))
-    const pay = toplamPuani(anahtar.filter(listedeMi(yer))) / Math.max(sayilanlar.length, 1)
-    return degistir(
-      soru => soruMu(yer)(soru) && eslesmisMi(soru),
-      soru => ({ referansSoruNo: 0, yanitType: 0, puan: iptalMi(soru) ? pay : soru.puan }),
-    )(anahtar)
+    const soru = anahtar.find(soruMu(yer))
+    if (!soru || !eslesmisMi(soru)) return anahtar
+    const toplam = toplami(anahtar, { ...yer, kitapcikType: 0 })
+    const puan = iptalMi(soru) ? toplam / anahtar.filter(listedeMi(yer)).length : soru.puan
+    const yeni = degistir(soruMu(yer), () => ({ referansSoruNo: 0, yanitType: 0, puan }))(anahtar)
+    const ayniMi = eslesmeleri(yeni, yer).length > 0 || Math.abs(toplami(yeni, yer) - toplam) < 1e-6
+    return ayniMi ? yeni : paylastir(yer, toplam)(yeni)
   }
 
 /** Gives a question this answer alone, whether it was matched, cancelled or neither. */
 export const cevapVer =
   (yer: SoruYeri, yanitType: number): AnahtarDegisikligi =>
-  anahtar =>
-    degistir(soruMu(yer), () => ({ yanitType }))(ozelYanitVer(yer, 0)(eslesmeyiSil(yer)(anahtar)))
+  anahtar => {
+    const kendinin = eslesmeyiSil(yer)(anahtar)
+    const iptal = kendinin.some(soru => soruMu(yer)(soru) && iptalMi(soru))
+    const sayilan = iptal ? ozelYanitVer(yer, 0)(kendinin) : kendinin
+    return degistir(soruMu(yer), () => ({ yanitType }))(sayilan)
+  }
 
 /** The numbers of the first booklet that a question can be matched to: each is taken once. */
 export function eslestirilebilirNolar(anahtar: CevapAnahtari, yer: ListeYeri): number[] {
@@ -161,24 +176,24 @@ export function eslestirilebilirNolar(anahtar: CevapAnahtari, yer: ListeYeri): n
 /** What a booklet loses when its questions are to be matched. */
 export const kendiCevaplari = (anahtar: CevapAnahtari, yer: ListeYeri): CevapAnahtariSoru[] =>
   anahtar.filter(soru => listedeMi(yer)(soru) && !eslesmisMi(soru) && soru.yanitType !== 0)
-export const kendiCevaplariniSil = (yer: ListeYeri): AnahtarDegisikligi =>
-  degistir(kendininMi(yer), () => ({ yanitType: 0 }))
+export const kendiCevaplariniSil =
+  (yer: ListeYeri): AnahtarDegisikligi =>
+  anahtar => {
+    const yeni = degistir(kendininMi(yer), () => ({ yanitType: 0 }))(anahtar)
+    const iptalVar = anahtar.some(soru => kendininMi(yer)(soru) && iptalMi(soru))
+    return iptalVar ? paylastir(yer, toplami(anahtar, yer))(yeni) : yeni
+  }
 
 /** What a booklet loses when it is to have its own answers. */
 export const eslesmeleri = (anahtar: CevapAnahtari, yer: ListeYeri): CevapAnahtariSoru[] =>
   anahtar.filter(soru => listedeMi(yer)(soru) && eslesmisMi(soru))
 export const eslesmeleriSil =
   (yer: ListeYeri): AnahtarDegisikligi =>
-  anahtar => {
-    const liste = anahtar.filter(listedeMi(yer))
-    const yeni = degistir(
-      soru => listedeMi(yer)(soru) && eslesmisMi(soru),
-      () => ({ referansSoruNo: 0, yanitType: 0 }),
-    )(anahtar)
-    return liste.some(soru => eslesmisMi(soru) && iptalMi(soru))
-      ? paylastir(yer, toplamPuani(liste))(yeni)
-      : yeni
-  }
+  anahtar =>
+    eslesmeleri(anahtar, yer).reduce<CevapAnahtari>(
+      (yeni, soru) => eslesmeyiSil(soru)(yeni),
+      anahtar,
+    )
 
 export interface PuanAraligi {
   /** [0] on a form without lessons. */

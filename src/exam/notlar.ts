@@ -6,9 +6,9 @@ import { type AnahtarDegisikligi, degisenAlanlar } from './anahtarDegisiklikleri
 import {
   anahtariTamamla,
   dersVeKitapcikSorulari,
+  esitPaylasilmisMi,
   eslesmisMi,
   tekDersliMi,
-  yuzPuanPaylasilmisMi,
 } from './grading/cevapAnahtari'
 
 // The one door for all that decides a grade. What goes through it is stored together with the new grades of all
@@ -130,7 +130,7 @@ export const sinaviDegistir = (id: number, degisen: Degisen<Sinav>): Promise<Sin
       const eksikler = anahtar.filter(
         soru =>
           soru.id === 0 &&
-          !yuzPuanPaylasilmisMi(dersVeKitapcikSorulari(kayitlilar, soru.dersId, soru.kitapcikType)),
+          !esitPaylasilmisMi(dersVeKitapcikSorulari(kayitlilar, soru.dersId, soru.kitapcikType)),
       )
       await db.cevapAnahtarlari.ekleListe(eksikler.map(saklanan), toplu)
     }

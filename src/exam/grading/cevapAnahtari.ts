@@ -114,13 +114,15 @@ function dersSorulari(sinav: AnahtarSinavi, form: AnahtarFormu): Map<number, num
 /** A cancelled question is a blank on every paper. */
 export const iptalMi = ({ yanitType }: Pick<CevapAnahtariSoru, 'yanitType'>) => yanitType === IPTAL
 
-/** Whether 100 points were shared equally, as when nobody has changed them. */
-export function yuzPuanPaylasilmisMi(sorular: CevapAnahtari): boolean {
+/** Whether these questions of a lesson share their points equally, as when nobody has changed them. */
+export function esitPaylasilmisMi(sorular: CevapAnahtari): boolean {
   const sayilanlar = sorular.filter(soru => !iptalMi(soru))
   const puan = sayilanlar[0]?.puan ?? 0
+  const toplam = ilkToplamPuan(sorular[0]?.dersId ?? 0, sorular.length)
   return (
+    sorular.length > 0 &&
     sayilanlar.every(soru => Math.abs(soru.puan - puan) < 1e-9) &&
-    Math.abs(puan * sayilanlar.length - TOPLAM_PUAN) < 1e-6
+    (sayilanlar.length === 0 || Math.abs(puan * sayilanlar.length - toplam) < 1e-6)
   )
 }
 
@@ -129,17 +131,17 @@ function listeyiTamamla(
   kayitlilar: CevapAnahtari,
   nolar: readonly number[],
   yer: Pick<CevapAnahtariSoru, 'sinavId' | 'dersId' | 'kitapcikType'>,
-  tekDersli: boolean,
 ): CevapAnahtariSoru[] {
   const noyaGore = new Map(kayitlilar.map(soru => [soru.soruNo, soru]))
-  const puan = ilkToplamPuan(yer.dersId, nolar.length) / nolar.length
+  const toplam = ilkToplamPuan(yer.dersId, nolar.length)
+  const puan = toplam / nolar.length
   const sorular = nolar.map(
     soruNo => noyaGore.get(soruNo) ?? yeniKayit(cevapAnahtariTablosu, { ...yer, soruNo, puan }),
   )
   const ayniSorularMi = noyaGore.size === nolar.length && sorular.every(({ id }) => id > 0)
-  if (!tekDersli || ayniSorularMi || !yuzPuanPaylasilmisMi(kayitlilar)) return sorular
-  // Another question count: the exam would be worth more or less than 100 points.
-  const pay = TOPLAM_PUAN / sorular.filter(soru => !iptalMi(soru)).length
+  if (ayniSorularMi || !esitPaylasilmisMi(kayitlilar)) return sorular
+  // Another question count: the lesson would be worth more or less than it should.
+  const pay = toplam / sorular.filter(soru => !iptalMi(soru)).length
   return sorular.map(soru => (iptalMi(soru) ? soru : { ...soru, puan: pay }))
 }
 
@@ -181,12 +183,11 @@ export function anahtariTamamla(
   )
   const sorular = [...dersSorulari(sinav, form)].flatMap(([dersId, nolar]) =>
     kitapciklar.flatMap(kitapcikType =>
-      listeyiTamamla(
-        gruplar.get(yeri(dersId, kitapcikType)) ?? [],
-        nolar,
-        { sinavId: sinav.id, dersId, kitapcikType },
-        tekDersliMi(form),
-      ),
+      listeyiTamamla(gruplar.get(yeri(dersId, kitapcikType)) ?? [], nolar, {
+        sinavId: sinav.id,
+        dersId,
+        kitapcikType,
+      }),
     ),
   )
   return eslesenleriHesapla(sorular)
