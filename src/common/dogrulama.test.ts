@@ -57,9 +57,15 @@ test.each([
   expect(kurallar[kural](metin)).toBe(beklenen)
 })
 
-test('an e-mail address is looked at up to the first letters after the dot', () => {
-  const gecerli = ['a@b.c', 'ali@okul.k12.tr', 'a,b@c.d ']
-  const gecersiz = ['a@b', '@b.c', 'a b@c.d', 'a@b-c.d', 'Ç@b.c']
+test('an e-mail address is looked at up to the letters of its domain', () => {
+  const gecerli = [
+    'a@b.c',
+    'ali@okul.k12.tr',
+    'a,b@c.d ',
+    'ayse@ozel-okul.com',
+    'a@posta.3-okul.com',
+  ]
+  const gecersiz = ['a@b', 'a@b-c', 'a@b..c', 'a@-b.c', 'a@1.2', '@b.c', 'a b@c.d', 'Ç@b.c']
   expect([...gecerli, ...gecersiz].filter(gecerliEpostaMi)).toEqual(gecerli)
 })
 

@@ -23,9 +23,11 @@ export const enFazla =
 export const bosBirakilamazDogrula: Dogrulama = metin =>
   metin?.trim() ? undefined : yazi('bosBirakmayiniz')
 
-/** Looks at the beginning only: what follows the first letters after the dot is free. */
+/** Looks at the beginning only: what follows the first letter that ends a domain is free. */
 export const gecerliEpostaMi = (metin: string): boolean =>
-  /^[a-zA-Z0-9.!#$%&'*+,\-/=?^_`{|}~]+@[a-zA-Z0-9]+\.[a-zA-Z]+/.test(metin)
+  /^[a-zA-Z0-9.!#$%&'*+,\-/=?^_`{|}~]+@[a-zA-Z0-9][a-zA-Z0-9-]*(\.[a-zA-Z0-9-]+)*\.[a-zA-Z]/.test(
+    metin,
+  )
 
 /** What two addresses are compared by: they are the same one however they are typed. */
 export const epostaAnahtari = (metin: string): string => metin.trim().toLowerCase()

@@ -88,12 +88,18 @@ test('a workbook of Excel 95 keeps its Turkish letters', async () => {
   expect(await oku(baytlar)).toEqual([[1, 'Işıl']])
 })
 
-test('commas in cells and quoted line breaks do not shift a column', async () => {
+test('commas in cells, quoted line breaks and quotes left open do not shift a column', async () => {
   const metin = 'Ad;No;Adres\n"Ali ""Can""\nVeli";7;a, b, c, d, e\nEce;;x\n'
   expect(await oku(metin, 'csv')).toEqual([
     [1, 'Ad', 'No', 'Adres'],
     [2, 'Ali "Can" Veli', '7', 'a, b, c, d, e'],
     [3, 'Ece', '', 'x'],
+  ])
+  expect(await oku('"Ali Can;7\n"Ece" Su;8\n"Nur Ak" ;9\n"Can', 'csv')).toEqual([
+    [1, 'Ali Can', '7'],
+    [2, 'Ece Su', '8'],
+    [3, 'Nur Ak', '9'],
+    [4, 'Can'],
   ])
   expect(await oku('A\nA,C\nB\n', 'csv')).toEqual([
     [1, 'A'],

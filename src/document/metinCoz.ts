@@ -39,14 +39,18 @@ function ayiriciBul(metin: string): string {
 export function csvOku(metin: string): string[][] {
   const ayirici = ayiriciBul(metin)
   const satirlar: string[][] = [[]]
-  // A cell in quotes may hold separators, line breaks and doubled quotes.
-  const hucre = new RegExp(
-    `(?:"((?:[^"]|"")*)"|([^"\\r\\n\\${ayirici}][^\\r\\n\\${ayirici}]*)?)[^\\r\\n\\${ayirici}]*(\\${ayirici}|\\r\\n?|\\n|$)`,
-    'gy',
-  )
+  const duz = `[^\\r\\n\\${ayirici}]*`
+  // A cell in quotes may hold separators, line breaks and doubled quotes. A quote that no cell ends with belongs to a
+  // name: it would take the next rows with it.
+  const hucre = new RegExp(`(?:"((?:[^"]|"")*)" *|(${duz}))(\\${ayirici}|\\r\\n?|\\n|$)`, 'gy')
   while (hucre.lastIndex < metin.length) {
-    const [, tirnakli, duz = '', son] = hucre.exec(metin)!
-    satirlar.at(-1)!.push(tirnakli?.replaceAll('""', '"') ?? duz)
+    const [, tirnakli, duzHucre = '', son] = hucre.exec(metin)!
+    satirlar
+      .at(-1)!
+      .push(
+        tirnakli?.replaceAll('""', '"') ??
+          (duzHucre.startsWith('"') ? duzHucre.replaceAll('"', '') : duzHucre),
+      )
     if (son !== ayirici) satirlar.push([])
   }
   return satirlar
