@@ -149,6 +149,8 @@ type SayimAdi = keyof typeof SAYIMLAR
 
 const soruSayisi = (cift: KopyaCifti) =>
   cift.ayniDogru + cift.ayniYanlis + cift.ayniBos + cift.farkli
+/** In classes where nobody copies, a list for 20 questions still has a dozen pairs. */
+const azSoruluMu = (cift: KopyaCifti) => soruSayisi(cift) <= 20
 const yuzdesi = (cift: KopyaCifti, ad: SayimAdi) => 100 * bol(cift[SAYIMLAR[ad]], soruSayisi(cift))
 
 const kisiSutunlari = (sira: 0 | 1): Sutun<KopyaCifti>[] => [
@@ -161,6 +163,7 @@ const kisiSutunlari = (sira: 0 | 1): Sutun<KopyaCifti>[] => [
     baslik: sirali(sira, 'adSoyad'),
     deger: ({ kagitlar }) => kagitlar[sira].adSoyad,
     hiza: 'sol',
+    ekrandaOnde: true,
     tekrarlanir: sira === 0,
   },
   {
@@ -199,12 +202,16 @@ export const kopyaRaporu = raporTuru({
     ...SAYILAR,
   },
   uzunSonuclar: kopyaAnalizi,
-  dipnotlar: (_, dersler) =>
-    gruplari(dersler)
+  dipnotlar: (_, dersler) => [
+    ...(gruplari(dersler).some(({ sinif }) => sinif.ciftler.some(azSoruluMu))
+      ? [yazi('azSorudaBenzerlik')]
+      : []),
+    ...gruplari(dersler)
       .filter(({ sinif: { sayi, ciftler } }) => sayi > ciftler.length)
       .map(({ dersAdi, sinif: { sinifAdi, sayi } }) =>
         [grupAdi(dersAdi, sinifAdi), yazi('adetCiftBulundu', sayi)].filter(Boolean).join(': '),
       ),
+  ],
   tablolar: (dersler, { ondalikliSayiBasamakAdedi }): TabloTanimi<KopyaCifti>[] =>
     gruplari(dersler).map(({ dersAdi, sinif }) => ({
       basliklar: { ders: dersAdi, sinif: sinif.sinifAdi },
@@ -221,6 +228,7 @@ export const kopyaRaporu = raporTuru({
             basamak: 0,
             yuzdeBasamagi: ondalikliSayiBasamakAdedi,
             enCokBasamak: 2,
+            ekrandaOnde: ad === 'yanlis',
           }),
         ),
       ],

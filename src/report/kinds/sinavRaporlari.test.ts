@@ -114,8 +114,8 @@ test('options are counted at the same question in each booklet, and the right on
   expect(yaz(yazilanlar[0]!.satirlar)).toEqual([
     'Soru | A | B | C | D | Boş',
     '1 | 1 | 2 | 0 | 0 | 0',
-    '2 | 0 | 1 | 1 | 0 | 0',
-    '3 | 1 | 0 | 0 | 1 | 3',
+    '2 | 0 | 1 | 1 | 0 | 1',
+    '3 | 1 | 0 | 0 | 1 | 1',
     '4 | 1 | 1 | 0 | 1 | 0',
     '5 | 0 | 0 | 2 | 1 | 0',
   ])
@@ -262,7 +262,10 @@ test('of very many pairs the most alike are listed, and the teacher is told how 
   const [tablo] = rapor.tablolar
   expect(tablo!.satirlar).toHaveLength(1000)
   expect(raporTablosuYaz(tablo!, secenekler).satirlar[1]?.at(-2)).toBe('3')
-  expect(rapor.dipnotlar).toEqual(['Matematik 9-A: 1035 çift bulundu, en benzerleri listelendi'])
+  expect(rapor.dipnotlar).toEqual([
+    'Az soruda cevaplar rastlantıyla da benzer. Bu liste tek başına kopyayı göstermez',
+    'Matematik 9-A: 1035 çift bulundu, en benzerleri listelendi',
+  ])
 })
 
 test("a cancelled search ends at once, and doesn't hold up the next one", async () => {
@@ -278,6 +281,20 @@ test("a cancelled search ends at once, and doesn't hold up the next one", async 
   const bulunan = ara(ikinci)
   await expect(biten).rejects.toThrow('stopped')
   expect(await bulunan).toHaveLength(1)
+})
+
+test('nobody is accused by one question, unless the lesson has no more', async () => {
+  const ciftler = async (anahtar: string) =>
+    tabloYaz(
+      'sinav_kopya_analiz',
+      sinav(anahtar, [
+        { ad: 'Ali', isaretler: 'BBBBBBBBBB'.slice(0, anahtar.length) },
+        { ad: 'Ece', isaretler: 'BAAAAAAAAA'.slice(0, anahtar.length) },
+      ]),
+    )
+  // Only the first question has an answer yet.
+  expect(await ciftler('A.........')).toEqual([])
+  expect(await ciftler('A')).toHaveLength(2)
 })
 
 test('booklets that were never matched have no question in common', async () => {

@@ -118,7 +118,8 @@ const secenekler = (dersId: number, { formSeti }: SinavRaporVerisi) => [
   })),
   {
     baslik: 'bos' as const,
-    sec: notu('bos'),
+    // Not as graded: with a cancelled question a marked paper would be counted twice.
+    sec: ({ yanit }: SoruCevabi) => yanit < 0,
     dogruMu: ({ yanitType }: SoruCevabi) => yanitType === DOGRU_SAYILACAK,
   },
 ]

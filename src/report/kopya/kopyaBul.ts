@@ -29,6 +29,8 @@ export interface KopyaDersi {
 }
 
 const EN_FAZLA_CIFT = 1000
+/** Of one question that two papers have in common, one equal mistake is all: that accuses nobody. */
+const EN_AZ_SORU = 5
 
 const YOK = 0
 const DOGRU = 1
@@ -106,7 +108,7 @@ function ortakSoruSayaci(kodlar: readonly Uint8Array[]) {
 function ciftleriBul(
   kagitlar: readonly KopyaKagidi[],
   kodlar: readonly Uint8Array[],
-  esik: number,
+  { esik, enAzSoru }: { readonly esik: number; readonly enAzSoru: number },
 ): Omit<KopyaSinifi, 'sinifAdi'> {
   const listeler = yanlisListeleri(kodlar)
   const ortakSoru = ortakSoruSayaci(kodlar)
@@ -123,7 +125,8 @@ function ciftleriBul(
     for (let b = a + 1; b < kagitlar.length; b++) {
       const ayni = ayniYanlis[b]!
       if (ayni === 0 && esik > 0) continue
-      if (ayni * 100 < esik * ortakSoru(a, b)) continue
+      const ortak = ortakSoru(a, b)
+      if (ortak < enAzSoru || ayni * 100 < esik * ortak) continue
       sayi++
       const kova = kovalar[ayni]!
       if (kova.length < EN_FAZLA_CIFT) kova.push([a, b])
@@ -155,10 +158,11 @@ export function kopyaBul(
     const alanlar = kagitlar.filter(({ sonuclar }) =>
       sonuclar.some(sonuc => sonuc.dersId === dersId),
     )
+    const sinir = { esik, enAzSoru: Math.min(EN_AZ_SORU, oku(alanlar[0]!, dersId).length) }
     const siniflar = [...grupla(alanlar, ({ sinif }) => (sinifli ? sinif : undefined))]
       .map(([sinifAdi, sinif]) => ({
         sinifAdi,
-        ...ciftleriBul(sinif, cevaplariKodla(sinif, dersId, oku), esik),
+        ...ciftleriBul(sinif, cevaplariKodla(sinif, dersId, oku), sinir),
       }))
       .filter(({ sayi }) => sayi > 0)
     return { dersId, siniflar }

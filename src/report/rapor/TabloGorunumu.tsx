@@ -48,6 +48,16 @@ function sutunEnleri(tablo: TabloTanimi, secenekler: RaporSecenekleri): number[]
   })
 }
 
+/** With the columns that a phone must show at once beside the first one. */
+function ekranTablosu(tablo: TabloTanimi): TabloTanimi {
+  const [ilk, ...sutunlar] = tablo.sutunlar
+  const ondekiler = sutunlar.filter(({ ekrandaOnde }) => ekrandaOnde)
+  // Not spread for all: its summary is worked out when it is asked for.
+  return ondekiler.length === 0
+    ? tablo
+    : { ...tablo, sutunlar: [ilk!, ...new Set([...ondekiler, ...sutunlar])] }
+}
+
 const Kap = styled('div')(({ theme: { palette } }) => {
   const serit = (pay: string) =>
     // Over the opaque ground of the card, or what scrolls below would show through.
@@ -228,7 +238,8 @@ const useSiraAnahtari = (boyutlar: unknown) =>
 
 /** Headings and first column stay, the rest moves under one finger. Only the cells in sight exist. */
 export const TabloGorunumu = observer(
-  ({ tablo, secenekler, sigdir, ad, kagitlariGoster, asagiInince }: TabloOzellikleri) => {
+  ({ tablo: tanim, secenekler, sigdir, ad, kagitlariGoster, asagiInince }: TabloOzellikleri) => {
+    const tablo = useMemo(() => ekranTablosu(tanim), [tanim])
     const kap = useRef<HTMLDivElement>(null)
     const [genislik, setGenislik] = useState(0)
     const [odak, setOdak] = useState<readonly [satir: number, sutun: number]>(BASTA)

@@ -28,6 +28,8 @@ export interface Sutun<K> extends SayiBicimi {
   readonly genis?: boolean
   /** Stands again where a table that is too wide for the paper goes on. */
   readonly tekrarlanir?: boolean
+  /** On the screen it comes right behind the first column: on a phone the others must be looked for. */
+  readonly ekrandaOnde?: boolean
   /** Stays beside the column before. */
   readonly oncekiyle?: boolean
 }
