@@ -16,7 +16,9 @@ let ekranKapaninca = false
 export const EsitlemeOlayIsleyici = {
   esitle: undefined as ((olay: EsitlemeOlayType) => void) | undefined,
   /** Before all records are replaced or deleted: the service must not bring them back. */
-  hepsiDegismeden: undefined as ((nasil: { hepsiSilinir: boolean }) => Promise<void>) | undefined,
+  hepsiDegismeden: undefined as (() => Promise<void>) | undefined,
+  /** After all records were deleted: what comes now is somebody's own. */
+  hepsiSilindi: undefined as (() => void) | undefined,
   olayIsle(olay: EsitlemeOlayType): void {
     this.esitle?.(olay)
   },

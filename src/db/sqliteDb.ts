@@ -177,15 +177,16 @@ export class SqliteDb {
    * With new pictures another folder counts in the same moment.
    */
   async hepsiniDegistir(secim: Degisim): Promise<void> {
-    await EsitlemeOlayIsleyici.hepsiDegismeden?.({
-      hepsiSilinir: !secim.gelenden && !secim.yazmalar,
-    })
+    await EsitlemeOlayIsleyici.hepsiDegismeden?.()
     const degisim = this.#sor(() => dbIscisi.hepsiniDegistir(this.dosya, secim))
     this.resimKlasoru = await yazmayiIzle(degisim)
+    if (!secim.gelenden && !secim.yazmalar) EsitlemeOlayIsleyici.hepsiSilindi?.()
     // They told of records that are gone as a whole. What stays of them harms nobody, a failure told here would.
     await kutular.silinenler.sil(IDBKeyRange.lowerBound(0)).catch(() => {})
     this.#degisti()
   }
+  kayitVarMi = async (): Promise<boolean> =>
+    (await this.#sor(() => this.#dosyayiAc())).enBuyukId > 0
   /** What a sync sends, told by the worker; see `esitlemePaketi` there. */
   esitlemePaketi = (
     istek: EsitlemeIstegi,

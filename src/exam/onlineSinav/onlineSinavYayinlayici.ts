@@ -9,11 +9,8 @@ import { tarihMetni } from '../../i18n/tarih'
 import { yeniKayit } from '../../model/tablo'
 import { onlineSinavKatilimciTablosu, type Sinav } from '../../model/tablolar'
 import { ZORVIK } from '../../school/ogrenciHesap/zorvik'
-import {
-  baskasininkileriGonderSor,
-  esitle,
-  esitlemeTurleri,
-} from '../../service/esitleme/appEsitlemeServis'
+import { esitle, esitlemeTurleri } from '../../service/esitleme/appEsitlemeServis'
+import { baskasininkileriGonderSor } from '../../service/esitleme/kayitSahibi'
 import { KullaniciServis } from '../../service/hesap/kullanici'
 import { oturumKontrolEt } from '../../service/hesap/oturumKontrolEt'
 import { listeleriOku } from '../../service/istemci/alanlar'

@@ -1,6 +1,5 @@
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { onayIste } from '../../common/onayDialog'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { degisimAni, esitlemeBasi, simdi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
@@ -9,27 +8,15 @@ import { kutular } from '../../store/kutular'
 import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
-import { beklenenHesap, kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
+import { beklenenHesap, sifirlanacakHesap } from './esitlemeAyarlari'
 import { esitlemeEngeli } from './esitlemeEngeli'
+import { baskasininkileriGonderSor, kayitlarBaskasininMi, kayitlariSahiplen } from './kayitSahibi'
 import { sifirlamaBekliyorMu, sunucuVerileriniSifirla } from './sifirlama'
 
 export const esitlemeTurleri = { guncelVeriler: 1, tumVeriler: 2, sunucudanIndir: 3 } as const
 export type EsitlemeTuru = (typeof esitlemeTurleri)[keyof typeof esitlemeTurleri]
 
 let esitlemeCalisiyor = false
-
-/** The records here were synced with an account other than that of whoever is signed in. */
-export const kayitlarBaskasininMi = (): boolean =>
-  !['', KullaniciServis.hesapAdi].includes(kayitlarinHesabi.oku())
-
-/** Asks before they go to that account too. */
-export const baskasininkileriGonderSor = async (): Promise<boolean> =>
-  !kayitlarBaskasininMi() ||
-  onayIste({
-    mesaj: `${yazi('kayitlarBaskaHesabin')}.`,
-    kayitlar: [{ ad: kayitlarinHesabi.oku() }],
-    onayMetni: yazi('devamEt'),
-  })
 
 /** The log of what was deleted, and how far it was read: only that is sent. */
 async function silinenleriOku() {
@@ -46,8 +33,11 @@ async function silinenleriOku() {
 const yuzde = (oran: number) =>
   `${yerelRakamliMetin(Math.round(oran * 100))} / ${yerelRakamliMetin(100)}`
 
-async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
-  const { hesapAdi, simdiki } = KullaniciServis
+async function paketiGonder(
+  { belirtec, hesapAdi }: { belirtec: string; hesapAdi: string },
+  tur: EsitlemeTuru,
+  calisma: Calisma | undefined,
+) {
   const an = simdi()
   const basla = Math.max(an, esitlemeBasi())
   let gidenler: Awaited<ReturnType<typeof silinenleriOku>> | undefined
@@ -58,7 +48,7 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
     gidenler = await silinenleriOku()
     return gidenler.silinenler
   })
-  const zarf = [`{"o":${JSON.stringify(simdiki.belirtec)},"d":`, paket, '}']
+  const zarf = [`{"o":${JSON.stringify(belirtec)},"d":`, paket, '}']
   const govde = new Blob(zarf, { type: 'application/json' })
   let servisSaati = 0
   const cevap = await servisIste('velmora', 'esitle', govde, {
@@ -79,15 +69,23 @@ async function paketiGonder(tur: EsitlemeTuru, calisma: Calisma | undefined) {
     degisimZamani: Math.max(degisimAni(), Math.ceil(servisSaati)),
     beri: esitlemeBasi(),
   })
-  await sonucuDegerlendir(sonuc, {}, simdiki.belirtec)
+  await sonucuDegerlendir(sonuc, {}, belirtec)
+  esitlemeEngeli.gecti('verilerEsitlenemedi')
   esitlemeEngeli[sonuc.bekleyenVar ? 'olustu' : 'gecti']('silmelerBekliyor')
   // In this order: cut off between them, the next run only sends what is known already.
   await gidenler!.unut()
   // The service tells by its own clock what is new. For a phone whose clock is ahead that would be too late.
   sonEsitlemeZamani.yaz(0 < servisSaati && servisSaati < basla ? servisSaati - sure : basla)
-  kayitlarinHesabi.yaz(hesapAdi)
+  if (indir) kayitlariSahiplen()
   beklenenHesap.yaz('')
   if (indir && sifirlamaBekliyorMu()) sifirlanacakHesap.yaz('')
+}
+
+/** What another teacher has entered stays here until this one has said that it may go to his account. */
+async function baskasininkileriTut(calisma: Calisma | undefined) {
+  if (calisma ? await baskasininkileriGonderSor() : !(await kayitlarBaskasininMi())) return
+  esitlemeEngeli.olustu('kayitlarBaskasinin')
+  throw new Iptal()
 }
 
 /**
@@ -98,17 +96,21 @@ export async function esitle(tur: EsitlemeTuru, calisma?: Calisma): Promise<void
   if (!KullaniciServis.oturumAcikMi) throw new Uyari(yazi('oturumAcmanizGerekiyor'))
   if (esitlemeCalisiyor) throw new Uyari(yazi('islemDevamEdiyor'))
   esitlemeCalisiyor = true
+  const { hesapAdi, simdiki } = KullaniciServis
   try {
+    if (tur !== esitlemeTurleri.sunucudanIndir) await baskasininkileriTut(calisma)
     // Whoever wants the service's copy back no longer wants it dropped.
     if (tur !== esitlemeTurleri.sunucudanIndir && sifirlamaBekliyorMu())
       await sunucuVerileriniSifirla({ sessiz: !calisma })
-    await paketiGonder(tur, calisma)
+    await paketiGonder({ belirtec: simdiki.belirtec, hesapAdi }, tur, calisma)
   } catch (hata) {
     const { name } = hata as Error
     if (hata instanceof Iptal || name === 'AbortError' || !KullaniciServis.oturumAcikMi) throw hata
     if (hata instanceof Uyari && !(hata instanceof ServisHatasi)) throw hata
     if (name === 'NotFoundError') throw new Uyari(`${yazi('hesaptaKayitYok')}.`)
     hataKaydet(hata, 'AppEsitlemeServis->esitle')
+    // It may fail each time, and nobody would know. A network comes back by itself.
+    if (!calisma && name !== 'NetworkError') esitlemeEngeli.olustu('verilerEsitlenemedi')
     throw new Uyari(yazi('verilerEsitlenemedi'))
   } finally {
     await anaVeritabani.esitlemeyiBirak().catch(() => {})

@@ -32,7 +32,8 @@ async function telefonAl() {
       import('../../exam/notlar'),
       import('../hesap/kullanici'),
     ])
-  const { esitle, kayitlarBaskasininMi } = await import('./appEsitlemeServis')
+  const { esitle } = await import('./appEsitlemeServis')
+  const { kayitlariSahiplen } = await import('./kayitSahibi')
   const { esitlemeEngeli } = await import('./esitlemeEngeli')
   const { silmeleriSor } = await import('./silmeleriSor')
   const { Calisma } = await import('../../common/komut')
@@ -41,6 +42,7 @@ async function telefonAl() {
   Object.assign(yapilandirma.UygulamaYapilandirma, servis.yapilandirma)
   baglantilar.internetVarMi = () => true
   EsitlemeOlayIsleyici.hepsiDegismeden = sifirlama.sifirlamayiNotEt
+  EsitlemeOlayIsleyici.hepsiSilindi = kayitlariSahiplen
   await kutuDeposunuBaslat()
   await anaVeritabani.baslat()
   return {
@@ -53,7 +55,6 @@ async function telefonAl() {
     yeniKayit,
     anaVeritabani,
     gezgin: gezinti.gezgin,
-    kayitlarBaskasininMi,
     sonEsitlemeZamani,
     esitlemeEngeli,
     silmeleriSor,
@@ -381,15 +382,96 @@ test('what is written and deleted while a run is under way stays so, and goes up
   expect(await adlar(ev)).not.toContain('Can')
 })
 
-test('the records of one account go to another only when the teacher has said so', async () => {
+const CAN = { ad: 'Can', telefon: '', eposta: 'can@example.com' }
+/** What the service has of a teacher's students. */
+const hesaptakiler = (eposta: string) =>
+  [
+    ...servis.hesaplar
+      .find(hesap => hesap.eposta === eposta)!
+      .depo.kayitlar.get('h')!
+      .values(),
+  ].map(({ satir }) => satir!.d)
+const esitleyip = (ariza?: Parameters<typeof servis.arizalan>[0]) => async () => {
+  if (ariza) servis.arizalan(ariza, 'POST /velmora/esitle')
+  await ev.esitle().catch(() => {})
+}
+test.each([
+  ['has not begun', async () => {}],
+  ['the service has not heard of', esitleyip({ tur: 'hataSayfasi' })],
+  ['lost its answer', esitleyip({ tur: 'kopuk' })],
+  ['ended in the middle of the answer', esitleyip({ tur: 'yarim' })],
+  ['went well', esitleyip()],
+])(
+  'after a first sync that %s, the next teacher gets the records only when he says so',
+  async (_, ilki) => {
+    ev.eline()
+    await ogrenciEkle(ev, 1, 'Işıl')
+    await ilki()
+    await ev.KullaniciServis.kullaniciCikisi()
+    await ev.hesapOlustur(CAN, 'gizli')
+    await expect(ev.esitle()).rejects.toThrow()
+    expect(ev.esitlemeEngeli.nedenler).toEqual(['kayitlarBaskasinin'])
+    const sorarak = async (cevap: true | undefined) => {
+      const kosu = ev.esitle(1, false)
+      await expect.poll(() => ev.gezgin.ust).toBeDefined()
+      expect(ev.gezgin.ust!.arguman).toMatchObject({ kayitlar: [{ ad: EPOSTA }] })
+      ev.gezgin.ust!.cevapla(cevap)
+      return kosu
+    }
+    await expect(sorarak(undefined)).rejects.toThrow()
+    expect(hesaptakiler(CAN.eposta)).toEqual([])
+    await sorarak(true)
+    expect(hesaptakiler(CAN.eposta)).toEqual(['Işıl'])
+    expect(ev.esitlemeEngeli.nedenler).toEqual([])
+  },
+)
+
+test('whoever takes his own records in the place of those of another teacher sends nothing and is asked nothing', async () => {
   ev.eline()
-  await okulEkle(ev, 'Atatürk')
+  await ogrenciEkle(ev, 1, 'Işıl')
+  await ev.KullaniciServis.kullaniciCikisi()
+  okul.eline()
+  await okul.KullaniciServis.kullaniciCikisi()
+  await okul.hesapOlustur(CAN, 'gizli')
+  await ogrenciEkle(okul, 1, 'Ali')
+  await okul.esitle()
+  ev.eline()
+  await ev.hesapGirisYap(CAN.eposta, 'gizli')
+  await expect(ev.esitle()).rejects.toThrow()
+  await ev.esitle(3, false)
+  expect(await adlar(ev)).toEqual(['Ali'])
+  expect(hesaptakiler(CAN.eposta)).toEqual(['Ali'])
+  await ev.esitle()
+  expect(ev.esitlemeEngeli.nedenler).toEqual([])
+})
+
+test('the records stay those of an account whose e-mail was changed on another phone', async () => {
+  ev.eline()
+  await ogrenciEkle(ev, 1, 'Işıl')
+  await ev.esitle()
+  okul.eline()
+  await okul.profilGuncelle({ ad: 'Ayşe', telefon: '', eposta: 'yeni@example.com' })
+  ev.eline()
+  await ev.KullaniciServis.kullaniciCikisi()
+  await ev.hesapGirisYap('yeni@example.com', 'gizli')
+  await ogrenciEkle(ev, 1, 'Can')
+  await ev.esitle()
+  expect(hesaptakiler('yeni@example.com')).toEqual(['Işıl', 'Can'])
+})
+
+test('a phone without records is anybody’s, from the start or after all were deleted', async () => {
+  ev.eline()
+  await ev.KullaniciServis.kullaniciCikisi()
+  await ev.hesapOlustur(CAN, 'gizli')
+  await ogrenciEkle(ev, 1, 'Işıl')
   await ev.esitle()
   await ev.KullaniciServis.kullaniciCikisi()
-  await ev.hesapOlustur({ ad: 'Can', telefon: '', eposta: 'can@example.com' }, 'gizli')
-  expect(ev.kayitlarBaskasininMi()).toBe(true)
+  await ev.anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: false })
+  await ogrenciEkle(ev, 1, 'Ali')
+  await ev.hesapGirisYap(EPOSTA, 'gizli')
   await ev.esitle()
-  expect(ev.kayitlarBaskasininMi()).toBe(false)
+  expect(hesaptakiler(EPOSTA)).toEqual(['Ali'])
+  expect(hesaptakiler(CAN.eposta)).toEqual(['Işıl'])
 })
 
 test('what was deleted as a whole without a network never comes back', async () => {

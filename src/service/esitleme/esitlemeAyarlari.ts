@@ -15,8 +15,10 @@ export const esitlemeModu = {
   ],
 } as const satisfies SecenekAyari
 
-/** The e-mail of the account that the records were last synced with. */
+/** The account to which the records here belong; empty before anybody has signed in. See `hesapAdi`. */
 export const kayitlarinHesabi = uygulamaAyari(60, '')
+/** How the teacher knows that account. */
+export const kayitlarinEpostasi = uygulamaAyari(65, '')
 /** The account whose copy at the service is older than a restore or a deletion here: it goes before the next sync. */
 export const sifirlanacakHesap = uygulamaAyari(61, '')
 /** The account from which all records have yet to come, after they were lost on this phone. */

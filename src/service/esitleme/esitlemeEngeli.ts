@@ -3,7 +3,12 @@ import { yazi } from '../../i18n/metinler'
 import { uygulamaAyari } from '../../store/ayar'
 
 /** Why the sync, or a part of it, waits for the teacher: the texts that he reads. `hesapMenusu` knows the way out of each. */
-const NEDENLER = ['silmelerBekliyor'] as const
+const NEDENLER = [
+  'oturumKapandi',
+  'kayitlarBaskasinin',
+  'silmelerBekliyor',
+  'verilerEsitlenemedi',
+] as const
 export type EngelNedeni = (typeof NEDENLER)[number]
 
 const duranlar = uygulamaAyari(64, '')

@@ -4,7 +4,10 @@ import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { EsitlemeOlayIsleyici, type EsitlemeOlayType } from '../../db/esitlemeOlayIsleyici'
+import { okullar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
+import { yeniKayit } from '../../model/tablo'
+import { okulTablosu } from '../../model/tablolar'
 import { baglantilar } from '../../platform/baglantilar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { hesapOlustur } from '../hesap/hesapIslemleri'
@@ -68,6 +71,7 @@ test('no run starts while the camera reads; it follows when that has ended', asy
 
 test('records of another account are sent nowhere by themselves', async () => {
   const kendi = kayitlarinHesabi.oku()
+  await okullar.ekle(yeniKayit(okulTablosu, { ad: 'Atatürk' }))
   kayitlarinHesabi.yaz('can@example.com')
   expect(await kosulari(olay('veriDegisti'))).toBe(0)
   kayitlarinHesabi.yaz(kendi)

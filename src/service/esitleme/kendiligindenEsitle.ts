@@ -14,8 +14,9 @@ import { yazi } from '../../i18n/metinler'
 import { agGelince } from '../../platform/varliklar'
 import { KullaniciServis } from '../hesap/kullanici'
 import { servisVarMi } from '../istemci/istemci'
-import { esitle, esitlemeTurleri, kayitlarBaskasininMi } from './appEsitlemeServis'
+import { esitle, esitlemeTurleri } from './appEsitlemeServis'
 import { esitlemeModu } from './esitlemeAyarlari'
+import { kayitlariSahiplen } from './kayitSahibi'
 import {
   hesaptanGelecekMi,
   sifirlamaBekliyorMu,
@@ -63,7 +64,7 @@ async function kos() {
   if (!internetBaglantisiVarMi()) return internetiBekle()
   const istendi = esitlemeIstendi
   esitlemeIstendi = false
-  if (istendi && !kayitlarBaskasininMi()) await esitle(esitlemeTurleri.guncelVeriler)
+  if (istendi) await esitle(esitlemeTurleri.guncelVeriler)
   else if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz: true })
 }
 
@@ -102,6 +103,7 @@ const hesaptanAl = () =>
 export function esitlemeyiBaslat(): void {
   if (!servisVarMi()) return
   EsitlemeOlayIsleyici.hepsiDegismeden = sifirlamayiNotEt
+  EsitlemeOlayIsleyici.hepsiSilindi = kayitlariSahiplen
   EsitlemeOlayIsleyici.esitle = olay => {
     // A sign-in is such a moment itself, and its first run shouldn't have to wait for one that did nothing.
     if (!KullaniciServis.oturumAcikMi) return

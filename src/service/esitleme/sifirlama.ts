@@ -4,29 +4,25 @@ import { kutularYazilinca } from '../../store/kutular'
 import { KullaniciServis } from '../hesap/kullanici'
 import { islemler } from '../istemci/islemler'
 import { islemIstegi } from '../istemci/istemci'
-import { beklenenHesap, kayitlarinHesabi, sifirlanacakHesap } from './esitlemeAyarlari'
+import { beklenenHesap, sifirlanacakHesap } from './esitlemeAyarlari'
 
 /**
  * To be called before all records are replaced or deleted: from then on no sync runs until the service has dropped its
  * copy of them, or all that was deleted would come back. Who isn't signed in has none there.
  */
-export async function sifirlamayiNotEt({ hepsiSilinir }: { hepsiSilinir: boolean }): Promise<void> {
+export async function sifirlamayiNotEt(): Promise<void> {
   if (KullaniciServis.oturumAcikMi) sifirlanacakHesap.yaz(KullaniciServis.hesapAdi)
-  if (hepsiSilinir) kayitlarinHesabi.yaz('')
   await kutularYazilinca()
 }
 
 /** After all records were lost: nothing that the account has goes for them, and the next start brings all of it. */
 export function kaybiNotEt(): void {
   sifirlanacakHesap.yaz('')
-  kayitlarinHesabi.yaz('')
   beklenenHesap.yaz(KullaniciServis.hesapAdi)
 }
-export const hesaptanGelecekMi = (): boolean =>
-  KullaniciServis.oturumAcikMi && beklenenHesap.oku() === KullaniciServis.hesapAdi
+export const hesaptanGelecekMi = (): boolean => KullaniciServis.hesapMi(beklenenHesap.oku())
 
-export const sifirlamaBekliyorMu = (): boolean =>
-  KullaniciServis.oturumAcikMi && sifirlanacakHesap.oku() === KullaniciServis.hesapAdi
+export const sifirlamaBekliyorMu = (): boolean => KullaniciServis.hesapMi(sifirlanacakHesap.oku())
 
 /** Tells the service that it has to begin anew with what this phone sends next. */
 export async function sunucuVerileriniSifirla({ sessiz }: { sessiz: boolean }): Promise<void> {

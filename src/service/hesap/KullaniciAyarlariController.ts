@@ -7,12 +7,7 @@ import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
 import { tarihMetni } from '../../i18n/tarih'
-import {
-  baskasininkileriGonderSor,
-  type EsitlemeTuru,
-  esitle,
-  esitlemeTurleri,
-} from '../esitleme/appEsitlemeServis'
+import { type EsitlemeTuru, esitle, esitlemeTurleri } from '../esitleme/appEsitlemeServis'
 import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
 import { silmeleriSor } from '../esitleme/silmeleriSor'
 import { hesabiSil } from './hesapIslemleri'
@@ -48,7 +43,6 @@ export class KullaniciAyarlariController {
     return komut(
       'KullaniciAyarlari->manuelEsitlemeBaslat',
       async calisma => {
-        if (!(await baskasininkileriGonderSor())) return
         const tur = await this.#turSec()
         if (!tur) return
         if (tur === esitlemeTurleri.sunucudanIndir && !(await this.#silipIndir())) return

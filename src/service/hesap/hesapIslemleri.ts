@@ -5,7 +5,8 @@ import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
 import { uygulamaYereli } from '../../i18n/yerel'
-import { kayitlarinHesabi, sifirlanacakHesap } from '../esitleme/esitlemeAyarlari'
+import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
+import { kayitlarBaskasininMi } from '../esitleme/kayitSahibi'
 import { alanlariOku } from '../istemci/alanlar'
 import { islemler } from '../istemci/islemler'
 import { islemIstegi } from '../istemci/istemci'
@@ -22,6 +23,9 @@ async function oturumAc(kullanici: Kullanici) {
   if (!kullanici.belirtec) throw new Uyari(yazi('islemGerceklestirilemedi'))
   await KullaniciServis.kullaniciKaydet(kullanici)
   sonEsitlemeZamani.yaz(0)
+  esitlemeEngeli.gecti('oturumKapandi')
+  // Noted before the first sync: that may fail, and another teacher sign in after it.
+  await kayitlarBaskasininMi()
   EsitlemeOlayIsleyici.olayIsle('uygulamaBasladi')
 }
 
@@ -50,11 +54,7 @@ export async function hesapOlustur(
 
 export async function profilGuncelle({ ad, telefon, eposta }: HesapBilgisi): Promise<void> {
   await islemIstegi(islemler.profilGuncelle, { a: telefon, b: eposta, c: ad, d: '' })
-  const { simdiki: eski, hesapAdi } = KullaniciServis
-  await KullaniciServis.kullaniciKaydet({ ...eski, ad, telefon, eposta })
-  // The records stay those of the same account.
-  for (const ayar of [kayitlarinHesabi, sifirlanacakHesap])
-    if (ayar.oku() === hesapAdi) ayar.yaz(KullaniciServis.hesapAdi)
+  await KullaniciServis.kullaniciKaydet({ ...KullaniciServis.simdiki, ad, telefon, eposta })
 }
 
 export async function sifreDegistir(sifre: string): Promise<void> {

@@ -16,6 +16,7 @@ import { yazi } from '../../i18n/metinler'
 import { type EngelNedeni, esitlemeEngeli } from '../esitleme/esitlemeEngeli'
 import { silmeleriSor } from '../esitleme/silmeleriSor'
 import { servisVarMi } from '../istemci/istemci'
+import { KullaniciAyarlariController } from './KullaniciAyarlariController'
 import { KullaniciServis } from './kullanici'
 
 const cikisYap = () =>
@@ -58,9 +59,27 @@ const hesapOgeleri = () => [
   { metin: yazi('cikisYap'), Ikon: LogoutOutlined, ac: cikisYap },
 ]
 
+/** Who no longer wants an account says so, or the mark would stay for ever. */
+async function yenidenGir() {
+  const girilir = await onayIste({
+    mesaj: `${yazi('oturumKapandi')}. ${yazi('simdiOturumAcmakIstermisiniz')}`,
+    onayMetni: yazi('girisYap'),
+    iptalMetni: yazi('hayir'),
+    iptalIslemi: kapat => {
+      esitlemeEngeli.gecti('oturumKapandi')
+      kapat()
+    },
+  })
+  if (girilir) void ekranAc(ekranlar.GirisSayfasi)
+}
+const esitlemeyiBaslat = () => new KullaniciAyarlariController().manuelEsitlemeBaslat()
+
 /** Where the teacher ends what holds up the sync. */
 const cikislar: Readonly<Record<EngelNedeni, () => unknown>> = {
+  oturumKapandi: () => komut('HesapKarti->yenidenGir', yenidenGir),
+  kayitlarBaskasinin: esitlemeyiBaslat,
   silmelerBekliyor: () => komut('HesapKarti->silmeleriSor', silmeleriSor),
+  verilerEsitlenemedi: esitlemeyiBaslat,
 }
 const engelOgeleri = () =>
   esitlemeEngeli.nedenler.map(neden => ({

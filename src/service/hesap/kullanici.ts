@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { kasa } from '../../platform/kasa'
+import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
 import { alanlariOku } from '../istemci/alanlar'
 
 /** Whoever has signed in on this phone, with the letters under which the service knows the fields. */
@@ -45,10 +46,15 @@ export const KullaniciServis = {
     const { belirtec, eposta } = simdiki.get()
     return belirtec !== '' && eposta !== ''
   },
-  /** What tells accounts apart; empty when nobody is signed in. */
+  /** What tells accounts apart, also after the e-mail was changed; empty when nobody is signed in. */
   get hesapAdi(): string {
-    return KullaniciServis.oturumAcikMi ? simdiki.get().eposta.toLowerCase() : ''
+    const { id, eposta } = simdiki.get()
+    return KullaniciServis.oturumAcikMi ? `${id || eposta.toLowerCase()}` : ''
   },
+  /** Whether that is the account. Earlier versions have noted the e-mail. */
+  hesapMi: (ad: string): boolean =>
+    KullaniciServis.oturumAcikMi &&
+    [KullaniciServis.hesapAdi, simdiki.get().eposta.toLowerCase()].includes(ad),
   async kullaniciKaydet(kullanici: Kullanici): Promise<void> {
     await kasa.yaz(KASADAKI_AD, JSON.stringify(kullanici))
     okuma = Promise.resolve(yerlestir(kullanici))
@@ -58,5 +64,7 @@ export const KullaniciServis = {
     await kasa.sil(KASADAKI_AD)
     okuma = Promise.resolve(yerlestir(BOS))
     sonEsitlemeZamani.yaz(0)
+    for (const neden of ['kayitlarBaskasinin', 'verilerEsitlenemedi'] as const)
+      esitlemeEngeli.gecti(neden)
   },
 }

@@ -5,6 +5,7 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { yazi } from '../../i18n/metinler'
 import { aktarim, metinOku } from '../../platform/aktarim'
 import { sosyalBaglantilar, sosyalBaglantilarMenusuGoster } from '../destek/baglantilar'
+import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
 import { KullaniciServis } from '../hesap/kullanici'
 import { alanlariOku } from './alanlar'
 import type { Islem } from './islemler'
@@ -29,6 +30,13 @@ export class ServisHatasi extends Uyari {
     super(mesaj)
     this.kod = kod
     this.tur = tur
+  }
+}
+
+/** The service has signed this phone out, as after the password was changed elsewhere. The teacher was told. */
+export class OturumKapandi extends Iptal {
+  constructor(readonly kod: number) {
+    super()
   }
 }
 
@@ -131,9 +139,11 @@ export async function sonucuDegerlendir(
   if (m === 0 || m === 2) throw new ServisHatasi(d || yazi('islemGerceklestirilemedi'), m, 'hata')
   if (m === 14 || m === oturumuBitiren) {
     // Not whoever has signed in since it was asked.
-    if ((await KullaniciServis.getKullanici()).belirtec === belirtec)
-      await KullaniciServis.kullaniciCikisi()
-    throw new ServisHatasi(yazi('oturumAcmanizGerekiyor'), m)
+    if (!belirtec || (await KullaniciServis.getKullanici()).belirtec !== belirtec)
+      throw new ServisHatasi(yazi('oturumAcmanizGerekiyor'), m)
+    await KullaniciServis.kullaniciCikisi()
+    esitlemeEngeli.olustu('oturumKapandi')
+    throw new OturumKapandi(m)
   }
   if (digerleriBasarili) return d
   const soz = kodlar?.[m]
