@@ -18,8 +18,13 @@ test.each([
   expect(secimTelefonlari(ogrenci, alici)).toEqual(beklenen)
 })
 
+test('a number is told as it is dialled, whichever way it was stored', () => {
+  const ogrenci = { telefonAnne: '0532 123 45 67', telefonBaba: '', telefonOgrenci: '' }
+  expect(secimTelefonlari(ogrenci, 1)).toEqual([anne])
+})
+
 test('a number of another length is replaced by that of the other parent, where the choice has one', () => {
-  const ogrenci = { telefonAnne: `0${anne}`, telefonBaba: baba, telefonOgrenci: '' }
+  const ogrenci = { telefonAnne: '532', telefonBaba: baba, telefonOgrenci: '' }
   const secimler = [1, 4, 6].map(alici => secimTelefonlari(ogrenci, alici))
   expect(secimler).toEqual([[], [baba], [baba]])
 })

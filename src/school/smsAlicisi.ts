@@ -2,9 +2,10 @@ import { type Secenek, secenekSecDialogGoster } from '../common/secenekDialog'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import type { Ogrenci } from '../model/tablolar'
-import { telefonKullanilirMi } from './telefon'
+import { telefonKullanilirMi, telefonuDuzelt } from './telefon'
 
-export type TelefonAlani = 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci'
+export const telefonAlanlari = ['telefonAnne', 'telefonBaba', 'telefonOgrenci'] as const
+export type TelefonAlani = (typeof telefonAlanlari)[number]
 
 /** Who gets a message about a student: one number of each group, the first that can be used. The places are stored. */
 const ALICILAR: readonly (readonly [DuzAnahtar, ...(readonly TelefonAlani[])[]])[] = [
@@ -33,10 +34,14 @@ export const smsAlicisiSor = async (): Promise<SmsAlicisi | undefined> =>
 
 type Telefonlar = Pick<Ogrenci, TelefonAlani>
 
+/** Whichever way it is stored, messages to one number are known by it. */
+export const telefonu = (ogrenci: Telefonlar, alan: TelefonAlani): string =>
+  telefonuDuzelt(ogrenci[alan])
+
 /** Whose numbers a choice means for a student; those that can't be used are left out. */
 export function secimTelefonAlanlari(ogrenci: Telefonlar, alici: SmsAlicisi): TelefonAlani[] {
   const [, ...gruplar] = ALICILAR[alici - 1]!
   return gruplar.flatMap(alanlar => alanlar.find(alan => telefonKullanilirMi(ogrenci[alan])) ?? [])
 }
 export const secimTelefonlari = (ogrenci: Telefonlar, alici: SmsAlicisi): string[] =>
-  secimTelefonAlanlari(ogrenci, alici).map(alan => ogrenci[alan])
+  secimTelefonAlanlari(ogrenci, alici).map(alan => telefonu(ogrenci, alan))

@@ -10,6 +10,7 @@ import { kutuDeposunuBaslat } from '../store/kutular'
 import {
   ogrenciTelefonuDogrula,
   smsUygulamasiAc,
+  telefonOku,
   telefonUzunlugu,
   telefonuAra,
   whatsappMesajiAc,
@@ -35,15 +36,35 @@ test.each([
   ['', undefined],
   ['5321234567', undefined],
   ['532123456', 'Telefon 10 haneli olmalı'],
-  ['05321234567', 'Telefon 10 haneli olmalı'],
-  ['532 123456', 'Sayı girin'],
+  ['532 123456', 'Telefon 10 haneli olmalı'],
+  ['0532 123 45 67', undefined],
+  ['annesi', 'Sayı girin'],
 ])('the phone number "%s": %s', (telefon, hata) => {
   expect(ogrenciTelefonuDogrula(telefon)).toBe(hata)
 })
 
+test.each([
+  ['', ''],
+  ['-', ''],
+  ['0532 123 45 67', '5321234567'],
+  ['+90 (532) 123-45.67', '5321234567'],
+  ['00905321234567', '5321234567'],
+  ['٠٥٣٢١٢٣٤٥٦٧', '5321234567'],
+  // One of the right length isn't taken apart.
+  ['0212345678', '0212345678'],
+  ['9012345678', '9012345678'],
+  ['532 123 45 67 / 8', undefined],
+])('the phone number "%s" is read as "%s"', (metin, okunan) => {
+  expect(telefonOku(metin)).toBe(okunan)
+})
+
+test('where numbers are kept with their 0, it stays', () => {
+  expect(telefonOku('0532 123 45 67', 11)).toBe('05321234567')
+})
+
 test('calls and messages go to the number, with every letter of the text', async () => {
   expect(telefonuAra('5321234567')).toBe(true)
-  expect(await smsUygulamasiAc('5321234567', 'Ali & Veli')).toBe(true)
+  expect(await smsUygulamasiAc('0532 123 45 67', 'Ali & Veli')).toBe(true)
   expect(await whatsappMesajiAc('5321234567', 'Ş: %50 #1\n')).toBe(true)
   expect(acilan.mock.calls.flat()).toEqual([
     'tel:5321234567',
@@ -52,7 +73,7 @@ test('calls and messages go to the number, with every letter of the text', async
   ])
 })
 
-test.each(['', '532123456', '05321234567', '532123456a', '1?body=xyz'])(
+test.each(['', '532123456', '005321234567', '532123456a', '1?body=xyz'])(
   '"%s" is used nowhere, and the teacher is told',
   async telefon => {
     expect(telefonuAra(telefon)).toBe(false)

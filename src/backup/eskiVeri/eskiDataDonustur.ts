@@ -3,6 +3,7 @@ import * as db from '../../db/kayitlar'
 import { eskiAlaniDonustur, eskiFormuDonustur } from '../../form/eskiOptikForm'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
+import { telefonuDuzelt } from '../../school/telefon'
 import type { EskiVeriler } from './eskiTablolar'
 
 type Eski = { readonly id: number }
@@ -110,9 +111,9 @@ export async function eskiDataDonustur(
       adSoyad: o.adSoyad,
       numara: o.numara,
       sinif: o.sinif,
-      telefonAnne: o.telefonAnne,
-      telefonBaba: o.telefonBaba,
-      telefonOgrenci: o.telefonOgrenci,
+      telefonAnne: telefonuDuzelt(o.telefonAnne),
+      telefonBaba: telefonuDuzelt(o.telefonBaba),
+      telefonOgrenci: telefonuDuzelt(o.telefonOgrenci),
       resim: o.resim ?? null,
     }),
   )
@@ -138,7 +139,7 @@ export async function eskiDataDonustur(
   await aktar(eski.smsGonderim, db.smsGonderimleri, g =>
     yeniKayit(t.smsGonderimTablosu, {
       sinavId: sinav.bul(g.sinavId),
-      alici: g.telefon,
+      alici: telefonuDuzelt(g.telefon),
       gonderimType: g.gonderimType,
       islemTarihi: g.islemTarihi,
     }),

@@ -5,7 +5,7 @@ import { katla } from '../../i18n/harfler'
 import type { Ogrenci, Okul } from '../../model/tablolar'
 import type { Eslesme } from '../../school/ogrenciDosyalari/aktarimPlani'
 import type { OkunanOgrenci } from '../../school/ogrenciDosyalari/ogrencileriOku'
-import { telefonOku } from '../../school/ogrenciDosyalari/ogrenciSutunlari'
+import { telefonHucresiOku } from '../../school/ogrenciDosyalari/ogrenciSutunlari'
 import {
   type BilgiAlmaSonucu,
   type OkulGirdisi,
@@ -55,7 +55,7 @@ function okunanYap(
   const bulgular: Bulgu[] = []
   const gecerliler = Object.entries(telefonlar).flatMap(([alan, metin]) => {
     if (!metin) return []
-    const okunan = telefonOku(metin, telefonUzunlugu)
+    const okunan = telefonHucresiOku(metin, telefonUzunlugu)
     if (!('hata' in okunan)) return okunan.deger ? [[alan, okunan.deger] as const] : []
     bulgular.push({ yer, kim: adSoyad, neden: okunan.hata })
     return []

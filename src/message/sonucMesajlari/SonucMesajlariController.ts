@@ -12,6 +12,7 @@ import { kayitSec } from '../../lists/kayitSec'
 import type { Sinav } from '../../model/tablolar'
 import { paylasim } from '../../platform/paylasim'
 import type { SinavRaporVerisi } from '../../report/raporVerisi'
+import { telefonu } from '../../school/smsAlicisi'
 import { smsUygulamasiAc, whatsappMesajiAc } from '../../school/telefon'
 import { Gonderimler } from '../Gonderimler'
 import { KagitSahipleri } from '../kagitSahipleri/KagitSahipleri'
@@ -140,7 +141,7 @@ export class SonucMesajlariController {
         const ogrenci = gidecek && this.sahipler.bul(gidecek.kagit)
         if (!ogrenci) return
         const { mesaj } = gidecek
-        const telefon = ogrenci[taraflar.find(({ tur }) => tur === kime)!.alan]
+        const telefon = telefonu(ogrenci, taraflar.find(({ tur }) => tur === kime)!.alan)
         // Stored as soon as the other app comes up: the phone may end this page.
         const gonderme = YOLLAR[yol](telefon, mesaj).then(async acildi => {
           if (acildi) await this.gonderimler.ekle(yol, telefon)

@@ -47,7 +47,7 @@ beforeEach(async () => {
     ogrenci(1, 'Ali Kaya', '5321234567'),
     ogrenci(2, 'Ece Su', '5321111111'),
     ogrenci(2, 'Can Ak', '5322222222'),
-    ogrenci(3, 'Işıl Er', '05323333333'),
+    ogrenci(3, 'Işıl Er', '53233333333'),
   ])
   sinav = await db.sinavlar.ekle(
     yeniKayit(t.sinavTablosu, { ad: 'Deneme', okulId, optikFormId: 25 }),

@@ -17,6 +17,7 @@ import { FiltreCubugu } from '../../lists/FiltreCubugu'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import { listeAyarlariniGoster } from '../../lists/listeMenuleri'
 import { SinifSecimAlani } from '../../school/SinifSecimAlani'
+import { telefonu } from '../../school/smsAlicisi'
 import { telefonKullanilirMi } from '../../school/telefon'
 import { GonderimDugmeleri } from '../GonderimDugmeleri'
 import { SupheSimgesi } from '../kagitSahipleri/SupheSimgesi'
@@ -31,7 +32,7 @@ interface Ozellik {
 
 const Dugmeler = observer(({ c, mesaj }: Ozellik & { mesaj: PaylasimSatiri }) => {
   const ogrenci = c.sahipler.bul(mesaj.kagit)
-  const telefonlar = taraflar.map(({ alan }) => ogrenci?.[alan] ?? '')
+  const telefonlar = taraflar.map(({ alan }) => (ogrenci ? telefonu(ogrenci, alan) : ''))
   return (
     <GonderimDugmeleri
       gruplar={taraflar.map(({ tur }, sira) => {

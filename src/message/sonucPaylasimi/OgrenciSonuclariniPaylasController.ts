@@ -110,8 +110,8 @@ export class OgrenciSonuclariniPaylasController {
         const [gidecek] = await this.#gidecekler([kagit])
         const ogrenci = gidecek && this.sahipler.bul(gidecek)
         if (!ogrenci) return
-        const telefon = ogrenci[taraflar.find(({ tur }) => tur === kime)!.alan]
-        const numara = telefonuDenetle(telefon) && (await tamNumara(telefon))
+        const telefon = telefonuDenetle(ogrenci[taraflar.find(({ tur }) => tur === kime)!.alan])
+        const numara = telefon && (await tamNumara(telefon))
         if (!numara) return
         const [dosya] = await this.#dosyalar([kagit], calisma)
         await dosyalariIndir([dosya!])

@@ -18,7 +18,7 @@ test('each phone gets one message, by number and family; who has none that can b
     [
       mesaj(10, ANNE),
       mesaj(9, { ...ANNE, telefonBaba: ANNE.telefonAnne, telefonOgrenci: '5320000002' }),
-      mesaj(3, { telefonAnne: '05320000001', telefonBaba: '532000000a' }),
+      mesaj(3, { telefonAnne: '53200000011', telefonBaba: '532000000a' }),
       // Nobody has said whose paper it is.
       { ad: '4 Can', mesaj: '' },
     ],

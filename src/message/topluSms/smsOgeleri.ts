@@ -1,7 +1,12 @@
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import type { Ogrenci } from '../../model/tablolar'
-import { type SmsAlicisi, secimTelefonAlanlari, type TelefonAlani } from '../../school/smsAlicisi'
+import {
+  type SmsAlicisi,
+  secimTelefonAlanlari,
+  type TelefonAlani,
+  telefonu,
+} from '../../school/smsAlicisi'
 import { smsKontorSayisi } from '../smsKontoru'
 
 /** What one phone gets. */
@@ -38,7 +43,8 @@ export const mesajiDegistir = (oge: SmsOnizlemeOgesi, mesaj: string): SmsOnizlem
 function telefonlar(ogrenci: Ogrenci, alici: SmsAlicisi): readonly TelefonAlani[] {
   const alanlar = secimTelefonAlanlari(ogrenci, alici)
   return alanlar.filter(
-    (alan, sira) => alanlar.findIndex(onceki => ogrenci[onceki] === ogrenci[alan]) === sira,
+    (alan, sira) =>
+      alanlar.findIndex(onceki => telefonu(ogrenci, onceki) === telefonu(ogrenci, alan)) === sira,
   )
 }
 
@@ -64,7 +70,7 @@ export function smsOgeleriniOlustur(
       const kontor = smsKontorSayisi(mesaj)
       return alanlar.map(alan => ({
         etiket: `${ad} ${YAKINLAR[alan]}`,
-        telefon: ogrenci[alan],
+        telefon: telefonu(ogrenci, alan),
         mesaj,
         kontor,
       }))

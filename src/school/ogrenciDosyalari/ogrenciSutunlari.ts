@@ -3,6 +3,7 @@ import type { Anahtar, DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { latinRakamlaraCevir } from '../../i18n/rakamlar'
 import { type OgrenciGirisi, puanAlanlari } from '../ogrenciForm/ogrenciGirisi'
+import { telefonOku } from '../telefon'
 
 /** What a cell gives: nothing when it is empty and the stored value stays. */
 export type Okunan = { readonly deger?: string | number } | { readonly hata: string }
@@ -28,16 +29,12 @@ const dolu =
   (metin, uzunluk) =>
     metin ? oku(metin, uzunluk) : {}
 
-export function telefonOku(metin: string, uzunluk: number): Okunan {
-  const deger = latinRakamlaraCevir(metin)
-    .replace(/[\s()[\]./\p{Pd}]/gu, '')
-    .replace(new RegExp(`^(\\+|00)?90(?=0?\\d{${uzunluk}}$)`), '')
-    .replace(/^0/, '')
+export function telefonHucresiOku(metin: string, uzunluk: number): Okunan {
+  const deger = telefonOku(metin, uzunluk)
+  if (deger === undefined)
+    return { hata: `${yazi('itemAdetKarakterdenOlusmalidir', 'telefon', uzunluk)}: ${metin}` }
   // A dash says that there is none.
-  if (!deger) return {}
-  return /^\d+$/.test(deger) && deger.length === uzunluk
-    ? { deger }
-    : { hata: `${yazi('itemAdetKarakterdenOlusmalidir', 'telefon', uzunluk)}: ${metin}` }
+  return deger ? { deger } : {}
 }
 
 const telefonSutunu = (
@@ -48,7 +45,7 @@ const telefonSutunu = (
   baslik,
   metinMi: true,
   yaz: ogrenci => ogrenci[alan],
-  oku: dolu(telefonOku),
+  oku: dolu(telefonHucresiOku),
 })
 
 const gecersiz = (baslik: string, metin: string) => ({

@@ -79,6 +79,16 @@ test('an edited student keeps photo and scores that were not touched', async () 
   expect(kapat).toHaveBeenCalledWith([expect.objectContaining({ id, adSoyad: 'Ali Can' })])
 })
 
+test('a phone number is taken as it is written, and one stored so before keeps nobody from a new name', async () => {
+  const kayit = await ekle({ telefonAnne: '0532 111 22 33' })
+  await doldur(await formAc({ kayit }), { adSoyad: 'Ali Can', telefonBaba: '+90 (533) 111 22 33' })
+  expect(await db.ogrenciler.getir(kayit.id)).toMatchObject({
+    adSoyad: 'Ali Can',
+    telefonAnne: '5321112233',
+    telefonBaba: '5331112233',
+  })
+})
+
 test('what was stored of a student while his page stood open stays', async () => {
   const kayit = await ekle({ sinif: '9-A', email: 'ali@example.com', hesapId: 5 })
   const form = await formAc({ kayit, tytVerileriGoster: true })

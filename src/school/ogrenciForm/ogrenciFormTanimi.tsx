@@ -19,6 +19,7 @@ import { yeniKayit } from '../../model/tablo'
 import { ogrenciTablosu } from '../../model/tablolar'
 import { servisVarMi } from '../../service/istemci/istemci'
 import { uygulamaBilgisiPaylas } from '../ogrenciHesap/zorvik'
+import { type TelefonAlani, telefonAlanlari, telefonu } from '../smsAlicisi'
 import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonuAra, whatsappMesajiAc } from '../telefon'
 import { FotografAlani } from './FotografAlani'
 import type { OgrenciEditController } from './OgrenciEditController'
@@ -27,7 +28,7 @@ import { SinifAlani } from './SinifAlani'
 
 const telefonAlani = (
   c: OgrenciEditController,
-  alan: 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci',
+  alan: TelefonAlani,
   etiket: 'anneTelefon' | 'babaTelefon' | 'ogrenciTelefon',
 ): MetinAlani<OgrenciGirisi> => ({
   alan,
@@ -77,6 +78,10 @@ export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<Ogr
   // Of one school there are many.
   yeni: onceki => yeniKayit(ogrenciTablosu, { okulId: onceki?.okulId ?? 0 }),
   ad: ogrenci => ogrenci.adSoyad,
+  tamamla: ogrenci => ({
+    ...ogrenci,
+    ...Object.fromEntries(telefonAlanlari.map(alan => [alan, telefonu(ogrenci, alan)])),
+  }),
   alanlar: [
     <FotografAlani key="fotograf" c={c} />,
     {
