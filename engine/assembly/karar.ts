@@ -372,23 +372,49 @@ export let kararsizSayisi = 0
 
 /** In a reflection marks are lighter than elsewhere: from this share of the pencil's darkness on one isn't faded. */
 const TAM_KALEM: f32 = 0.7
-/** The share of the marks in bright places that may be. */
+/** The share of the marks in bright places that may be, and how many may be by chance. */
 const EN_COK_SOLAN: f32 = 0.15
+const EN_AZ_SOLAN = 2
 const KOSE_PAYI: f32 = 1.4
+
+/** Whether a value is marked where the paper is bright. */
+function parlaktaMi(i: i32, a: Ayarlar): bool {
+  if (!deger(i).sayi) return false
+  const b = enKoyusu(i)
+  const enAz = kalemi(i, a).koyuluk * PARLAK_SILIK
+  return b.parlaklik >= PARLAK && min(b.kalem, b.golgesiz * KOSE_PAYI) >= enAz
+}
+
+function solukMu(i: i32, a: Ayarlar): bool {
+  return enKoyusu(i).kalem < kalemi(i, a).koyuluk * TAM_KALEM
+}
 
 /** Whether marks fade where the paper is bright. Then others there have vanished, even if black print hasn't. */
 export function isaretlerSoluyorMu(a: Ayarlar): bool {
   let solan = 0
   let parlaktaki = 0
   for (let i = 0; i < degerSayisi; i++) {
-    if (!deger(i).sayi) continue
-    const b = baloncuk(deger(i).ilk + enKoyuyuBul(i))
-    const k = kalemi(i, a).koyuluk
-    if (b.parlaklik < PARLAK || min(b.kalem, b.golgesiz * KOSE_PAYI) < k * PARLAK_SILIK) continue
+    if (!parlaktaMi(i, a)) continue
     parlaktaki++
-    if (b.kalem < k * TAM_KALEM) solan++
+    if (solukMu(i, a) && cevresiSolukMu(i, a)) solan++
   }
-  return <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
+  return solan >= EN_AZ_SOLAN && <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
+}
+
+/** Whether the next mark has faded too: light fades all that lie together, a light hand one here and one there. */
+function cevresiSolukMu(i: i32, a: Ayarlar): bool {
+  const b = enKoyusu(i)
+  let soluk = true
+  let enAz: f32 = EN_UZAK * EN_UZAK
+  for (let j = 0; j < degerSayisi; j++) {
+    if (j === i || !parlaktaMi(j, a)) continue
+    const c = enKoyusu(j)
+    const uzak = (c.u - b.u) * (c.u - b.u) + (c.v - b.v) * (c.v - b.v)
+    if (uzak >= enAz) continue
+    enAz = uzak
+    soluk = solukMu(j, a)
+  }
+  return soluk
 }
 
 /** Whether a mark is as dark here as elsewhere. */
