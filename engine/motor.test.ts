@@ -158,6 +158,14 @@ test.each([
     expect(kabul).toContain(okunanlar[i])
 })
 
+test.each([
+  ['with some lightly pressed marks on bright paper', 'hafif'],
+  ['marked with crosses', 'carpili'],
+] as const)('sheets %s are read', (_, tur) => {
+  for (let tohum = 0; tohum < 9; tohum++)
+    expect(kararVer(kareOku, tur, tohum)).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
+})
+
 test('the edge of a shadow is no mark', () => {
   for (const tohum of [907, 483])
     expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })

@@ -28,6 +28,8 @@ export class Baloncuk {
   /** The same in the darker corners of its cell, and in all four. */
   kose: f32
   koseler: f32
+  /** That of its brightest part, when all corners are darker; else 0. */
+  cizgiArasi: f32
   /** How much darker than an empty bubble it is, 0 to 1: as a whole, and where it is darkest. */
   doluluk: f32
   kalem: f32

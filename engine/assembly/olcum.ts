@@ -37,6 +37,7 @@ function yerleriKur(): void {
 export function baloncuklariOlc(): void {
   if (!yerSayisi) yerleriKur()
   for (let i = 0; i < baloncukSayisi; i++) baloncuguOlc(baloncuk(i))
+  carpilariDuzelt()
 }
 
 /** Single points would tell the paper's brightness by their noise. */
@@ -101,4 +102,45 @@ export function baloncuguOlc(b: Baloncuk): void {
   b.parlaklik = <f32>(k0 + k1 + k2 + k3 - enKoyu) / 12
   const ikinci = min(max(min(k0, k1), min(k2, k3)), min(max(k0, k1), max(k2, k3)))
   b.kose = <f32>ikinci / 4
+  const acik = enAcikOrtalama()
+  const enAcikKose = <f32>max(max(k0, k1), max(k2, k3)) / 4
+  b.cizgiArasi = enAcikKose < acik * CARPI_KOSESI ? acik : 0
+}
+
+/** Corners as dark as this, with the brightest quarter of the bubble as 1, may lie under a cross. */
+const CARPI_KOSESI: f32 = 0.88
+/** How dark its strokes are, and what may still be one on a sheet that is marked with crosses. */
+const CARPI: f32 = 0.6
+const SOLUK_CARPI: f32 = 0.75
+
+/** A cross over the whole cell leaves no corner free. Where students mark so, paper shows between its strokes. */
+function carpilariDuzelt(): void {
+  let carpi = 0
+  let dolu = 0
+  for (let i = 0; i < baloncukSayisi; i++) {
+    const b = baloncuk(i)
+    if (b.oz < b.cizgiArasi * CARPI) carpi++
+    else if (b.oz < b.parlaklik * CARPI) dolu++
+  }
+  if (carpi <= dolu) return
+  for (let i = 0; i < baloncukSayisi; i++) {
+    const b = baloncuk(i)
+    if (b.oz >= b.cizgiArasi * SOLUK_CARPI) continue
+    b.koseler = b.cizgiArasi
+    b.parlaklik = b.cizgiArasi
+    b.kose = b.cizgiArasi
+  }
+}
+
+/** How bright the brightest quarter of the bubble is that was last measured. */
+function enAcikOrtalama(): f32 {
+  const aranan = yerSayisi / 4
+  let sayi = 0
+  let acik = 0
+  for (let i = KAT - 1; sayi < aranan; i--) {
+    const n = min(<i32>load<u16>(dagilim + i * 2), aranan - sayi)
+    sayi += n
+    acik += n * (i * 4 + 2)
+  }
+  return <f32>acik / <f32>sayi
 }

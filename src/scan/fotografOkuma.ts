@@ -1,6 +1,5 @@
 import type { GriResim } from '../platform/resimler'
 import { CIFT_ISARETLI, OKUNDU, okumalariOyla } from './okumaOylamasi'
-import { ayniYaprakMi } from './okumaTakibi'
 import type { NativeSonuc, OptikOkuyucuNative } from './optikOkuyucuNative'
 import {
   aydinlat,
@@ -46,6 +45,17 @@ const kesinMi = ({ kod, isaretler }: NativeSonuc) =>
   (kod === OKUNDU || kod === CIFT_ISARETLI) &&
   isaretler.every(({ degerler }) => degerler.every(deger => deger >= CIFT))
 
+/** One in so many marks may be read otherwise. More lie a line off, or on another sheet. */
+const FARK_PAYI = 20
+
+function ayniYerdeMi(a: NativeSonuc, b: NativeSonuc): boolean {
+  const digerleri = b.isaretler.flatMap(({ degerler }) => degerler)
+  const farklar = a.isaretler
+    .flatMap(({ degerler }) => degerler)
+    .filter((deger, i) => deger >= 0 && digerleri[i]! >= 0 && deger !== digerleri[i])
+  return farklar.length <= Math.max(1, digerleri.length / FARK_PAYI)
+}
+
 /** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
 export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undefined): NativeSonuc {
   const oku = (bu: GriResim | undefined) =>
@@ -67,8 +77,8 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
   for (const yol of YOLLAR) {
     const okunan = oku(yol.reduce((r, islem) => islem(r), kucuk))
     if (!okunduMu(okunan)) continue
-    const ayniYaprak = kumeler.find(([digeri]) => ayniYaprakMi(digeri!, okunan))
-    if (ayniYaprak) ayniYaprak.push(okunan)
+    const kume = kumeler.find(([digeri]) => ayniYerdeMi(digeri!, okunan))
+    if (kume) kume.push(okunan)
     else kumeler.push([okunan])
     kumeler = kumeler.toSorted((a, b) => b.length - a.length)
     const oylanan = oyla(false)

@@ -69,7 +69,7 @@ function numara({ isaretler }: NativeSonuc) {
 }
 
 /** Whether both are readings of one sheet. Those of two students are two, however alike their answers. */
-export function ayniYaprakMi(a: NativeSonuc, b: NativeSonuc): boolean {
+function ayniYaprakMi(a: NativeSonuc, b: NativeSonuc): boolean {
   const [numarasi, digeri] = [numara(a), numara(b)]
   if (numarasi && digeri && numarasi !== digeri) return false
   const baskasinin = a.isaretler.some(
