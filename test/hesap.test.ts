@@ -163,3 +163,44 @@ test('name and password change, a forgotten one is replaced, and the account can
   await hesabiAc(telefon, 'Hesap Bilgileri')
   await telefon.gor('Giriş yap')
 })
+
+test('a phone on which the sync stands still tells why, and leads on', async () => {
+  servis.hesaplar.length = 0
+  const telefon = await telefonAl({
+    yapilandirma,
+    kayitlar: async () => void (await veri.ornekOkulEkle({ okul: 1, ogrenci: 5, kagit: 0 })),
+  })
+  const ogrenciSayisi = (hesap: number) => servis.hesaplar[hesap]?.depo.kayitlar.get('h')?.size
+  const hesapOlustur = async (ad: string, eposta: string) => {
+    await yaz(telefon, {
+      'Ad soyad': ad,
+      'E-posta': eposta,
+      Şifre: 'gizli',
+      'Şifre tekrarı': 'gizli',
+    })
+    await telefon.dokun('Oluştur')
+  }
+  await hesabiAc(telefon, 'Hesap Bilgileri', 'Hesap oluştur')
+  await hesapOlustur('Ayşe Işık', 'ayse@example.com')
+  await expect.poll(() => ogrenciSayisi(0)).toBe(5)
+
+  // Removed from the account on another phone.
+  servis.yalanSoyle('1/2', { m: 11, d: '{}' })
+  await telefon.baslat()
+  const kapandi = 'Bu telefonda oturumunuz kapatıldı, kayıtlar artık eşitlenmiyor'
+  await telefon.gor(kapandi)
+  await hesabiAc(telefon, 'Hesap Bilgileri')
+  await telefon.dokun(kapandi)
+  await telefon.dokun('Giriş yap', 'Hesap Oluştur')
+  await hesapOlustur('Can Su', 'can@example.com')
+
+  const baskasinin = 'Bu telefondaki kayıtlar başka bir hesabın, bu yüzden eşitlenmiyor'
+  await telefon.gor(baskasinin)
+  await hesabiAc(telefon, 'Can Su', baskasinin)
+  await telefon.dokun('Tamam')
+  await telefon.gor('ayse@example.com')
+  expect(ogrenciSayisi(1)).toBe(0)
+  await telefon.dokun('Devam et')
+  await telefon.gor('Veriler eşitlendi')
+  expect(ogrenciSayisi(1)).toBe(5)
+})

@@ -15,6 +15,7 @@ import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { aktarim } from '../../platform/aktarim'
 import { baglantilar } from '../../platform/baglantilar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
+import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
 import { KullaniciServis } from '../hesap/kullanici'
 import { alanlariOku } from './alanlar'
 import { islemler } from './islemler'
@@ -104,14 +105,17 @@ test('a sign-in that is no longer valid is forgotten, but not one that was made 
     servis.arizalan({ tur: 'gec', sure: 400 })
     return islemIstegi(islemler.sifreDegistir, { a: 'yeni' }).catch((hata: Error) => hata)
   }
+  esitlemeEngeli.gecti('oturumKapandi')
   const istek = eskiIstek()
   await expect.poll(() => servis.istekler.at(-1)?.govde.toString()).toContain('"o":"eski"')
   await KullaniciServis.kullaniciKaydet({ ...AYSE, belirtec: 'yeni' })
   expect(await istek).toMatchObject({ kod: 14 })
   expect(KullaniciServis.simdiki.belirtec).toBe('yeni')
+  expect(esitlemeEngeli.nedenler).toEqual([])
   await eskiIstek()
   expect(KullaniciServis.oturumAcikMi).toBe(false)
   expect(sonEsitlemeZamani.oku()).toBe(0)
+  expect(esitlemeEngeli.nedenler).toEqual(['oturumKapandi'])
 })
 
 test('a place that could not be reached is looked for again with the next call, and only by https', async () => {
