@@ -8,6 +8,7 @@ test.each([
   ['istanbul', 'İstanbul', 'Istanbul'],
   ['ILIK SU', 'Ilık su', 'Ilik su'],
   ['İZMİR', 'İzmir', 'İzmir'],
+  ['Silindi. Işık 2. Sırada', 'Silindi. Işık 2. sırada', 'Silindi. Işık 2. sırada'],
 ])('"%s" begins with a capital: Turkish "%s", else "%s"', (metin, turkce, baskaDil) => {
   expect(ilkHarfiBuyut(metin, true)).toBe(turkce)
   expect(ilkHarfiBuyut(metin, false)).toBe(baskaDil)

@@ -4,8 +4,9 @@ import { dilTurkceMi } from './yerel'
 const kucult = (metin: string, turkce: boolean) =>
   turkce ? metin.toLocaleLowerCase('tr') : metin.replaceAll('İ', 'i').toLowerCase()
 
-/** Names and abbreviations, which have their capitals wherever they stand. */
-const ADLAR = /((?<!\p{L})(?:Google Drive|Google|Excel|Velmora|SMS|QR)(?!\p{L}))/u
+/** Names and abbreviations, which have their capitals wherever they stand, and where a further sentence begins. */
+const ADLAR =
+  /((?<!\p{L})(?:Google Drive|Google|Excel|Velmora|SMS|QR)(?!\p{L})|(?<=\p{L}[.?!]\s)\p{Lu})/u
 
 const adlarDisiniKucult = (metin: string, turkce: boolean) =>
   metin
