@@ -202,7 +202,7 @@ test('a class comes in from a spreadsheet, and what is taken out again changes n
   await telefon.geri()
   await excelIslemi("Excel'den al")
   await dosyaVer('okul.xlsx', dosya)
-  await telefon.gor('0 öğrenci eklendi 0 öğrenci güncellendi')
+  await telefon.gor('Hiçbir kayıt değişmedi')
 
   await excelIslemi("Excel'den al")
   await dosyaVer('belge.pdf', '%PDF-1.7')

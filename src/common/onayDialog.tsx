@@ -4,6 +4,7 @@ import type { ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 import { adresAc } from './adresAc'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
+import { Iptal } from './hatalar'
 import { KayitOzeti, type OzetKaydi } from './KayitOzeti'
 import { Pencere } from './Pencere'
 
@@ -26,7 +27,7 @@ interface Onay {
 }
 
 export const OnayPenceresi = observer(
-  ({ arguman: o, cevapla, kapat }: EkranOzellikleri<Onay, true>) => (
+  ({ arguman: o, cevapla, kapat }: EkranOzellikleri<Onay, boolean>) => (
     <Pencere
       baslik={o.baslik}
       kapat={kapat}
@@ -34,7 +35,12 @@ export const OnayPenceresi = observer(
       gonder={() => cevapla(true)}
       dugmeler={[
         ...(o.iptalMetni
-          ? [{ metin: o.iptalMetni, bas: () => (o.iptalIslemi ?? kapat)(kapat) }]
+          ? [
+              {
+                metin: o.iptalMetni,
+                bas: () => (o.iptalIslemi ? o.iptalIslemi(kapat) : cevapla(false)),
+              },
+            ]
           : []),
         ...(o.onayMetni ? [{ metin: o.onayMetni, kirmizi: o.kirmizi }] : []),
       ]}
@@ -81,6 +87,15 @@ export async function onayDialogGoster(onay: Onay): Promise<boolean> {
     if (!onaylandi) return false
   }
   return true
+}
+
+/** Asks where a no is an answer too. Who leaves the question, as with the back key, ends the whole command. */
+export async function evetHayirSor(
+  soru: Onay & { onayMetni: string; iptalMetni: string },
+): Promise<boolean> {
+  const cevap = await pencereAc(OnayPenceresi, soru)
+  if (cevap === undefined) throw new Iptal()
+  return cevap
 }
 
 /** Asks before something is done: under "warning" and with "cancel", unless told otherwise. */

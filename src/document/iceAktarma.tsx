@@ -1,3 +1,4 @@
+import { bilgiMesajiGoster, olumluMesajGoster } from '../common/bildirimler'
 import { grupla } from '../common/grupla'
 import { Iptal } from '../common/hatalar'
 import type { Calisma } from '../common/komut'
@@ -12,7 +13,7 @@ import type { Bulgu, OkunanDosya } from './tablo'
 /** Lets the teacher pick files with tables, and reads them. One that can't be read ends it. */
 export async function tabloDosyalariniAl(calisma: Calisma): Promise<OkunanDosya[]> {
   const hazir = await onayDialogGoster({
-    baslik: yazi('uyari'),
+    baslik: yazi('bilgi'),
     mesaj: yazi('uygulamaExcelSablonunuSecin'),
     onayMetni: yazi('tamam'),
     iptalMetni: yazi('iptal'),
@@ -28,6 +29,15 @@ export async function tabloDosyalariniAl(calisma: Calisma): Promise<OkunanDosya[
   return okunanlar
 }
 
+/** The last notice of an import, with what it has done: to have changed nothing is no success. */
+export function aktarimSonucuGoster(
+  ...sonuclar: readonly (readonly [adet: number, metin: string])[]
+): void {
+  if (sonuclar.some(([adet]) => adet > 0))
+    olumluMesajGoster(sonuclar.map(([, metin]) => metin).join('\n'))
+  else bilgiMesajiGoster(yazi('kayitDegismedi'))
+}
+
 /** Tells what isn't taken as the files have it, before anything is stored. */
 export async function bulgulariGoster(bulgular: readonly Bulgu[]) {
   if (bulgular.length === 0) return
@@ -39,7 +49,7 @@ export async function bulgulariGoster(bulgular: readonly Bulgu[]) {
         gruplar={[...yerler].map(([baslik, icindekiler]) => ({
           baslik,
           maddeler: icindekiler.map(({ yer, kim, neden }) =>
-            [`${yazi('sira')} ${yerelRakamliMetin(yer.satir)}`, kim, neden]
+            [`${yazi('satir')} ${yerelRakamliMetin(yer.satir)}`, kim, neden]
               .filter(Boolean)
               .join(' · '),
           ),

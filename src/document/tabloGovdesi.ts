@@ -1,4 +1,5 @@
 import { Uyari } from '../common/hatalar'
+import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import { latinRakamlaraCevir } from '../i18n/rakamlar'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from './tablo'
@@ -22,6 +23,20 @@ const SABLONUN_UST_SATIRLARI = 2
 /** A running number, which totals and signatures below a list don't have. */
 export const siraNoMu = (metin = ''): boolean => /^\d+\W?$/.test(latinRakamlaraCevir(metin))
 
+/** A file of which nothing can be taken ends the import by its name: what it should have told would be missing. */
+export function dosyalarBosOlmamali(
+  dosyalar: readonly OkunanDosya[],
+  okunanlar: readonly Pick<Bulgu, 'yer'>[],
+  bulgular: readonly Bulgu[],
+  oge: DuzAnahtar,
+): void {
+  const dolular = new Set(okunanlar.map(({ yer }) => yer.dosya))
+  const bos = dosyalar.find(({ ad }) => !dolular.has(ad))
+  if (!bos) return
+  const neden = bulgular.find(({ yer }) => yer.dosya === bos.ad)?.neden
+  throw new Uyari(`${bos.ad}: ${neden ?? yazi('itemBulunmuyor', oge)}`)
+}
+
 /** The rows below the headings. A file with another kind of table is refused by its name. */
 export function govdeyiBul<Y>(
   dosyalar: readonly OkunanDosya[],
@@ -39,7 +54,7 @@ export function govdeyiBul<Y>(
       const kalan = bas >= 0 ? satirlar.slice(bas) : satirlar.filter(govdedeMi)
       if (kalan.length === 0) continue
       if (bas < 0 && !sablonaUyarMi(kalan)) {
-        const neden = yazi('uygulamaExcelSablonunuSecin')
+        const neden = yazi('sutunBasliklariTaninmadi')
         if (!baslikli) throw new Uyari(`${dosya}: ${neden}`)
         // Notes on a sheet of their own.
         bulgular.push({ yer: { dosya, sayfa, satir: kalan[0]!.no }, kim: '', neden })

@@ -55,10 +55,11 @@ export async function herDildeMetinler<A extends string = Anahtar>(
   return new Map(
     anahtarlar.map(anahtar => [
       anahtar,
-      haritalar.flatMap((harita: Metinler) => {
-        const metin = harita[anahtar]
-        return typeof metin === 'string' ? metin : []
-      }),
+      [
+        // Also when none can be read.
+        ...nesneler.map(nesne => nesne.metin(anahtar)),
+        ...haritalar.map((harita: Metinler) => harita[anahtar]),
+      ].filter(metin => typeof metin === 'string'),
     ]),
   )
 }

@@ -74,7 +74,7 @@ test('the same school is found in any letters, and an empty phone keeps the stor
 test('of two stored students with one number the one with the name is meant', async () => {
   const ece = { numara: 12, adSoyad: 'Ece Nur İnce', telefonAnne: '5330000000' }
   await db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, ...ece }))
-  const { ogrenciler } = await kaydet([okul([{ ...ISIL, ad: 'ECE' }, ALI])], undefined)
+  const { ogrenciler } = await kaydet([okul([{ ...ISIL, ad: 'ECE' }, ALI])], false)
   expect(ogrenciler.map(({ adSoyad, telefonAnne }) => [adSoyad, telefonAnne])).toEqual([
     ['Işıl İnce', '5321234567'],
     ['ECE İNCE', '5330000000'],
@@ -85,13 +85,13 @@ test('of two stored students with one number the one with the name is meant', as
 test('who is missing is only asked about for a whole list, and a no keeps everybody', async () => {
   const eksik = await kaydet([okul([ISIL], { eksiksiz: false })])
   expect(eksik.ogrenciler.length).toBe(2)
-  expect((await kaydet([okul([ISIL])], undefined)).ogrenciler.length).toBe(2)
+  expect((await kaydet([okul([ISIL])], false)).ogrenciler.length).toBe(2)
   expect(ozet((await kaydet([okul([ISIL])], true)).ogrenciler)).toEqual(['12 IŞIL İNCE 10A'])
 })
 
 test('a number that another child has now gives him nothing of who had it, unless both are one child', async () => {
   const yeni = { okulNo: 12, ad: 'Ece', soyad: 'Kaya', sinif: 9, sube: 'A' }
-  const { ogrenciler } = await kaydet([okul([yeni, ALI])], [], undefined)
+  const { ogrenciler } = await kaydet([okul([yeni, ALI])], [], false)
   expect(ozet(ogrenciler).sort()).toEqual(['12 Ece Kaya 9A', '12 Işıl İnce 9A', '13 Ali Can 9A'])
   expect(ogrenciler.map(({ telefonAnne }) => telefonAnne).sort()).toEqual(['', '', '5321234567'])
 

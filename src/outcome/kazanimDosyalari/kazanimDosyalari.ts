@@ -1,10 +1,8 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
-import { Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { yeniKayitId } from '../../db/sqliteDb'
-import { bulgulariGoster, tabloDosyalariniAl } from '../../document/iceAktarma'
+import { aktarimSonucuGoster, bulgulariGoster, tabloDosyalariniAl } from '../../document/iceAktarma'
 import {
   kitapIsi,
   kitaplariGoster,
@@ -74,8 +72,6 @@ export interface OkunanKazanimlar {
 export async function kazanimDosyalariniAl(calisma: Calisma): Promise<OkunanKazanimlar> {
   const dosyalar = await tabloDosyalariniAl(calisma)
   const sonuc = kazanimlariOku(dosyalar, await herDildeMetinler(kazanimMetinleri))
-  if (sonuc.okunanlar.length + sonuc.bulgular.length === 0)
-    throw new Uyari(yazi('itemBulunmuyor', 'kazanim'))
   return { dosyalar, ...sonuc }
 }
 
@@ -106,10 +102,9 @@ export async function kazanimlariExceldenAl(calisma: Calisma): Promise<void> {
   const toplu = new Toplu()
   await kazanimPlaniniEkle(plan, toplu)
   await toplu.uygula()
-  olumluMesajGoster(
-    [
-      yazi('adetItemEklendi', plan.eklenecek.length, 'kazanim'),
-      yazi('adetItemGuncellendi', plan.guncellenecek.length, 'kazanim'),
-    ].join('\n'),
+  const { eklenecek, guncellenecek } = plan
+  aktarimSonucuGoster(
+    [eklenecek.length, yazi('adetItemEklendi', eklenecek.length, 'kazanim')],
+    [guncellenecek.length, yazi('adetItemGuncellendi', guncellenecek.length, 'kazanim')],
   )
 }

@@ -1,7 +1,7 @@
 import { enFazla, istegeBagliMetinDogrula } from '../../common/dogrulama'
 import { baslikSadelestir, SIRA_BASLIKLARI } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
-import { govdeyiBul } from '../../document/tabloGovdesi'
+import { dosyalarBosOlmamali, govdeyiBul } from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
@@ -89,6 +89,7 @@ export function kazanimlariOku(
       okunanlar.push({ yer, no, kazanim, grup })
     }
   }
+  dosyalarBosOlmamali(dosyalar, okunanlar, bulgular, 'kazanim')
   return { okunanlar, bulgular }
 }
 

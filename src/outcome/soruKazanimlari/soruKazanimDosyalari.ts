@@ -1,9 +1,8 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
 import { grupla } from '../../common/grupla'
 import type { Calisma } from '../../common/komut'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
-import { bulgulariGoster } from '../../document/iceAktarma'
+import { aktarimSonucuGoster, bulgulariGoster } from '../../document/iceAktarma'
 import { kitapIsi, kitaplariGoster, type ListeSayfasi } from '../../document/listeKitabi'
 import { sayfaAdlari } from '../../document/sayfaAdlari'
 import type { Bulgu } from '../../document/tablo'
@@ -155,10 +154,8 @@ export async function soruKazanimlariniExceldenAl(
     await soruyaBagla({ sinavId, dersId, soruNo, kazanimId }, baglar, toplu)
   }
   await toplu.uygula()
-  olumluMesajGoster(
-    [
-      yazi('adetItemEklendi', plan.eklenecek.length, 'kazanim'),
-      yazi('adetItemGuncellendi', degisenler.length, 'soru'),
-    ].join('\n'),
+  aktarimSonucuGoster(
+    [plan.eklenecek.length, yazi('adetItemEklendi', plan.eklenecek.length, 'kazanim')],
+    [degisenler.length, yazi('adetItemGuncellendi', degisenler.length, 'soru')],
   )
 }

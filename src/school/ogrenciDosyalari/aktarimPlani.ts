@@ -8,7 +8,12 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { yeniKayit } from '../../model/tablo'
 import { type Ogrenci, ogrenciPuanTablosu, ogrenciTablosu } from '../../model/tablolar'
-import { type OkunanOgrenci, ogrenciAnahtari } from './ogrencileriOku'
+import {
+  type OgrenciOkumasi,
+  type OkunamayanOgrenci,
+  type OkunanOgrenci,
+  ogrenciAnahtari,
+} from './ogrencileriOku'
 import { puanSutunlari } from './ogrenciSutunlari'
 
 /** A student of the files beside the stored one, if there is one. */
@@ -27,7 +32,7 @@ const sadeAd = (adSoyad: string) => ogrenciAnahtari(0, adSoyad)
 /** Finds the stored students again: by number and name, or by the name alone where one of both has no number. */
 export function ogrenciListesiKarsilastir(
   kayitlilar: readonly Ogrenci[],
-  okunanlar: readonly OkunanOgrenci[],
+  { okunanlar, okunamayanlar }: OgrenciOkumasi,
 ): OgrenciListesiKarsilastirma {
   const bulunan = new Map<OkunanOgrenci, Ogrenci>()
   const kalanlar = new Set(kayitlilar)
@@ -59,8 +64,18 @@ export function ogrenciListesiKarsilastir(
   }
   return {
     eslesmeler: okunanlar.map(okunan => ({ okunan, kayitli: bulunan.get(okunan) })),
-    eksikler: kayitlilar.filter(kayitli => kalanlar.has(kayitli)),
+    eksikler: kayitlilar.filter(
+      kayitli =>
+        kalanlar.has(kayitli) && !okunamayanlar.some(satir => onunOlabilir(satir, kayitli)),
+    ),
   }
+}
+
+/** Whether this student may be meant by a row that can't be taken: one with nothing but a class is anybody of it. */
+function onunOlabilir({ numara, adSoyad, sinif }: OkunamayanOgrenci, kayitli: Ogrenci): boolean {
+  if (numara && kayitli.numara) return numara === kayitli.numara
+  if (adSoyad) return sadeAd(adSoyad) === sadeAd(kayitli.adSoyad)
+  return !sinif || katla(sinif) === katla(kayitli.sinif)
 }
 
 const numarasi = ({ okunan, kayitli }: Eslesme): number =>

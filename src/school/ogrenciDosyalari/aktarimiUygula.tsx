@@ -1,9 +1,9 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
 import { grupla } from '../../common/grupla'
 import { MaddeListesi } from '../../common/MaddeListesi'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { evetHayirSor } from '../../common/onayDialog'
 import type { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
+import { aktarimSonucuGoster } from '../../document/iceAktarma'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
@@ -15,7 +15,7 @@ export const silinsinMi = (
   eksikler: readonly Ogrenci[],
   baslik = yazi('uyari'),
 ): Promise<boolean> =>
-  onayDialogGoster({
+  evetHayirSor({
     baslik,
     mesaj: yazi('adetOgrenciYeniListedeYokSilinsinmi', eksikler.length),
     icerik: (
@@ -45,12 +45,12 @@ export async function planiEkle(
 }
 
 export function aktarildiMesajiGoster(planlar: readonly AktarimPlani[]): void {
-  const eklenen = planlar.flatMap(({ eklenecek }) => eklenecek).length
-  const guncellenen = planlar.flatMap(({ guncellenecek }) => guncellenecek).length
-  olumluMesajGoster(
-    [
-      yazi('adetItemEklendi', eklenen, 'ogrenci'),
-      yazi('adetItemGuncellendi', guncellenen, 'ogrenci'),
-    ].join('\n'),
+  const say = (islem: keyof AktarimPlani) =>
+    planlar.reduce((toplam, plan) => toplam + plan[islem].length, 0)
+  const [eklenen, guncellenen, silinen] = [say('eklenecek'), say('guncellenecek'), say('silinecek')]
+  aktarimSonucuGoster(
+    [eklenen, yazi('adetItemEklendi', eklenen, 'ogrenci')],
+    [guncellenen, yazi('adetItemGuncellendi', guncellenen, 'ogrenci')],
+    ...(silinen > 0 ? [[silinen, yazi('adetOgrenciSilindi', silinen)] as const] : []),
   )
 }

@@ -1,6 +1,6 @@
-import { Iptal, Uyari } from '../../common/hatalar'
+import { Iptal } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { evetHayirSor, uyariDialogGoster } from '../../common/onayDialog'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { bulgulariGoster, tabloDosyalariniAl } from '../../document/iceAktarma'
@@ -28,20 +28,18 @@ async function epostalariDenetle(okunanlar: readonly OkunanOgrenci[]) {
   const hata = epostaHatasiBul(okunanlar)
   if (!hata) return
   const tekrar = hata.kimler.length > 1
-  await onayDialogGoster({
-    baslik: yazi('uyari'),
-    mesaj: [
+  await uyariDialogGoster(
+    [
       yazi(tekrar ? 'ogrencilerinEmailAdresleriFarkliOlmali' : 'emailAdresiGecerliDegil'),
       `${yazi('email')}\n${hata.email}`,
       [yazi(tekrar ? 'ogrenciler' : 'ogrenci'), ...hata.kimler.map(kimlik)].join('\n'),
     ].join('\n\n'),
-    onayMetni: yazi('tamam'),
-  })
+  )
   throw new Iptal()
 }
 
 const numaraVerilsinMi = (adet: number) =>
-  onayDialogGoster({
+  evetHayirSor({
     baslik: yazi('uyari'),
     mesaj: [
       ilkHarfiBuyut(yazi('adetOgrencininNumarasiYok', adet)),
@@ -59,12 +57,11 @@ export async function excelOgrencileriniAl(okulId: number, calisma: Calisma): Pr
     db.ogrenciler.sorgula(),
     db.ogrenciler.sorgula({ okulId }, { listeler: true }),
   ])
-  const { okunanlar, bulgular } = ogrencileriOku(dosyalar, basliklar, telefonUzunlugu.oku())
-  if (okunanlar.length === 0 && bulgular.length === 0)
-    throw new Uyari(yazi('itemBulunmuyor', 'ogrenci'))
-  await epostalariDenetle(okunanlar)
+  const okuma = ogrencileriOku(dosyalar, basliklar, telefonUzunlugu.oku())
+  await epostalariDenetle(okuma.okunanlar)
+  await bulgulariGoster(okuma.bulgular)
 
-  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okunanlar)
+  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okuma)
   const numarasiz = numarasizlar(eslesmeler).length
   const numarali =
     numarasiz > 0 && (await numaraVerilsinMi(numarasiz))
@@ -74,11 +71,11 @@ export async function excelOgrencileriniAl(okulId: number, calisma: Calisma): Pr
         )
       : eslesmeler
   const silinir = eksikler.length > 0 && (await silinsinMi(eksikler))
-  const { plan, bulgular: planBulgulari } = aktarimPlaniYap(numarali, okulId, {
+  const { plan, bulgular } = aktarimPlaniYap(numarali, okulId, {
     silinecek: silinir ? eksikler : [],
     kalacak: silinir ? [] : eksikler,
   })
-  await bulgulariGoster([...bulgular, ...planBulgulari])
+  await bulgulariGoster(bulgular)
   calisma.devam()
   const toplu = new Toplu()
   await planiEkle(plan, toplu)

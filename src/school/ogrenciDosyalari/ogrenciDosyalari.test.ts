@@ -55,8 +55,8 @@ function aktar(
   satirlar: readonly Satir[],
   { baslik = BASLIK as Satir, numaraVer = true } = {},
 ) {
-  const { okunanlar } = oku(baslik, ...satirlar)
-  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okunanlar)
+  const okuma = oku(baslik, ...satirlar)
+  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okuma)
   const numaralar = kayitlilar.map(({ numara }) => numara)
   const sonuc = aktarimPlaniYap(numaraVer ? numaralariVer(eslesmeler, numaralar) : eslesmeler, 1, {
     silinecek: [],
@@ -95,6 +95,53 @@ test('beside a fuller heading "No" is the running number and "Şube" half of the
     [2, ''],
     [3, 'Okul Müdürü'],
   ])
+})
+
+test.each([
+  ['one row', [['No', 'Ad Soyad', 'Annesi', 'Baba', 'Veli']]],
+  [
+    'a row for whose they are',
+    [
+      ['No', 'Ad Soyad', 'Telefonlar'],
+      ['', '', 'Anne Cep', 'Baba', 'Veli'],
+    ],
+  ],
+])(
+  'phone numbers are taken below the names of parents in %s, and a column of others is named',
+  (_, basliklar) => {
+    const { okunanlar, bulgular } = oku(
+      ...basliklar,
+      [12, 'Ali Can', '0532 123 45 67', '', 'Ayşe 0533 765 43 21'],
+      [13, 'Ece Su', '', '5337654321'],
+    )
+    expect(okunanlar.map(({ bilgiler }) => bilgiler)).toEqual([
+      { numara: 12, adSoyad: 'Ali Can', telefonAnne: '5321234567' },
+      { numara: 13, adSoyad: 'Ece Su', telefonBaba: '5337654321' },
+    ])
+    expect(bulgular.map(({ neden }) => neden)).toEqual(['Veli sütunu alınmayacak'])
+    const adli = oku(['No', 'Ad Soyad', 'Annesi'], [12, 'Ali Can', 'Ayşe Can'])
+    expect([adli.okunanlar[0]!.bilgiler, adli.bulgular]).toEqual([
+      { numara: 12, adSoyad: 'Ali Can' },
+      [],
+    ])
+  },
+)
+
+test('who signs a list below numbered students is none of them, and a name among those without numbers is', () => {
+  const okunan = (...satirlar: Satir[]) =>
+    oku(['Okul No', 'Adı Soyadı'], ...satirlar, ['', 'Ahmet Er']).okunanlar.length
+  expect(okunan([12, 'Ali Can'], [13, 'Ece Su'])).toBe(2)
+  expect(okunan([12, 'Ali Can'], ['', 'Ece Su'])).toBe(3)
+})
+
+test.each([
+  [['9. Sınıf / A Şubesi', ''], '9A'],
+  [['9. SINIF', 'A ŞUBESİ'], '9A'],
+  [['Hazırlık Sınıfı / A Şubesi', ''], 'Hazırlık Sınıfı / A Şubesi'],
+  [['9-A', ''], '9-A'],
+])('the class %j is %s, as elsewhere', (hucreler, sinif) => {
+  const [ilk] = oku(['Sınıfı', 'Şubesi', 'Ad Soyad', 'No'], [...hucreler, 'Ali Can', 12]).okunanlar
+  expect(ilk!.bilgiler.sinif).toBe(sinif)
 })
 
 test('lists of the school system name the class above its students', () => {
@@ -211,6 +258,21 @@ test('students who were stored without a number get that of the file, and an acc
   ])
 })
 
+test('nobody who may be meant by a row that cannot be taken counts as missing', () => {
+  const kayitlilar = [
+    ogrenci({ numara: 1, adSoyad: 'Ali', sinif: '9-A' }),
+    ogrenci({ numara: 2, adSoyad: 'Ece', sinif: '9-A' }),
+    ogrenci({ numara: 3, adSoyad: 'Can', sinif: '9-B' }),
+    ogrenci({ numara: 4, adSoyad: 'Nur', sinif: '9-C' }),
+  ]
+  const eksikler = (...satirlar: Satir[]) =>
+    aktar(kayitlilar, [[1, '9-A', 1, 'Ali', '', ''], ...satirlar]).eksikler.map(o => o.adSoyad)
+  expect(eksikler([2, '9-A', 2, '', '', ''])).toEqual(['Can', 'Nur'])
+  expect(eksikler([2, '9-B', '', '', '', ''])).toEqual(['Ece', 'Nur'])
+  expect(eksikler(['', '', '', 'Nur', '', ''])).toEqual(['Ece', 'Can'])
+  expect(eksikler(['', '', '', '', '0312 111 11 11', ''])).toEqual(['Ece', 'Can', 'Nur'])
+})
+
 test('a number that two students would share is told', () => {
   const { bulgular } = aktar(
     [ogrenci({ numara: 3, adSoyad: 'Ali' })],
@@ -239,9 +301,9 @@ test('what was exported changes nothing when it is read again', async () => {
   const dosya = new DosyaVerisi('okul', 'xlsx', icerik)
   const sayfalar = await ExcelOkuyucu.sayfalariOku(dosya, new Calisma('', true))
   expect(sayfalar).toHaveLength(4)
-  const { okunanlar, bulgular } = ogrencileriOku([{ ad: 'okul', sayfalar }], basliklar, 10)
+  const okuma = ogrencileriOku([{ ad: 'okul', sayfalar }], basliklar, 10)
   const kayitlilar = siniflar.flatMap(({ ogrenciler }) => ogrenciler)
-  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okunanlar)
+  const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okuma)
   const { plan } = aktarimPlaniYap(eslesmeler, 1, { silinecek: [], kalacak: eksikler })
-  expect([bulgular, eksikler, plan.eklenecek, plan.guncellenecek]).toEqual([[], [], [], []])
+  expect([okuma.bulgular, eksikler, plan.eklenecek, plan.guncellenecek]).toEqual([[], [], [], []])
 })

@@ -4,6 +4,7 @@ import { yazi } from '../../i18n/metinler'
 import { latinRakamlaraCevir } from '../../i18n/rakamlar'
 import { type OgrenciGirisi, puanAlanlari } from '../ogrenciForm/ogrenciGirisi'
 import { telefonOku } from '../telefon'
+import { sinifOku } from './sinifYazimi'
 
 /** What a cell gives: nothing when it is empty and the stored value stays. */
 export type Okunan = { readonly deger?: string | number } | { readonly hata: string }
@@ -14,6 +15,8 @@ export interface OgrenciSutunu {
   readonly baslik: DuzAnahtar | { readonly aynen: string }
   /** How other programs head it. */
   readonly digerBasliklar?: readonly string[]
+  /** What heads it only where phone numbers stand below: else it is a column of names. */
+  readonly yakini?: { readonly anahtar: DuzAnahtar; readonly digerBasliklar: readonly string[] }
   readonly hizalama?: SutunHizalama
   /** Kept as text, or a spreadsheet program makes a date of 5/1 and drops the 0 of a phone number. */
   readonly metinMi?: true
@@ -40,9 +43,11 @@ export function telefonHucresiOku(metin: string, uzunluk: number): Okunan {
 const telefonSutunu = (
   alan: 'telefonAnne' | 'telefonBaba' | 'telefonOgrenci',
   baslik: DuzAnahtar,
+  yakini: NonNullable<OgrenciSutunu['yakini']>,
 ): OgrenciSutunu => ({
   alan,
   baslik,
+  yakini,
   metinMi: true,
   yaz: ogrenci => ogrenci[alan],
   oku: dolu(telefonHucresiOku),
@@ -59,7 +64,7 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
     digerBasliklar: ['Sınıfı', 'Şube', 'Şubesi', 'Sınıf/Şube', 'Sınıfı/Şubesi'],
     metinMi: true,
     yaz: ({ sinif }) => sinif,
-    oku: deger => ({ deger }),
+    oku: metin => ({ deger: sinifOku(metin) }),
   },
   {
     alan: 'numara',
@@ -95,9 +100,12 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
     yaz: ({ adSoyad }) => adSoyad,
     oku: deger => ({ deger }),
   },
-  telefonSutunu('telefonAnne', 'anneTelefon'),
-  telefonSutunu('telefonBaba', 'babaTelefon'),
-  telefonSutunu('telefonOgrenci', 'ogrenciTelefon'),
+  telefonSutunu('telefonAnne', 'anneTelefon', { anahtar: 'anne', digerBasliklar: ['Annesi'] }),
+  telefonSutunu('telefonBaba', 'babaTelefon', { anahtar: 'baba', digerBasliklar: ['Babası'] }),
+  telefonSutunu('telefonOgrenci', 'ogrenciTelefon', {
+    anahtar: 'ogrenci',
+    digerBasliklar: ['Kendisi'],
+  }),
   {
     alan: 'email',
     baslik: 'email',
@@ -125,5 +133,8 @@ export const tumSutunlar: readonly OgrenciSutunu[] = [...ogrenciSutunlari, ...pu
 export const baslikAnahtarlari: readonly Anahtar[] = [
   'sira',
   'ad',
-  ...tumSutunlar.flatMap(({ baslik }) => (typeof baslik === 'string' ? baslik : [])),
+  ...tumSutunlar.flatMap(({ baslik, yakini }) => [
+    ...(typeof baslik === 'string' ? [baslik] : []),
+    ...(yakini ? [yakini.anahtar] : []),
+  ]),
 ]

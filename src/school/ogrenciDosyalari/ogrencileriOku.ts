@@ -1,11 +1,19 @@
 import { zorunluMetinDogrula } from '../../common/dogrulama'
+import { grupla } from '../../common/grupla'
 import { SIRA_BASLIKLARI, baslikSadelestir as sadelestir } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
-import { type GovdeSatiri, govdeyiBul, siraNoMu } from '../../document/tabloGovdesi'
+import {
+  dosyalarBosOlmamali,
+  type GovdeSatiri,
+  govdeyiBul,
+  siraNoMu,
+} from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { OgrenciGirisi } from '../ogrenciForm/ogrenciGirisi'
+import { telefonOku } from '../telefon'
 import { type OgrenciSutunu, tumSutunlar } from './ogrenciSutunlari'
 import { sinifBirlestir, ustteYazanSiniflar } from './sinifYazimi'
 
@@ -20,8 +28,17 @@ interface Yerlesim {
   readonly adlar: readonly number[]
   readonly sube: number
   readonly sira: number
+  readonly basliklar: readonly string[]
   /** Headings whose column isn't taken, though it holds what is stored of a student. */
   readonly alinmayanlar: readonly string[]
+}
+/** A row that stands for somebody who can't be taken from it. */
+export type OkunamayanOgrenci = Partial<Pick<OgrenciGirisi, 'numara' | 'adSoyad' | 'sinif'>>
+export interface OgrenciOkumasi {
+  readonly okunanlar: readonly OkunanOgrenci[]
+  readonly okunamayanlar: readonly OkunamayanOgrenci[]
+  /** What can't be taken as it stands there. */
+  readonly bulgular: readonly Bulgu[]
 }
 
 const SOYAD = new Set(
@@ -85,7 +102,59 @@ function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>) {
         !alinanlar.has(yer) &&
         (sutunBul.has(basliklar[yer]!) || basliklar[yer]!.endsWith(TELEFONU)),
     )
-    return { sutunlar, adlar: adlar.filter(yer => yer >= 0), sube, sira, alinmayanlar }
+    const varOlanAdlar = adlar.filter(yer => yer >= 0)
+    return { sutunlar, adlar: varOlanAdlar, sube, sira, basliklar: hucreler, alinmayanlar }
+  }
+}
+
+type Govde = readonly GovdeSatiri<Yerlesim>[]
+
+/** Finds the columns with phone numbers whose headings alone don't say so, and names those of nobody known. */
+function telefonBulucu(metinler: ReadonlyMap<Anahtar, readonly string[]>, telefonUzunlugu: number) {
+  const yakinlar = new Map(
+    tumSutunlar.flatMap(sutun =>
+      sutun.yakini && typeof sutun.baslik === 'string'
+        ? [
+            ...(metinler.get(sutun.yakini.anahtar) ?? []),
+            ...(metinler.get(sutun.baslik) ?? []),
+            ...sutun.yakini.digerBasliklar,
+          ].map(baslik => [sadelestir(baslik), sutun] as const)
+        : [],
+    ),
+  )
+  const sutunu = (baslik: string) => yakinlar.get(sadelestir(baslik).replace(TELEFON, TELEFONU))
+  /** Also beside a name. */
+  const telefonMu = (metin: string) => !!telefonOku(metin.replace(/\p{L}/gu, ''), telefonUzunlugu)
+  return (satirlar: Govde): Govde => {
+    const { yerlesim, hucreler: ilkHucreler } = satirlar[0]!
+    // Below "Telefonlar" a row of its own may say whose they are.
+    const altBaslikMi =
+      ilkHucreler.some(sutunu) &&
+      yerlesim.adlar.every(yer => !ilkHucreler[yer]) &&
+      !ilkHucreler.some(metin => /\p{N}/u.test(metin))
+    const kalanlar = altBaslikMi ? satirlar.slice(1) : satirlar
+    const baslik = (yer: number) =>
+      (altBaslikMi && ilkHucreler[yer]) || (yerlesim.basliklar[yer] ?? '')
+    const sutunlar = new Map(yerlesim.sutunlar)
+    const alinmayanlar = [...yerlesim.alinmayanlar]
+    const alinanlar = new Set([
+      ...sutunlar.values(),
+      ...yerlesim.adlar,
+      yerlesim.sube,
+      yerlesim.sira,
+    ])
+    const sutunSayisi = Math.max(0, ...kalanlar.map(({ hucreler }) => hucreler.length))
+    for (let yer = 0; yer < sutunSayisi; yer++) {
+      if (alinanlar.has(yer)) continue
+      const dolular = kalanlar.flatMap(({ hucreler }) => hucreler[yer] || [])
+      if (dolular.length === 0 || dolular.filter(telefonMu).length * 2 < dolular.length) continue
+      const sutun = sutunu(baslik(yer))
+      if (sutun && !sutunlar.has(sutun)) sutunlar.set(sutun, yer)
+      else if (!alinmayanlar.includes(baslik(yer)))
+        alinmayanlar.push(baslik(yer) || yerelRakamliMetin(yer + 1))
+    }
+    const yeni = { ...yerlesim, sutunlar, alinmayanlar }
+    return kalanlar.map(satir => ({ ...satir, yerlesim: yeni }))
   }
 }
 
@@ -97,6 +166,7 @@ const SABLON: Yerlesim = {
   adlar: [tumSutunlar.indexOf(adSutunu) + 1],
   sube: -1,
   sira: 0,
+  basliklar: [],
   alinmayanlar: [],
 }
 const SAYILAR = new Set(['numara', 'telefonAnne', 'telefonBaba', 'telefonOgrenci'])
@@ -129,15 +199,27 @@ function satiriOku({ hucreler, yerlesim }: GovdeSatiri<Yerlesim>, telefonUzunlug
   }
   if (sube >= 0) bilgiler.sinif = sinifBirlestir(`${bilgiler.sinif}`, hucreler[sube] ?? '')
   const bosMu = hatalar.length === 0 && Object.values(bilgiler).every(deger => deger === '')
-  return { adSoyad, bilgiler, hatalar, bosMu }
+  return { adSoyad, bilgiler, hatalar, bosMu, sirali: siraNoMu(hucreler[yerlesim.sira]) }
 }
 
-/** The students of these files, and what can't be taken from them as it stands there. */
+/**
+ * Below a printed list stand its totals and who signs it: names alone, where students have a running number, or all of
+ * them one of the school.
+ */
+function imzaBasiBul(satirlar: readonly ReturnType<typeof satiriOku>[]): number {
+  const ilkSirali = satirlar.findIndex(({ sirali }) => sirali)
+  if (ilkSirali >= 0) return ilkSirali
+  const alti = satirlar.findLastIndex(({ bilgiler }) => bilgiler.numara) + 1
+  const hepsiNumarali = satirlar.slice(0, alti).every(satir => satir.bilgiler.numara)
+  // Where only the first few were numbered, the others are students too.
+  return hepsiNumarali && alti * 2 >= satirlar.length ? alti : satirlar.length
+}
+
 export function ogrencileriOku(
   dosyalar: readonly OkunanDosya[],
   basliklar: ReadonlyMap<Anahtar, readonly string[]>,
   telefonUzunlugu: number,
-): { okunanlar: OkunanOgrenci[]; bulgular: Bulgu[] } {
+): OgrenciOkumasi {
   const { govde, bulgular } = govdeyiBul(dosyalar, {
     basligiOku: baslikTaniyici(basliklar),
     sablon: SABLON,
@@ -146,26 +228,41 @@ export function ogrencileriOku(
   const siniflar = ustteYazanSiniflar(dosyalar)
   const okunanlar: OkunanOgrenci[] = []
   const alinmayanlar = new Set<string>()
-  const siralilar = new Set<Yerlesim>()
-  for (const satir of govde) {
-    const { hucreler, yerlesim, yer } = satir
-    const { adSoyad, bilgiler, hatalar, bosMu } = satiriOku(satir, telefonUzunlugu)
-    if (bosMu && !adSoyad) continue
-    for (const baslik of yerlesim.alinmayanlar.filter(baslik => !alinmayanlar.has(baslik))) {
-      alinmayanlar.add(baslik)
-      bulgular.push({ yer, kim: '', neden: yazi('itemGecersiz', { aynen: baslik }) })
+  const okunamayanlar: OkunamayanOgrenci[] = []
+  const telefonlariBul = telefonBulucu(basliklar, telefonUzunlugu)
+  for (const liste of grupla(govde, ({ yerlesim }) => yerlesim).values()) {
+    const satirlar = telefonlariBul(liste)
+      .map(satir => ({ ...satir, ...satiriOku(satir, telefonUzunlugu) }))
+      .filter(({ bosMu, adSoyad }) => !bosMu || adSoyad)
+    const imzaBasi = imzaBasiBul(satirlar)
+    for (const [sira, satir] of satirlar.entries()) {
+      const { hucreler, yerlesim, yer, adSoyad, bilgiler, hatalar, bosMu, sirali } = satir
+      for (const baslik of yerlesim.alinmayanlar.filter(baslik => !alinmayanlar.has(baslik))) {
+        alinmayanlar.add(baslik)
+        bulgular.push({ yer, kim: '', neden: yazi('itemSutunuAlinmayacak', { aynen: baslik }) })
+      }
+      const kusur = adSoyad ? zorunluMetinDogrula(adSoyad) : yazi('itemBulunmuyor', 'adSoyad')
+      const imzaMi = bosMu && !sirali && sira >= imzaBasi
+      const ogrenci = { ...siniflar.get(hucreler), ...bilgiler, adSoyad }
+      if (kusur) hatalar.unshift(kusur)
+      else if (imzaMi) hatalar.push(yazi('itemBulunmuyor', 'numara'))
+      if (!kusur && !imzaMi) okunanlar.push({ yer, bilgiler: ogrenci })
+      else if (adSoyad || sirali || bilgiler.numara || bilgiler.sinif) okunamayanlar.push(ogrenci)
+      bulgular.push(...hatalar.map(neden => ({ yer, kim: adSoyad, neden })))
     }
-    const sirali = siraNoMu(hucreler[yerlesim.sira])
-    if (sirali) siralilar.add(yerlesim)
-    const kusur = adSoyad ? zorunluMetinDogrula(adSoyad) : yazi('itemBulunmuyor', 'adSoyad')
-    if (kusur) hatalar.unshift(kusur)
-    // Below a printed list stand its totals and who signs it.
-    else if (bosMu && !sirali && siralilar.has(yerlesim))
-      hatalar.push(yazi('itemBulunmuyor', 'numara'))
-    else okunanlar.push({ yer, bilgiler: { ...siniflar.get(hucreler), ...bilgiler, adSoyad } })
-    bulgular.push(...hatalar.map(neden => ({ yer, kim: adSoyad, neden })))
   }
-  return { okunanlar: tekrarlariBirlestir(okunanlar, bulgular), bulgular }
+  dosyalarBosOlmamali(dosyalar, okunanlar, bulgular, 'ogrenci')
+  // Nobody would miss the class of a sheet that has only its headings.
+  const anilanlar = grupla([...okunanlar, ...bulgular], ({ yer }) => `${yer.dosya}/${yer.sayfa}`)
+  for (const { ad: dosya, sayfalar } of dosyalar)
+    for (const { ad: sayfa, satirlar } of sayfalar)
+      if (satirlar[0] && !anilanlar.has(`${dosya}/${sayfa}`))
+        bulgular.push({
+          yer: { dosya, sayfa, satir: satirlar[0].no },
+          kim: '',
+          neden: yazi('itemBulunmuyor', 'ogrenci'),
+        })
+  return { okunanlar: tekrarlariBirlestir(okunanlar, bulgular), okunamayanlar, bulgular }
 }
 
 export const ogrenciAnahtari = (numara: number, adSoyad: string): string =>

@@ -1,7 +1,9 @@
 import type { OkunanDosya } from '../../document/tablo'
 
-/** "9" and "A" are 9A, as the school system writes it. */
-export function sinifBirlestir(sinif: string, sube: string): string {
+/** "9" and "A" are 9A, as the school system writes it, and so are "9. Sınıf" and "A Şubesi". */
+export function sinifBirlestir(yazilanSinif: string, yazilanSube: string): string {
+  const sinif = yazilanSinif.replace(/(?<=^\d+)\s*\.?\s*s[ıIiİ]n[ıIiİ]f\p{L}*$/iu, '')
+  const sube = yazilanSube.replace(/\s+şube\p{L}*$/iu, '')
   if (!sube || (/\D/.test(sinif) && sinif.endsWith(sube))) return sinif
   if (!sinif || (/\D/.test(sube) && sube.startsWith(sinif))) return sube
   if (!/\d$/.test(sinif)) return `${sinif} ${sube}`
@@ -9,6 +11,12 @@ export function sinifBirlestir(sinif: string, sube: string): string {
 }
 
 const SINIF_BASLIGI = /(?:(\d+)\s*\.\s*)?s[ıIiİ]n[ıIiİ]f\p{L}*\s*\/\s*(\p{L}+)\s+şube/iu
+
+/** A class in a cell of its own. */
+export const sinifOku = (metin: string): string => {
+  const [, sinif, sube] = SINIF_BASLIGI.exec(metin) ?? []
+  return sinif ? `${sinif}${sube}` : metin
+}
 
 /** The school system's lists have no column for the class: it stands above the students, as "9. Sınıf / A Şubesi". */
 export function ustteYazanSiniflar(
