@@ -1,3 +1,4 @@
+import { grupla } from '../common/grupla'
 import { esitlemedenOku, idOlabilirMi } from '../model/bicimler'
 import { type Sahiplik, sahipAlanlari, sahipleri, sahiplikleri } from '../model/sahipler'
 import type { Sutun, Tablo } from '../model/tablo'
@@ -128,9 +129,9 @@ export async function cevabiOku(govde: Blob, tablolar: readonly Tablo[]) {
   return { m, d: '', bolumler: bolumleriOku(tablolar, cevap.d) }
 }
 
-/** The column of the owned record that holds its owner's id. */
-const bagHarfi = ({ ait, bag }: Sahiplik) =>
-  sutunBul(ait, Object.keys(bag).find(alan => bag[alan] === 'id')!).harf
+/** The field of the owned record that holds its owner's id, and its column. */
+const bagAlani = (bag: Sahiplik['bag']) => Object.keys(bag).find(alan => bag[alan] === 'id')!
+const bagHarfi = ({ ait, bag }: Sahiplik) => sutunBul(ait, bagAlani(bag)).harf
 
 /** The column by which a teacher knows such a record, if it has a name of its own. */
 function adHarfi(tablo: Tablo): string | undefined {
@@ -158,6 +159,12 @@ const KORUYANLAR: readonly (readonly [sahip: Tablo, ait: Tablo, alan: string])[]
   [t.sinavTablosu, t.kagitTablosu, 'sinavId'],
   [t.optikFormTablosu, t.sinavTablosu, 'optikFormId'],
 ]
+/** What such a record needs, with the field that names it. */
+const sahipBaglari = (tablo: Tablo): (readonly [Tablo, string])[] => [
+  ...KORUYANLAR.flatMap(([sahip, ait, alan]) => (ait === tablo ? [[sahip, alan] as const] : [])),
+  ...sahipleri(tablo).map(({ sahip, bag }) => [sahip, bagAlani(bag)] as const),
+]
+
 /** Without any of these their owner is worth nothing. They are stored anew with it, so their number alone says little. */
 const BUTUNLER: readonly (readonly [ait: Tablo, alan: string])[] = [
   [t.cevapAnahtariTablosu, 'sinavId'],
@@ -172,6 +179,85 @@ const BUTUNLER: readonly (readonly [ait: Tablo, alan: string])[] = [
 const BEKLEYENLER = 'bekleyen_silmeler'
 export const bekleyenleriUnut = (db: Database) => db.exec(`DROP TABLE IF EXISTS ${BEKLEYENLER}`)
 
+/** What was on this phone before all records were replaced, and isn't any more. */
+const GIDENLER = 'degistirilenler'
+const gidenleriKur = (db: Database) =>
+  db.exec(
+    `CREATE TABLE IF NOT EXISTS ${GIDENLER} (tablo, id, PRIMARY KEY (tablo, id)) WITHOUT ROWID`,
+  )
+
+/** To be called before that: `silinenler` are those of which the service hasn't heard. */
+export function gidenleriNotEt(
+  db: Database,
+  tablolar: readonly Tablo[],
+  silinenler: readonly SilinenSatir[],
+): void {
+  gidenleriKur(db)
+  for (const { harf } of tablolar)
+    db.exec(`INSERT OR IGNORE INTO ${GIDENLER} SELECT '${harf}', a FROM ${harf}`)
+  db.exec(
+    `INSERT OR IGNORE INTO ${GIDENLER} SELECT value ->> 'tablo', value ->> 'id' FROM json_each(?)`,
+    { bind: [JSON.stringify(silinenler)] },
+  )
+}
+
+/**
+ * Of all that the service has, what was never on this phone. It isn't part of what the teacher has replaced; what it
+ * belongs to comes along.
+ */
+export function bilinmeyenler(
+  db: Database,
+  bolumler: readonly Bolum[],
+  silinenler: readonly SilinenSatir[],
+): Bolum[] {
+  gidenleriNotEt(db, [], silinenler)
+  const gelenler = new Map(
+    bolumler.map(({ tablo, satirlar }) => {
+      const buradakiler = new Set(db.selectValues(`SELECT a FROM ${tablo.harf}`))
+      return [tablo, satirlar.filter(({ id }) => !buradakiler.has(id))]
+    }),
+  )
+  const alinanlar = new Map(bolumler.map(({ tablo }) => [tablo, new Set<HamKayit>()]))
+  const dizinler = new Map<string, Map<unknown, HamKayit[]>>()
+  const bul = (tablo: Tablo, alan: string, deger: unknown) => {
+    const ad = `${tablo.harf}.${alan}`
+    const dizin = dizinler.get(ad) ?? grupla(gelenler.get(tablo)!, satir => satir[alan])
+    dizinler.set(ad, dizin)
+    return (dizin.get(deger) ?? []).filter(satir => !alinanlar.get(tablo)!.has(satir))
+  }
+  const al = (tablo: Tablo, satir: HamKayit) => {
+    alinanlar.get(tablo)!.add(satir)
+    for (const [sahip, alan] of sahipBaglari(tablo))
+      for (const ust of bul(sahip, 'id', satir[alan])) hepsiyleAl(sahip, ust)
+  }
+  const hepsiyleAl = (tablo: Tablo, satir: HamKayit) => {
+    al(tablo, satir)
+    for (const { ait, bag } of sahiplikleri(tablo))
+      for (const alt of bul(ait, bagAlani(bag), satir.id)) hepsiyleAl(ait, alt)
+  }
+  for (const [tablo, satirlar] of gelenler) {
+    const gidenler = new Set(
+      db.selectValues(`SELECT id FROM ${GIDENLER} WHERE tablo = '${tablo.harf}'`),
+    )
+    // Marks of a paper that is here would stand beside those that it has.
+    const parcasi = sahipleri(tablo).find(({ listeyiGunceller }) => listeyiGunceller)
+    const dolular = new Set(
+      parcasi && db.selectValues(`SELECT DISTINCT ${bagHarfi(parcasi)} FROM ${tablo.harf}`),
+    )
+    for (const satir of satirlar)
+      if (
+        !gidenler.has(satir.id) &&
+        !(parcasi && dolular.has(satir[bagAlani(parcasi.bag)] as number))
+      )
+        al(tablo, satir)
+  }
+  return bolumler.map(({ tablo }) => ({
+    tablo,
+    satirlar: [...alinanlar.get(tablo)!],
+    silinecekler: [],
+  }))
+}
+
 export interface EsitlemeSecimi {
   /** All that isn't in the answer goes. */
   hepsi: boolean
@@ -179,6 +265,8 @@ export interface EsitlemeSecimi {
   degisimZamani: number
   /** When the last sync began. */
   beri: number
+  /** Nothing is taken in but what was never here; these were, and are deleted. */
+  bilinenSilinenler?: readonly SilinenSatir[]
   /** Not an answer but what the teacher says of the deletions that wait. */
   karar?: SilmeKarari
 }
@@ -259,6 +347,8 @@ export class Uygulayici {
        FROM ${t.cevapAnahtariTablosu.harf} WHERE a IN (SELECT value FROM json_each(?))`,
       silinecekler.get(t.cevapAnahtariTablosu)!,
     )
+    // The service has what is here: a later restore begins from it.
+    if (!karar && !this.#secim.bilinenSilinenler) this.#db.exec(`DROP TABLE IF EXISTS ${GIDENLER}`)
     for (const [tablo, idler] of kalanlar) this.#yenidenGonder(tablo, idler)
     for (const [tablo, idler] of silinecekler) this.#sil(tablo, idler)
     const bekleyenVar = this.#bekleyenleriYaz(bekleyenler)

@@ -15,8 +15,10 @@ let ekranKapaninca = false
 /** The database tells what was stored, the app when a screen closes. Without a registered sync nothing follows. */
 export const EsitlemeOlayIsleyici = {
   esitle: undefined as ((olay: EsitlemeOlayType) => void) | undefined,
-  /** Before all records are replaced or deleted: the service must not bring them back. */
-  hepsiDegismeden: undefined as (() => Promise<void>) | undefined,
+  /** Before all records are replaced or deleted: the service must not bring them back. Answers whether it has any. */
+  hepsiDegismeden: undefined as
+    | ((nasil: { hepsiSilinir: boolean }) => Promise<boolean>)
+    | undefined,
   /** After all records were deleted: what comes now is somebody's own. */
   hepsiSilindi: undefined as (() => void) | undefined,
   olayIsle(olay: EsitlemeOlayType): void {

@@ -177,10 +177,13 @@ export class SqliteDb {
    * With new pictures another folder counts in the same moment.
    */
   async hepsiniDegistir(secim: Degisim): Promise<void> {
-    await EsitlemeOlayIsleyici.hepsiDegismeden?.()
-    const degisim = this.#sor(() => dbIscisi.hepsiniDegistir(this.dosya, secim))
+    const hepsiSilinir = !secim.gelenden && !secim.yazmalar
+    const silinenler = (await EsitlemeOlayIsleyici.hepsiDegismeden?.({ hepsiSilinir }))
+      ? (await VeriDegisiklikServis.silinenleriOku()).silinenler
+      : undefined
+    const degisim = this.#sor(() => dbIscisi.hepsiniDegistir(this.dosya, { ...secim, silinenler }))
     this.resimKlasoru = await yazmayiIzle(degisim)
-    if (!secim.gelenden && !secim.yazmalar) EsitlemeOlayIsleyici.hepsiSilindi?.()
+    if (hepsiSilinir) EsitlemeOlayIsleyici.hepsiSilindi?.()
     // They told of records that are gone as a whole. What stays of them harms nobody, a failure told here would.
     await kutular.silinenler.sil(IDBKeyRange.lowerBound(0)).catch(() => {})
     this.#degisti()

@@ -36,6 +36,17 @@ export const VeriDegisiklikServis = {
     if (sonDegisiklikZamani.oku() !== simdi()) sonDegisiklikZamani.yaz(simdi())
   },
 
+  /** What the service has to hear of, and how to forget just that. */
+  async silinenleriOku() {
+    let sonAnahtar = 0
+    const silinenler: SilinenSatir[] = []
+    for await (const parca of kutular.silinenler.parcalar())
+      for (const [anahtar, { tablo, kayitId }] of parca) {
+        sonAnahtar = anahtar
+        silinenler.push({ tablo, id: kayitId })
+      }
+    return { silinenler, unut: () => kutular.silinenler.sil(IDBKeyRange.upperBound(sonAnahtar)) }
+  },
   /** Answers when all entries are on the disk. */
   silinenKayitEkle: (silinenler: readonly SilinenSatir[]): Promise<void> =>
     kutular.silinenler.ekleHepsi(

@@ -16,10 +16,12 @@ import {
 import { geleniDenetle, hepsiniDegistir, resimKlasoruOku } from './butunDosya'
 import {
   bekleyenleriUnut,
+  bilinmeyenler,
   bosCevap,
   cevabiOku,
   type EsitlemeIstegi,
   type EsitlemeSecimi,
+  gidenleriNotEt,
   hepsiBosMu,
   izlemeyeBasla,
   izlemeyiBirak,
@@ -46,6 +48,8 @@ export interface Degisim {
   gelenden: boolean
   yeniResimler: boolean
   yazmalar?: readonly Yazma[]
+  /** If the service has a copy: those of which it hasn't heard. */
+  silinenler?: readonly SilinenSatir[]
 }
 
 /** Works with an open file. */
@@ -229,12 +233,16 @@ export const islemler = {
   geleniBirak: (dosya: string): Promise<void> => calis(dosya, geleniSil),
 
   /** Replaces all records. With new pictures another folder counts from then on. Answers which one. */
-  hepsiniDegistir: (dosya: string, { yazmalar = [], ...secim }: Degisim): Promise<number> =>
+  hepsiniDegistir: (
+    dosya: string,
+    { yazmalar = [], silinenler, ...secim }: Degisim,
+  ): Promise<number> =>
     calis(dosya, async (db, tabloBul) => {
       // The answer to a sync that is under way is about records that are gone.
       izlemeyiBirak(db, semalar[dosya]!.tablolar)
       const degistir = () =>
         yerBularakYap(db, async () => {
+          if (silinenler) gidenleriNotEt(db, semalar[dosya]!.tablolar, silinenler)
           const klasor = hepsiniDegistir(db, semalar[dosya]!, secim)
           bekleyenleriUnut(db)
           const yazici = new Yazici(db)
@@ -273,7 +281,13 @@ export const islemler = {
       if (m !== 1) return { m, d }
       if (secim.hepsi && hepsiBosMu(bolumler))
         throw new DOMException('The copy is empty', 'NotFoundError')
-      const uygula = async () => new Uygulayici(db, bolumler, secim).uygula()
+      const uygula = async () => {
+        const { bilinenSilinenler } = secim
+        const gelenler = bilinenSilinenler
+          ? bilinmeyenler(db, bolumler, bilinenSilinenler)
+          : bolumler
+        return new Uygulayici(db, gelenler, secim).uygula()
+      }
       return { m, d, ...(await yerBularakYap(db, uygula)) }
     }),
 

@@ -151,6 +151,10 @@ export async function sahteSunucuBaslat(satirlar: Satirlar, { yabanciyaKapali = 
     arizalan(ariza: Ariza, satir?: string): void {
       arizalar.push({ ariza, satir })
     },
+    /** For those that were asked for and haven't come. */
+    arizalariUnut(): void {
+      arizalar.length = 0
+    },
     async kapat(): Promise<void> {
       sunucu.close()
       sunucu.closeAllConnections()

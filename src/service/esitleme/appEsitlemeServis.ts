@@ -1,14 +1,20 @@
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
+import type { EsitlemeIstegi, EsitlemeSecimi } from '../../db/esitleme'
 import { anaVeritabani } from '../../db/sqliteDb'
-import { degisimAni, esitlemeBasi, simdi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import {
+  degisimAni,
+  esitlemeBasi,
+  simdi,
+  sonEsitlemeZamani,
+  VeriDegisiklikServis,
+} from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { kutular } from '../../store/kutular'
 import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
-import { beklenenHesap, sifirlanacakHesap } from './esitlemeAyarlari'
+import { beklenenHesap, kayitlarDegistirildi, sifirlanacakHesap } from './esitlemeAyarlari'
 import { esitlemeEngeli } from './esitlemeEngeli'
 import { baskasininkileriGonderSor, kayitlarBaskasininMi, kayitlariSahiplen } from './kayitSahibi'
 import { sifirlamaBekliyorMu, sunucuVerileriniSifirla } from './sifirlama'
@@ -18,36 +24,29 @@ export type EsitlemeTuru = (typeof esitlemeTurleri)[keyof typeof esitlemeTurleri
 
 let esitlemeCalisiyor = false
 
-/** The log of what was deleted, and how far it was read: only that is sent. */
-async function silinenleriOku() {
-  let sonAnahtar = 0
-  const silinenler: { tablo: string; id: number }[] = []
-  for await (const parca of kutular.silinenler.parcalar())
-    for (const [anahtar, { tablo, kayitId }] of parca) {
-      sonAnahtar = anahtar
-      silinenler.push({ tablo, id: kayitId })
-    }
-  return { silinenler, unut: () => kutular.silinenler.sil(IDBKeyRange.upperBound(sonAnahtar)) }
-}
-
 const yuzde = (oran: number) =>
   `${yerelRakamliMetin(Math.round(oran * 100))} / ${yerelRakamliMetin(100)}`
 
-async function paketiGonder(
-  { belirtec, hesapAdi }: { belirtec: string; hesapAdi: string },
-  tur: EsitlemeTuru,
-  calisma: Calisma | undefined,
+interface Kosu {
+  readonly belirtec: string
+  readonly hesapAdi: string
+  readonly calisma: Calisma | undefined
+}
+
+/** Sends what changed since a time, or only asks. */
+async function servisle(
+  { belirtec, hesapAdi, calisma }: Kosu,
+  istek: Omit<EsitlemeIstegi, 'cihazNo'>,
 ) {
-  const an = simdi()
-  const basla = Math.max(an, esitlemeBasi())
-  let gidenler: Awaited<ReturnType<typeof silinenleriOku>> | undefined
-  const indir = tur === esitlemeTurleri.sunucudanIndir
-  const beri = tur === esitlemeTurleri.guncelVeriler ? esitlemeBasi() : 0
-  const istek = { cihazNo: await cihazNo.oku(), beri, bos: indir }
-  const paket = await anaVeritabani.esitlemePaketi(istek, async () => {
-    gidenler = await silinenleriOku()
-    return gidenler.silinenler
-  })
+  const sifirlanacakti = sifirlamaBekliyorMu()
+  let silinenler: Awaited<ReturnType<typeof VeriDegisiklikServis.silinenleriOku>> | undefined
+  const paket = await anaVeritabani.esitlemePaketi(
+    { cihazNo: await cihazNo.oku(), ...istek },
+    async () => {
+      silinenler = await VeriDegisiklikServis.silinenleriOku()
+      return silinenler.silinenler
+    },
+  )
   const zarf = [`{"o":${JSON.stringify(belirtec)},"d":`, paket, '}']
   const govde = new Blob(zarf, { type: 'application/json' })
   let servisSaati = 0
@@ -59,26 +58,52 @@ async function paketiGonder(
       servisSaati = zaman
     },
   })
-  const sure = simdi() - an
   // Whoever signed out, or has restored a backup since, no longer wants it.
-  if (KullaniciServis.hesapAdi !== hesapAdi || (!indir && sifirlamaBekliyorMu())) throw new Iptal()
+  if (KullaniciServis.hesapAdi !== hesapAdi || sifirlamaBekliyorMu() !== sifirlanacakti)
+    throw new Iptal()
+  return {
+    /** By its own clock. */
+    servisSaati,
+    silinenler: silinenler!,
+    async uygula(secim: Pick<EsitlemeSecimi, 'hepsi' | 'bilinenSilinenler'>) {
+      const sonuc = await anaVeritabani.esitlemeyiUygula(cevap, {
+        ...secim,
+        // After what was deleted on other phones, or the service wouldn't take back what stays here.
+        degisimZamani: Math.max(degisimAni(), Math.ceil(servisSaati)),
+        beri: esitlemeBasi(),
+      })
+      await sonucuDegerlendir(sonuc, {}, belirtec)
+      return sonuc
+    },
+  }
+}
 
-  const sonuc = await anaVeritabani.esitlemeyiUygula(cevap, {
-    hepsi: indir,
-    // After what was deleted on other phones, or the service wouldn't take back what stays here.
-    degisimZamani: Math.max(degisimAni(), Math.ceil(servisSaati)),
-    beri: esitlemeBasi(),
-  })
-  await sonucuDegerlendir(sonuc, {}, belirtec)
+async function paketiGonder(kosu: Kosu, tur: EsitlemeTuru) {
+  const an = simdi()
+  const basla = Math.max(an, esitlemeBasi())
+  const indir = tur === esitlemeTurleri.sunucudanIndir
+  const beri = tur === esitlemeTurleri.guncelVeriler ? esitlemeBasi() : 0
+  const { servisSaati, silinenler, uygula } = await servisle(kosu, { beri, bos: indir })
+  const sure = simdi() - an
+  const { bekleyenVar } = await uygula({ hepsi: indir })
   esitlemeEngeli.gecti('verilerEsitlenemedi')
-  esitlemeEngeli[sonuc.bekleyenVar ? 'olustu' : 'gecti']('silmelerBekliyor')
+  esitlemeEngeli[bekleyenVar ? 'olustu' : 'gecti']('silmelerBekliyor')
   // In this order: cut off between them, the next run only sends what is known already.
-  await gidenler!.unut()
+  await silinenler.unut()
   // The service tells by its own clock what is new. For a phone whose clock is ahead that would be too late.
   sonEsitlemeZamani.yaz(0 < servisSaati && servisSaati < basla ? servisSaati - sure : basla)
   if (indir) kayitlariSahiplen()
   beklenenHesap.yaz('')
   if (indir && sifirlamaBekliyorMu()) sifirlanacakHesap.yaz('')
+}
+
+/** The service drops its copy, and gets that of this phone next. */
+async function kopyayiDegistir(kosu: Kosu) {
+  if (kayitlarDegistirildi.oku()) {
+    const { silinenler, uygula } = await servisle(kosu, { beri: 0, bos: true })
+    await uygula({ hepsi: false, bilinenSilinenler: silinenler.silinenler })
+  }
+  await sunucuVerileriniSifirla({ sessiz: !kosu.calisma })
 }
 
 /** What another teacher has entered stays here until this one has said that it may go to his account. */
@@ -97,12 +122,12 @@ export async function esitle(tur: EsitlemeTuru, calisma?: Calisma): Promise<void
   if (esitlemeCalisiyor) throw new Uyari(yazi('islemDevamEdiyor'))
   esitlemeCalisiyor = true
   const { hesapAdi, simdiki } = KullaniciServis
+  const kosu = { belirtec: simdiki.belirtec, hesapAdi, calisma }
   try {
     if (tur !== esitlemeTurleri.sunucudanIndir) await baskasininkileriTut(calisma)
     // Whoever wants the service's copy back no longer wants it dropped.
-    if (tur !== esitlemeTurleri.sunucudanIndir && sifirlamaBekliyorMu())
-      await sunucuVerileriniSifirla({ sessiz: !calisma })
-    await paketiGonder({ belirtec: simdiki.belirtec, hesapAdi }, tur, calisma)
+    if (tur !== esitlemeTurleri.sunucudanIndir && sifirlamaBekliyorMu()) await kopyayiDegistir(kosu)
+    await paketiGonder(kosu, tur)
   } catch (hata) {
     const { name } = hata as Error
     if (hata instanceof Iptal || name === 'AbortError' || !KullaniciServis.oturumAcikMi) throw hata

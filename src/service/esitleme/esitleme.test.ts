@@ -1,90 +1,14 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
+import {
+  esitlenenTelefonAl,
+  type EsitlenenTelefon as Telefon,
+} from '../../../test/esitlenenTelefon'
 import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
 import { saat } from '../../../test/sahteSunucu/sahteSunucu'
 
 const servis = await sahteServisBaslat()
 afterAll(servis.kapat)
 afterEach(() => vi.useRealTimers())
-
-type Kayitlar = readonly (Readonly<Record<string, unknown>> & { readonly id: number })[]
-
-/** The app's own code with disks of its own. Only one phone is in the hand at a time. */
-async function telefonAl() {
-  const disk = new IDBFactory()
-  vi.stubGlobal('indexedDB', disk)
-  vi.resetModules()
-  const [db, tablolar, { yeniKayit }, { kutuDeposunuBaslat }, { anaVeritabani }] =
-    await Promise.all([
-      import('../../db/kayitlar'),
-      import('../../model/tablolar'),
-      import('../../model/tablo'),
-      import('../../store/kutular'),
-      import('../../db/sqliteDb'),
-    ])
-  const [{ baglantilar }, yapilandirma, gezinti, hesap, sifirlama, ayarlar, notlar, kullanici] =
-    await Promise.all([
-      import('../../platform/baglantilar'),
-      import('../../common/yapilandirma'),
-      import('../../common/gezgin'),
-      import('../hesap/hesapIslemleri'),
-      import('./sifirlama'),
-      import('./esitlemeAyarlari'),
-      import('../../exam/notlar'),
-      import('../hesap/kullanici'),
-    ])
-  const { esitle } = await import('./appEsitlemeServis')
-  const { kayitlariSahiplen } = await import('./kayitSahibi')
-  const { esitlemeEngeli } = await import('./esitlemeEngeli')
-  const { silmeleriSor } = await import('./silmeleriSor')
-  const { Calisma } = await import('../../common/komut')
-  const { EsitlemeOlayIsleyici } = await import('../../db/esitlemeOlayIsleyici')
-  const { sonEsitlemeZamani } = await import('../../db/veriDegisiklikServis')
-  Object.assign(yapilandirma.UygulamaYapilandirma, servis.yapilandirma)
-  baglantilar.internetVarMi = () => true
-  EsitlemeOlayIsleyici.hepsiDegismeden = sifirlama.sifirlamayiNotEt
-  EsitlemeOlayIsleyici.hepsiSilindi = kayitlariSahiplen
-  await kutuDeposunuBaslat()
-  await anaVeritabani.baslat()
-  return {
-    ...tablolar,
-    ...db,
-    ...notlar,
-    ...hesap,
-    ...kullanici,
-    ...ayarlar,
-    yeniKayit,
-    anaVeritabani,
-    gezgin: gezinti.gezgin,
-    sonEsitlemeZamani,
-    esitlemeEngeli,
-    silmeleriSor,
-    /** Takes it into the hand, some seconds later. */
-    eline() {
-      vi.stubGlobal('indexedDB', disk)
-      vi.setSystemTime(Date.now() + 3000)
-    },
-    esitle: (tur: 1 | 2 | 3 = 1, sessiz = true) =>
-      esitle(tur, sessiz ? undefined : new Calisma('', true)),
-    /** What a teacher would compare: every record of every kind. */
-    async hepsi() {
-      const kayitlar: readonly Kayitlar[] = await Promise.all([
-        db.okullar.sorgula(),
-        db.ogrenciler.sorgula(),
-        db.sinavlar.sorgula(),
-        db.cevapAnahtarlari.sorgula(),
-        db.kagitlar.sorgula(),
-        db.kagitDersSonuclari.sorgula(),
-        db.standartDatalar.sorgula(),
-      ])
-      return kayitlar.map(liste =>
-        liste
-          .map(({ degisimZamani: _, ...kayit }) => kayit)
-          .toSorted((a, b) => (a.id as number) - (b.id as number)),
-      )
-    },
-  }
-}
-type Telefon = Awaited<ReturnType<typeof telefonAl>>
 
 const EPOSTA = 'ayse@example.com'
 let ev: Telefon
@@ -97,10 +21,8 @@ async function hepsiniEsitle(...telefonlar: Telefon[]) {
     await telefon.esitle()
   }
 }
-const okulEkle = ({ okullar, okulTablosu, yeniKayit }: Telefon, ad: string) =>
-  okullar.ekle(yeniKayit(okulTablosu, { ad }))
-const ogrenciEkle = (t: Telefon, okulId: number, adSoyad: string) =>
-  t.ogrenciler.ekle(t.yeniKayit(t.ogrenciTablosu, { okulId, adSoyad, numara: 1 }))
+const okulEkle = (t: Telefon, ad: string) => t.okulEkle(ad)
+const ogrenciEkle = (t: Telefon, okulId: number, ad: string) => t.ogrenciEkle(okulId, ad)
 const adlar = async ({ ogrenciler }: Telefon) =>
   (await ogrenciler.sorgula()).map(({ adSoyad }) => adSoyad).toSorted()
 const ayniMi = async () => {
@@ -112,16 +34,10 @@ const ayniMi = async () => {
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   servis.hesaplar.length = 0
-  ev = await telefonAl()
+  ev = await esitlenenTelefonAl(servis.yapilandirma, 1)
   await ev.hesapOlustur({ ad: 'Ayşe', telefon: '', eposta: EPOSTA }, 'gizli')
-  okul = await telefonAl()
+  okul = await esitlenenTelefonAl(servis.yapilandirma, 2)
   await okul.hesapGirisYap(EPOSTA, 'gizli')
-  // The service tells phones apart by these.
-  for (const [sira, telefon] of [ev, okul].entries()) {
-    telefon.eline()
-    const { kasa } = await import('../../platform/kasa')
-    await kasa.yaz('cihazNo', `${sira + 1}`)
-  }
 })
 
 test('what was made on one phone stands on the other, and changes and deletions go both ways', async () => {
@@ -502,25 +418,9 @@ test('whoever has deleted everything without a network can still fetch it back f
   expect(await adlar(okul)).toEqual(['Işıl'])
 })
 
-/** An exam with the ready-made form for one lesson of 20 questions. */
-async function sinavEkle(t: Telefon) {
-  const { varsayilanOptikFormlar } = await import('../../form/builtIn/hazirFormlar')
-  const form = varsayilanOptikFormlar().find(({ sinavType }) => sinavType === 1)!
-  const sinav = await t.sinavlar.ekle(
-    t.yeniKayit(t.sinavTablosu, { ad: 'Deneme', optikFormId: form.id, soruSayisi: 1 }),
-  )
-  return sinav.id
-}
-const cevapYaz = (t: Telefon, sinavId: number, yanitType: number) =>
-  t.anahtariDegistir(sinavId, anahtar =>
-    anahtar.map((soru, sira) => (sira === 0 ? { ...soru, yanitType } : soru)),
-  )
-async function kagitEkle(t: Telefon, sinavId: number) {
-  const sonuclar = [t.yeniKayit(t.kagitDersSonucTablosu, { cevaplar: '0' })]
-  const kagit = await t.kagitlar.ekle({ ...t.yeniKayit(t.kagitTablosu, { sinavId }), sonuclar })
-  await t.sinavKagitlariniYenidenDegerlendir(sinavId)
-  return kagit.id
-}
+const sinavEkle = async (t: Telefon) => (await t.sinavEkle()).id
+const cevapYaz = (t: Telefon, sinavId: number, yanitType: number) => t.cevapYaz(sinavId, yanitType)
+const kagitEkle = async (t: Telefon, sinavId: number) => (await t.kagitEkle(sinavId)).id
 
 test('papers that were read on one phone are graded by the key that was corrected on the other', async () => {
   ev.eline()
@@ -639,6 +539,34 @@ test('an exam that was deleted on one phone stays where papers were added to it,
   expect(await ev.kagitlar.sorgula({ sinavId })).toHaveLength(1)
   expect(await ev.sinavlar.bul({ id: sinavId })).toBeDefined()
   expect(await ev.cevapAnahtarlari.sorgula({ sinavId })).not.toEqual([])
+})
+
+test('whoever goes back to a backup leaves alone what other phones have made since, and he has never seen', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const sinavId = await sinavEkle(ev)
+  for (let i = 0; i < 3; i++) await kagitEkle(ev, sinavId)
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  const yedek = await ev.yedekle()
+  const ogleden = await sinavEkle(ev)
+  await kagitEkle(ev, ogleden)
+  await ogrenciEkle(ev, id, 'Silinen')
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  const yeniler = [await kagitEkle(okul, sinavId), await kagitEkle(okul, ogleden)]
+  await okul.esitle()
+  ev.eline()
+  await ev.geriYukle(yedek)
+  // Cut off between the two steps, it begins anew.
+  servis.arizalan({ tur: 'kopuk' }, 'POST /servis/islem')
+  await expect(ev.esitle()).rejects.toThrow()
+  await hepsiniEsitle(ev, okul)
+  await ayniMi()
+  const kalanlar = (await ev.kagitlar.sorgula()).map(({ id }) => id)
+  expect(kalanlar).toEqual(expect.arrayContaining(yeniler))
+  expect((await ev.sinavlar.sorgula()).map(({ id }) => id)).toContain(ogleden)
+  expect(await adlar(okul)).toEqual([])
 })
 
 test('the scores of a deleted student go on every phone', async () => {

@@ -15,7 +15,7 @@ import { agGelince } from '../../platform/varliklar'
 import { KullaniciServis } from '../hesap/kullanici'
 import { servisVarMi } from '../istemci/istemci'
 import { esitle, esitlemeTurleri } from './appEsitlemeServis'
-import { esitlemeModu } from './esitlemeAyarlari'
+import { esitlemeModu, kayitlarDegistirildi } from './esitlemeAyarlari'
 import { kayitlariSahiplen } from './kayitSahibi'
 import {
   hesaptanGelecekMi,
@@ -65,7 +65,9 @@ async function kos() {
   const istendi = esitlemeIstendi
   esitlemeIstendi = false
   if (istendi) await esitle(esitlemeTurleri.guncelVeriler)
-  else if (sifirlamaBekliyorMu()) await sunucuVerileriniSifirla({ sessiz: true })
+  // What was replaced goes up right after it, or other phones would lose it meanwhile: that needs a run.
+  else if (sifirlamaBekliyorMu() && !kayitlarDegistirildi.oku())
+    await sunucuVerileriniSifirla({ sessiz: true })
 }
 
 /** What comes while a run is under way starts one more after it. */

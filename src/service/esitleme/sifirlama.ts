@@ -4,15 +4,17 @@ import { kutularYazilinca } from '../../store/kutular'
 import { KullaniciServis } from '../hesap/kullanici'
 import { islemler } from '../istemci/islemler'
 import { islemIstegi } from '../istemci/istemci'
-import { beklenenHesap, sifirlanacakHesap } from './esitlemeAyarlari'
+import { beklenenHesap, kayitlarDegistirildi, sifirlanacakHesap } from './esitlemeAyarlari'
 
 /**
  * To be called before all records are replaced or deleted: from then on no sync runs until the service has dropped its
  * copy of them, or all that was deleted would come back. Who isn't signed in has none there.
  */
-export async function sifirlamayiNotEt(): Promise<void> {
+export async function sifirlamayiNotEt(nasil: { hepsiSilinir: boolean }): Promise<boolean> {
   if (KullaniciServis.oturumAcikMi) sifirlanacakHesap.yaz(KullaniciServis.hesapAdi)
+  kayitlarDegistirildi.yaz(!nasil.hepsiSilinir)
   await kutularYazilinca()
+  return KullaniciServis.oturumAcikMi
 }
 
 /** After all records were lost: nothing that the account has goes for them, and the next start brings all of it. */

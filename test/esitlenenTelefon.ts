@@ -1,0 +1,128 @@
+import { vi } from 'vitest'
+
+type Kayitlar = readonly (Readonly<Record<string, unknown>> & { readonly id: number })[]
+
+/** The app's own code with disks of its own, as `cihazNo` at the service. Only one phone is in the hand at a time. */
+export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) {
+  const disk = new IDBFactory()
+  vi.stubGlobal('indexedDB', disk)
+  vi.resetModules()
+  const [db, tablolar, { yeniKayit }, { kutuDeposunuBaslat }, { anaVeritabani }] =
+    await Promise.all([
+      import('../src/db/kayitlar'),
+      import('../src/model/tablolar'),
+      import('../src/model/tablo'),
+      import('../src/store/kutular'),
+      import('../src/db/sqliteDb'),
+    ])
+  const [{ baglantilar }, ayar, { gezgin }, hesap, sifirlama, ayarlar, notlar, kullanici] =
+    await Promise.all([
+      import('../src/platform/baglantilar'),
+      import('../src/common/yapilandirma'),
+      import('../src/common/gezgin'),
+      import('../src/service/hesap/hesapIslemleri'),
+      import('../src/service/esitleme/sifirlama'),
+      import('../src/service/esitleme/esitlemeAyarlari'),
+      import('../src/exam/notlar'),
+      import('../src/service/hesap/kullanici'),
+    ])
+  const { esitle } = await import('../src/service/esitleme/appEsitlemeServis')
+  const { kayitlariSahiplen } = await import('../src/service/esitleme/kayitSahibi')
+  const { esitlemeEngeli } = await import('../src/service/esitleme/esitlemeEngeli')
+  const { silmeleriSor } = await import('../src/service/esitleme/silmeleriSor')
+  const { Calisma } = await import('../src/common/komut')
+  const { EsitlemeOlayIsleyici } = await import('../src/db/esitlemeOlayIsleyici')
+  const { sonEsitlemeZamani } = await import('../src/db/veriDegisiklikServis')
+  const { varsayilanOptikFormlar } = await import('../src/form/builtIn/hazirFormlar')
+  const { kasa } = await import('../src/platform/kasa')
+  Object.assign(ayar.UygulamaYapilandirma, yapilandirma)
+  baglantilar.internetVarMi = () => true
+  EsitlemeOlayIsleyici.hepsiDegismeden = sifirlama.sifirlamayiNotEt
+  EsitlemeOlayIsleyici.hepsiSilindi = kayitlariSahiplen
+  await kutuDeposunuBaslat()
+  await anaVeritabani.baslat()
+  await kasa.yaz('cihazNo', `${cihazNo}`)
+  const { cevapAnahtariTablosu, kagitDersSonucTablosu, kagitTablosu, standartDataTablosu } =
+    tablolar
+  const { ogrenciTablosu, okulTablosu, sinavTablosu } = tablolar
+  const okunanlar: readonly (readonly [harf: string, oku: () => Promise<Kayitlar>])[] = [
+    [okulTablosu.harf, () => db.okullar.sorgula()],
+    [ogrenciTablosu.harf, () => db.ogrenciler.sorgula()],
+    [sinavTablosu.harf, () => db.sinavlar.sorgula()],
+    [cevapAnahtariTablosu.harf, () => db.cevapAnahtarlari.sorgula()],
+    [kagitTablosu.harf, () => db.kagitlar.sorgula()],
+    [kagitDersSonucTablosu.harf, () => db.kagitDersSonuclari.sorgula()],
+    [standartDataTablosu.harf, () => db.standartDatalar.sorgula()],
+  ]
+  const oku = () => Promise.all(okunanlar.map(([, sor]) => sor()))
+  return {
+    ...tablolar,
+    ...db,
+    ...notlar,
+    ...hesap,
+    ...kullanici,
+    ...ayarlar,
+    yeniKayit,
+    anaVeritabani,
+    gezgin,
+    sonEsitlemeZamani,
+    esitlemeEngeli,
+    silmeleriSor,
+    /** Takes it into the hand, some seconds later. */
+    eline() {
+      vi.stubGlobal('indexedDB', disk)
+      vi.setSystemTime(Date.now() + 3000)
+    },
+    esitle: (tur: 1 | 2 | 3 = 1, sessiz = true) =>
+      esitle(tur, sessiz ? undefined : new Calisma('', true)),
+
+    okulEkle: (ad: string) => db.okullar.ekle(yeniKayit(okulTablosu, { ad })),
+    ogrenciEkle: (okulId: number, adSoyad: string) =>
+      db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, adSoyad, numara: 1 })),
+    /** An exam with the ready-made form for one lesson of 20 questions. */
+    sinavEkle() {
+      const form = varsayilanOptikFormlar().find(({ sinavType }) => sinavType === 1)!
+      const sinav = { ad: 'Deneme', optikFormId: form.id, soruSayisi: 1 }
+      return db.sinavlar.ekle(yeniKayit(sinavTablosu, sinav))
+    },
+    cevapYaz: (sinavId: number, yanitType: number) =>
+      notlar.anahtariDegistir(sinavId, anahtar =>
+        anahtar.map((soru, sira) => (sira === 0 ? { ...soru, yanitType } : soru)),
+      ),
+    async kagitEkle(sinavId: number) {
+      const sonuclar = [yeniKayit(kagitDersSonucTablosu, { cevaplar: '0' })]
+      const kagit = await db.kagitlar.ekle({ ...yeniKayit(kagitTablosu, { sinavId }), sonuclar })
+      await notlar.sinavKagitlariniYenidenDegerlendir(sinavId)
+      return kagit
+    },
+
+    /** What a teacher would compare: every record of every kind. */
+    async hepsi() {
+      return (await oku()).map(liste =>
+        liste.map(({ degisimZamani: _, ...kayit }) => kayit).toSorted((a, b) => a.id - b.id),
+      )
+    },
+    yedekle: oku,
+    /** As a backup would, with the times that its records have. */
+    geriYukle: (yedek: readonly Kayitlar[]) =>
+      anaVeritabani.hepsiniDegistir({
+        gelenden: false,
+        yeniResimler: false,
+        yazmalar: yedek.map((kayitlar, i) => ({
+          tablo: okunanlar[i]![0],
+          islem: 'ekle',
+          kayitlar,
+        })),
+      }),
+    /** Ends the next run before the answer is stored, or right after it. */
+    bozul(ne: 'uygulamadan' | 'uyguladiktan') {
+      const bit = () => {
+        throw new Error('ended')
+      }
+      if (ne === 'uygulamadan')
+        vi.spyOn(anaVeritabani, 'esitlemeyiUygula').mockImplementationOnce(async () => bit())
+      else vi.spyOn(sonEsitlemeZamani, 'yaz').mockImplementationOnce(bit)
+    },
+  }
+}
+export type EsitlenenTelefon = Awaited<ReturnType<typeof esitlenenTelefonAl>>
