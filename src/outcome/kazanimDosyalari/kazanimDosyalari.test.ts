@@ -23,16 +23,14 @@ beforeAll(() => {
   UygulamaMetinleri.haritadanDoldur(uygulama)
 })
 
-const oku = (...satirlar: readonly (readonly string[])[]) =>
-  kazanimlariOku(
-    [
-      {
-        ad: 'liste.xlsx',
-        sayfalar: [{ ad: 'A', satirlar: satirlar.map((hucreler, i) => ({ no: i + 1, hucreler })) }],
-      },
-    ],
-    metinler,
-  )
+type Satirlar = readonly (readonly string[])[]
+const dosya = (satirlar: Satirlar) => ({
+  ad: 'liste.xlsx',
+  sayfalar: [{ ad: 'A', satirlar: satirlar.map((hucreler, i) => ({ no: i + 1, hucreler })) }],
+})
+const oku = (...satirlar: Satirlar) => kazanimlariOku([dosya(satirlar)], metinler)
+const sorulariOku = (...satirlar: Satirlar) =>
+  kazanimlariOku([dosya(satirlar)], metinler, { sorularinMi: true })
 const gruplar = ['Çarpanlar', 'Katlar'].map((ad, i) =>
   yeniKayit(kazanimGrupTablosu, { ad, id: i + 1 }),
 )
@@ -74,6 +72,24 @@ test('what is too long or has no running number is told with its row, and anothe
   expect(() => oku([], [], ['1', '2', '3'])).toThrow('liste.xlsx')
   const ogrenciler = ['Sıra', 'Sınıf', 'Öğrenci no', 'Ad soyad']
   expect(() => oku([], ogrenciler, ['1', '9-A', '12', 'Ali Can'])).toThrow('liste.xlsx')
+})
+
+test('known headings are enough for a list, but not for questions, which are found by their number', () => {
+  const baslikli = [
+    ['Kazanım', 'Kazanım grubu'],
+    ['Katları bulur.', 'Katlar'],
+    ['7', ''],
+  ]
+  const metinleri = ({ okunanlar }: ReturnType<typeof oku>) =>
+    okunanlar.map(o => [o.kazanim, o.grup])
+  expect(metinleri(oku(...baslikli))).toEqual(baslikli.slice(1))
+  expect(metinleri(oku(['No', 'Kazanım'], ['', 'a'], ['2', 'b']))).toEqual([
+    ['a', ''],
+    ['b', ''],
+  ])
+  expect(metinleri(oku(['Kazanımlar'], [], ['1', 'a', 'G']))).toEqual([['a', 'G']])
+  expect(() => sorulariOku(...baslikli)).toThrow('liste.xlsx')
+  expect(metinleri(sorulariOku(['Soru', 'Kazanım'], ['', 'a'], ['2', 'b']))).toEqual([['b', '']])
 })
 
 test('what was exported changes nothing when it is read again', async () => {

@@ -69,9 +69,12 @@ export interface OkunanKazanimlar {
 }
 
 /** The outcomes of the spreadsheets that the teacher picks. */
-export async function kazanimDosyalariniAl(calisma: Calisma): Promise<OkunanKazanimlar> {
+export async function kazanimDosyalariniAl(
+  calisma: Calisma,
+  secenek?: { sorularinMi: boolean },
+): Promise<OkunanKazanimlar> {
   const dosyalar = await tabloDosyalariniAl(calisma)
-  const sonuc = kazanimlariOku(dosyalar, await herDildeMetinler(kazanimMetinleri))
+  const sonuc = kazanimlariOku(dosyalar, await herDildeMetinler(kazanimMetinleri), secenek)
   return { dosyalar, ...sonuc }
 }
 

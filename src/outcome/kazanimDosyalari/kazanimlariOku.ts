@@ -1,7 +1,7 @@
 import { enFazla, istegeBagliMetinDogrula } from '../../common/dogrulama'
 import { baslikSadelestir, SIRA_BASLIKLARI } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
-import { dosyalarBosOlmamali, govdeyiBul } from '../../document/tabloGovdesi'
+import { dosyalarBosOlmamali, govdeyiBul, siraNoMu } from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
@@ -30,7 +30,7 @@ type Metinler = ReadonlyMap<Anahtar, readonly string[]>
 
 export interface OkunanKazanim {
   readonly yer: DosyadakiYer
-  /** Its row's number; in an exam's file that of the question. */
+  /** Its row's number, if there is one; in an exam's file that of the question. */
   readonly no: number
   /** Empty where a row only names a group. */
   readonly kazanim: string
@@ -51,10 +51,14 @@ const sablonaUyarMi = (satirlar: readonly TabloSatiri[]) =>
   satirlar.every(({ hucreler }) => hucreler.length <= 3) &&
   satirlar.filter(({ hucreler }) => harfli(hucreler[SABLON.kazanim])).length * 2 > satirlar.length
 
-/** The outcomes of these files, and which rows can't be taken. */
+/**
+ * The outcomes of these files, and which rows can't be taken. Numbers say something only where they are those of
+ * questions: else headings are enough to know a list by.
+ */
 export function kazanimlariOku(
   dosyalar: readonly OkunanDosya[],
   metinler: Metinler,
+  { sorularinMi = false } = {},
 ): { okunanlar: OkunanKazanim[]; bulgular: Bulgu[] } {
   const basliklari = (...anahtarlar: readonly Anahtar[]) =>
     new Set(anahtarlar.flatMap(anahtar => metinler.get(anahtar) ?? []).map(baslikSadelestir))
@@ -71,22 +75,28 @@ export function kazanimlariOku(
     const basliklar = hucreler.map(baslikSadelestir)
     const yeri = (adlar: ReadonlySet<string>) => basliklar.findIndex(ad => adlar.has(ad))
     const yerlesim = { sira: yeri(siralar), kazanim: yeri(kazanimlar), grup: yeri(gruplar) }
-    return yerlesim.kazanim >= 0 && yerlesim.sira >= 0 ? yerlesim : undefined
+    return yerlesim.kazanim >= 0 && (yerlesim.sira >= 0 || !sorularinMi) ? yerlesim : undefined
   }
   const { govde, bulgular } = govdeyiBul(dosyalar, { basligiOku, sablon: SABLON, sablonaUyarMi })
   const okunanlar: OkunanKazanim[] = []
-  for (const { yer, hucreler, yerlesim } of govde) {
+  for (const { yer, hucreler, yerlesim: baslikli } of govde) {
+    // A title alone above the rows of the template.
+    const yerlesim =
+      baslikli.sira < 0 && siraNoMu(hucreler[baslikli.kazanim]) && harfli(hucreler[SABLON.kazanim])
+        ? SABLON
+        : baslikli
     const kazanim = hucreler[yerlesim.kazanim] ?? ''
     const grupAdi = hucreler[yerlesim.grup] ?? ''
     if (!kazanim && !grupAdi) continue
     const no = Math.trunc(Number(latinRakamlaraCevir(hucreler[yerlesim.sira] ?? '')))
-    const neden = !(no >= 1)
-      ? yazi('itemBulunmuyor', 'numara')
-      : (enFazla(EN_UZUN_KAZANIM)(kazanim) ?? istegeBagliMetinDogrula(grupAdi))
+    const neden =
+      !(no >= 1) && (sorularinMi || yerlesim === SABLON)
+        ? yazi('itemBulunmuyor', 'numara')
+        : (enFazla(EN_UZUN_KAZANIM)(kazanim) ?? istegeBagliMetinDogrula(grupAdi))
     if (neden) bulgular.push({ yer, kim: kazanim, neden })
     else {
       const grup = grupsuz.has(baslikSadelestir(grupAdi)) ? '' : grupAdi
-      okunanlar.push({ yer, no, kazanim, grup })
+      okunanlar.push({ yer, no: no || 0, kazanim, grup })
     }
   }
   dosyalarBosOlmamali(dosyalar, okunanlar, bulgular, 'kazanim')

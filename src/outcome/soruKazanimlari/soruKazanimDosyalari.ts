@@ -130,7 +130,7 @@ export async function soruKazanimlariniExceldenAl(
   gosterilenDers: number,
   calisma: Calisma,
 ): Promise<void> {
-  const okuma = await kazanimDosyalariniAl(calisma)
+  const okuma = await kazanimDosyalariniAl(calisma, { sorularinMi: true })
   const metinler = await herDildeMetinler(dersAdiAnahtarlari)
   const { sorular, bulgular } = sorulariBul(formSeti, okuma, gosterilenDers, metinler)
   const sinavId = formSeti.sinav.id
