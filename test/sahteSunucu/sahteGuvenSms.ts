@@ -47,13 +47,19 @@ function istegiOku(govde: string): GelenSms[] {
   })
 }
 
-/** Stands in for the SMS provider, with one account. `gelenler` are the messages that families have by now. */
+/**
+ * Stands in for the SMS provider, with one account. `gelenler` are the messages that families have by now. It takes as
+ * many as there is money for.
+ */
 export async function sahteGuvenSmsBaslat() {
   const gelenler: GelenSms[] = []
+  const hesapDurumu = { kalanSms: Number.POSITIVE_INFINITY }
   const sunucu = await sahteSunucuBaslat({
     'POST /panel/smsgonderNNpost.php': ({ govde }) => {
       try {
-        const yeniler = istegiOku(`${govde}`)
+        const yeniler = istegiOku(`${govde}`).slice(0, hesapDurumu.kalanSms)
+        if (yeniler.length === 0) throw new Ret('Yetersiz bakiye')
+        hesapDurumu.kalanSms -= yeniler.length
         gelenler.push(...yeniler)
         return new Cevap({ govde: `1:77:Gönderildi:${yeniler.length}:${yeniler.length * 0.25}` })
       } catch (hata) {
@@ -62,5 +68,5 @@ export async function sahteGuvenSmsBaslat() {
       }
     },
   })
-  return { ...sunucu, gelenler, hesap: HESAP }
+  return { ...sunucu, gelenler, hesap: HESAP, hesapDurumu }
 }

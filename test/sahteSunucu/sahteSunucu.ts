@@ -29,14 +29,46 @@ export type Satirlar = Readonly<Record<string, (istek: Istek) => unknown>>
 export type Ariza =
   /** The request arrives at once, its answer comes so many milliseconds later. */
   | { tur: 'gec'; sure: number }
-  /** In place of the answer comes a page of the kind that proxies write; the handler doesn't hear of the request. */
-  | { tur: 'hataSayfasi'; durum?: number }
+  /** In place of the answer comes a page of the kind that proxies write. The handler hears of the request only if told so. */
+  | { tur: 'hataSayfasi'; durum?: number; govde?: string; islendi?: true }
+  /** The answer comes twice in one. */
+  | { tur: 'cift' }
   /** The request is dealt with, but the connection ends in the middle of the answer. */
   | { tur: 'yarim' }
   /** There is never an answer, and the handler doesn't hear of the request. */
   | { tur: 'sessiz' }
   /** The request is dealt with, with its first `bayt` only if told so, then the connection ends without an answer. */
   | { tur: 'kopuk'; bayt?: number }
+
+/** What stands before a service, or the service itself, writes when it gives up: the request may be dealt with. */
+export const ARIZA_SAYFALARI: readonly { readonly durum: number; readonly govde: string }[] = [
+  { durum: 524, govde: 'error code: 524' },
+  { durum: 504, govde: 'error code: 524' },
+  {
+    durum: 503,
+    govde:
+      'upstream connect error or disconnect/reset before headers. reset reason: connection termination',
+  },
+  {
+    durum: 500,
+    govde:
+      'PHP Fatal error:  Maximum execution time of 30 seconds exceeded in /var/www/panel/gonder.php on line 118',
+  },
+  {
+    durum: 200,
+    govde:
+      '<br />\n<b>Fatal error</b>:  Allowed memory size of 134217728 bytes exhausted in <b>/var/www/panel/gonder.php</b> on line <b>2</b><br />',
+  },
+  {
+    durum: 502,
+    govde:
+      '<html>\r\n<head><title>502 Bad Gateway</title></head>\r\n<body>\r\n<center><h1>502 Bad Gateway</h1></center>\r\n<hr><center>nginx</center>\r\n</body>\r\n</html>',
+  },
+  { durum: 200, govde: '<!doctype html><title>Bakım</title><p>Sitemiz bakımdadır: 10:00-12:00' },
+  { durum: 302, govde: '' },
+  { durum: 200, govde: '' },
+  { durum: 500, govde: '2:' },
+]
 
 /** The stand-ins' own clock: that of a phone may be ahead of it, by so many seconds. */
 export const saat = {
@@ -120,14 +152,17 @@ export async function sahteSunucuBaslat(satirlar: Satirlar, { yabanciyaKapali = 
     }
     istekler.push(gelen)
     if (ariza?.tur === 'sessiz') return undefined
-    if (ariza?.tur === 'hataSayfasi')
+    if (ariza?.tur === 'hataSayfasi') {
+      if (ariza.islendi) await satirlar[satir!]!(gelen)
       return cevap
         .writeHead(ariza.durum ?? 502, { 'Content-Type': 'text/html' })
-        .end('<html><h1>Bad gateway</h1></html>')
+        .end(ariza.govde ?? '<html><h1>Bad gateway</h1></html>')
+    }
     if (!satir) return cevap.writeHead(404).end()
     const icerik = hamCevap(await satirlar[satir]!(gelen))
     if (ariza?.tur === 'kopuk') return istek.socket.destroy()
     if (ariza?.tur === 'gec') await new Promise(devam => setTimeout(devam, ariza.sure))
+    if (ariza?.tur === 'cift') icerik.govde = `${icerik.govde}${icerik.govde}`
     const govde = cevapla(cevap, icerik)
     if (ariza?.tur !== 'yarim') return cevap.end(govde)
     return cevap.write(govde.subarray(0, govde.length / 2), () => istek.socket.destroy())

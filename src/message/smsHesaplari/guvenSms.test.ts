@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ARIZA_SAYFALARI } from '../../../test/sahteSunucu/sahteSunucu'
 import { guvenSmsCevabi, guvenSmsIstegi, metniKodla } from './guvenSms'
 
 test.each([
@@ -19,23 +20,40 @@ test('account fields and numbers go out as they are', () => {
   )
 })
 
+const cevap = (metin: string, durum = 200) =>
+  guvenSmsCevabi({ durum, icerikTuru: 'text/html', govde: new TextEncoder().encode(metin) })
+
 test.each([
-  ['1:7:Gönderildi:12:3.5', { gitti: true, metin: 'Gönderildi', adet: 12, maliyet: 3.5 }],
-  ['1:7:Gönderildi:x:y', { gitti: true, metin: 'Gönderildi', adet: 0, maliyet: 0 }],
-  ['2:Şifre hatalı', { gitti: false, metin: 'Şifre hatalı' }],
-  ['HATA:Bakiye yok', { gitti: false, metin: 'Bakiye yok' }],
-  // It took them, though the rest of what it says is lost.
-  ['1', { gitti: true, metin: '', adet: 0, maliyet: 0 }],
-  // Nobody knows.
-  ['Bad gateway', undefined],
-  ['<p>Error: 502</p>', undefined],
+  ['1:7:Gönderildi:12:3.5', { tur: 'alindi', metin: 'Gönderildi', adet: 12, maliyet: 3.5 }],
+  ['1:7:Gönderildi:12:y', { tur: 'alindi', metin: 'Gönderildi', adet: 12, maliyet: 0 }],
+  ['2:Şifre hatalı', { tur: 'alinmadi', metin: 'Şifre hatalı' }],
+  ['2:', { tur: 'alinmadi', metin: '' }],
 ])('the reply "%s" is understood', (metin, beklenen) => {
-  const govde = new TextEncoder().encode(metin)
-  expect(guvenSmsCevabi({ icerikTuru: 'text/html', govde })).toEqual(beklenen)
+  expect(cevap(metin)).toEqual(beklenen)
+  expect(cevap(metin, 500).tur).toBe('bilinmiyor')
+})
+
+test.each([
+  // Broken off.
+  '1',
+  '2',
+  '1:7:Gönderildi:x:y',
+  // First it took none, then it took some.
+  '2:Bakiye yok1:7:Gönderildi:3:0.75',
+  'HATA:Bakiye yok',
+  ...ARIZA_SAYFALARI.map(({ govde }) => govde).filter(govde => govde !== '2:'),
+])('after "%s" nobody knows', metin => {
+  expect(cevap(metin).tur).toBe('bilinmiyor')
+})
+
+test('what a server on the way has written is told as text', () => {
+  const sayfa = '<html><head><title>502</title></head><h1>502\n Bad Gateway</h1><hr>'
+  expect(cevap(sayfa, 502)).toEqual({ tur: 'bilinmiyor', metin: '502 502 Bad Gateway' })
+  expect(cevap('')).toEqual({ tur: 'bilinmiyor' })
 })
 
 test('Turkish letters of a reply are read, whether it names its charset or not', () => {
   const govde = new Uint8Array([0x32, 0x3a, 0xfe, 0xf0])
   for (const icerikTuru of ['text/html', 'text/plain; charset="iso-8859-9"'])
-    expect(guvenSmsCevabi({ icerikTuru, govde })).toEqual({ gitti: false, metin: 'şğ' })
+    expect(guvenSmsCevabi({ durum: 200, icerikTuru, govde })).toMatchObject({ metin: 'şğ' })
 })

@@ -6,15 +6,16 @@ export interface SmsMesaj {
   readonly mesaj: string
 }
 
-/** What the provider says: it took the messages, or it didn't. Nothing when these aren't its words. */
+/** What is known of the messages: the provider took so many of them, it took none, or nobody can tell. */
 export type SmsSonucu =
   | {
-      readonly gitti: true
+      readonly tur: 'alindi'
       readonly metin: string
       readonly adet: number
       readonly maliyet: number
     }
-  | { readonly gitti: false; readonly metin: string }
+  | { readonly tur: 'alinmadi'; readonly metin: string }
+  | { readonly tur: 'bilinmiyor'; readonly metin?: string }
 
 /** The provider's numbers for letters that don't pass as they are. The last one is a backslash before an n. */
 const KODLAR: Readonly<Record<string, string>> = {
@@ -84,22 +85,33 @@ function metniCoz({ icerikTuru, govde }: Pick<TasinanCevap, 'icerikTuru' | 'govd
   }
 }
 
-const tamSayi = (metin = '') => (/^\s*-?\d+\s*$/.test(metin) ? Number(metin) : undefined)
+/** What a page says, as short as a teacher can read it out to somebody. */
+const okunurMetin = (sayfa: string) =>
+  sayfa
+    .replace(/<(style|script|title)\b.*?<\/\1>|<[^>]*>/gis, ' ')
+    .replace(/\s+/g, ' ')
+    .trim()
+    .slice(0, 200)
 
-/** `2:why not`, or `code:…:text:how many:what it cost`. */
+/** `code:…:text:how many:what it cost` */
+const ALINDI = /^\s*(\d+):[^:]*:([^:]*):\s*(\d+)\s*:([^:]*)/
+/** `2:why not`, unless more was answered behind it. */
+const ALINMADI = /^\s*2:(?!.*\d:[^:]*:[^:]*:\d+:)([^:]*)/s
+
+/**
+ * Only the provider's own clean words count. Whatever else comes may be from a server on the way, or from one that broke
+ * off: the messages may be gone all the same, and would go out twice if that were taken for a refusal.
+ */
 export function guvenSmsCevabi(
-  cevap: Pick<TasinanCevap, 'icerikTuru' | 'govde'>,
-): SmsSonucu | undefined {
+  cevap: Pick<TasinanCevap, 'durum' | 'icerikTuru' | 'govde'>,
+): SmsSonucu {
   const metin = metniCoz(cevap)
-  // A server on the way has written this page: the provider may have taken the messages all the same.
-  if (/^\s*</.test(metin)) return undefined
-  const [kod, ret, sonuc, adet, maliyet] = metin.split(':')
-  if ((tamSayi(kod) ?? 2) === 2) return ret === undefined ? undefined : { gitti: false, metin: ret }
-  // Any other code says that it took them, however much of the rest has arrived.
-  return {
-    gitti: true,
-    metin: sonuc ?? '',
-    adet: tamSayi(adet) ?? 0,
-    maliyet: Number(maliyet) || 0,
-  }
+  const basarili = cevap.durum >= 200 && cevap.durum < 300
+  const [, neden] = (basarili && ALINMADI.exec(metin)) || []
+  if (neden !== undefined) return { tur: 'alinmadi', metin: neden.trim() }
+  const [, kod, sonuc = '', adet, maliyet] = (basarili && ALINDI.exec(metin)) || []
+  if (kod !== undefined && Number(kod) !== 2)
+    return { tur: 'alindi', metin: sonuc, adet: Number(adet), maliyet: Number(maliyet) || 0 }
+  const okunan = [basarili ? '' : cevap.durum, okunurMetin(metin)].filter(Boolean).join(' ')
+  return { tur: 'bilinmiyor', ...(okunan && { metin: okunan }) }
 }

@@ -12,11 +12,10 @@ import type { SmsSonucu } from '../smsHesaplari/guvenSms'
 import { bilgiyiCoz } from '../smsHesaplari/hesapBilgisi'
 import {
   type AcikGonderim,
-  acikGonderim,
-  acikGonderimiUnut,
   gonderimEksigi,
+  gonderimiKapat,
+  oncekiGonderimler,
   smsleriGonder,
-  sonucuSor,
 } from './smsGonder'
 import { mesajiDegistir, type SmsOnizlemeOgesi } from './smsOgeleri'
 import { smsOnizlemeTanimi } from './smsOnizlemeTanimi'
@@ -29,16 +28,30 @@ export interface SmsOnizlemeArguments {
 }
 
 const RAPORA_BAKIN = 'Güven Sms sayfasındaki gönderim raporuna bakın'
-const BELIRSIZ = `Sms firmasından yanıt gelmedi. Mesajlar gönderilmiş olabilir. Tekrar göndermeden önce ${RAPORA_BAKIN}`
 
 const toplamKontor = (ogeler: readonly SmsOnizlemeOgesi[]) =>
   ogeler.reduce((toplam, { kontor }) => toplam + kontor, 0)
 
-const sonucMetni = ({ metin, adet, maliyet }: Extract<SmsSonucu, { gitti: true }>) =>
-  `Durum : ${metin}\nSms Aded : ${adet}\nMaliyet : ${Number.isInteger(maliyet) ? maliyet.toFixed(1) : maliyet} TL`
+const belirsizlikMetni = ({ metin }: Extract<SmsSonucu, { tur: 'bilinmiyor' }>) =>
+  `${metin ? `SMS firmasının yanıtı anlaşılamadı: “${metin}”` : 'SMS firmasından yanıt gelmedi'}. Mesajlar gönderilmiş olabilir. Tekrar göndermeden önce ${RAPORA_BAKIN}`
 
-const gonderimAdi = ({ zaman, adet }: AcikGonderim) =>
-  `${tarihMetni(zaman / 1000, true)} tarihinde gönderdiğiniz ${adet} sms`
+type Alinan = Extract<SmsSonucu, { tur: 'alindi' }>
+const sonucMetni = ({ metin, adet, maliyet }: Alinan, gonderilen: number) =>
+  [
+    `Durum : ${metin}`,
+    `Sms Aded : ${adet < gonderilen ? `${adet} / ${gonderilen}` : adet}`,
+    `Maliyet : ${Number.isInteger(maliyet) ? maliyet.toFixed(1) : maliyet} TL`,
+    ...(adet < gonderilen
+      ? [`\nMesajların hepsi gitmedi. Kimlere gittiğini görmek için ${RAPORA_BAKIN}`]
+      : []),
+  ].join('\n')
+
+/** What may have arrived of an earlier send. */
+function ulasanMetni({ zaman, mesajlar: { length: adet }, alinan }: AcikGonderim): string {
+  const ulasan = alinan !== undefined && alinan < adet ? `${alinan} / ${adet}` : adet
+  const durum = alinan === undefined ? 'ulaşmış olabilir' : 'ulaştı'
+  return `${tarihMetni(zaman / 1000, true)} tarihinde gönderdiğiniz ${ulasan} sms ${durum}`
+}
 
 export class SmsOnizlemeController {
   readonly hesap: SmsHesap
@@ -93,7 +106,7 @@ export class SmsOnizlemeController {
       if (!bilgi) throw new Uyari(`${this.hesap.ad}: Bu telefonda bilgileri eksik, yeniden girin`)
       const eksik = await gonderimEksigi()
       if (eksik) return uyariDialogGoster(eksik)
-      if (!(await this.#oncekiGonderimiSor())) return
+      if (!(await this.#oncekileriSor())) return
       const onaylandi = await onayIste({
         baslik: 'Gönderimi Onayla',
         mesaj: `${ogeler.length} adet sms göndermek için toplamda ${toplamKontor(ogeler)} adet kontör harcanacak. Devam etmek istediğinizden emin misiniz`,
@@ -101,29 +114,28 @@ export class SmsOnizlemeController {
       })
       if (!onaylandi) return
       const sonuc = await smsleriGonder(bilgi, ogeler)
-      if (sonuc === 'bilinmiyor') return uyariDialogGoster(BELIRSIZ)
-      if (sonuc.gitti) await uyariDialogGoster(sonucMetni(sonuc), 'Sonuç')
-      else uyariGoster(sonuc.metin)
-      acikGonderimiUnut()
-      if (sonuc.gitti) this.liste.cevapla(ogeler)
+      if (sonuc.tur === 'bilinmiyor') return uyariDialogGoster(belirsizlikMetni(sonuc))
+      if (sonuc.tur === 'alinmadi')
+        return uyariGoster(sonuc.metin || 'SMS firması mesajları kabul etmedi')
+      await uyariDialogGoster(sonucMetni(sonuc, ogeler.length), 'Sonuç')
+      if (sonuc.adet < ogeler.length) return
+      gonderimiKapat(ogeler)
+      this.liste.cevapla(ogeler)
     })
   }
 
-  /** While nobody knows whether the last send has arrived, the next one needs a yes of its own. */
-  async #oncekiGonderimiSor(): Promise<boolean> {
-    const onceki = acikGonderim()
-    if (!onceki) return true
-    const sonuc = await sonucuSor(onceki, [])
-    if (sonuc !== 'bilinmiyor' && !sonuc.gitti) return true
-    const devam = await onayIste({
+  /** What these families may have already goes out again only with a yes of its own. */
+  async #oncekileriSor(): Promise<boolean> {
+    const oncekiler = await oncekiGonderimler(this.ogeler)
+    if (oncekiler.length === 0) return true
+    const kesin = oncekiler.every(({ alinan = 0, mesajlar }) => alinan >= mesajlar.length)
+    return onayIste({
       mesaj: eminMisiniz(
-        sonuc === 'bilinmiyor'
-          ? `${gonderimAdi(onceki)} ulaşmış olabilir. Emin olmak için ${RAPORA_BAKIN}`
-          : `${gonderimAdi(onceki)} ulaştı`,
+        [...oncekiler.map(ulasanMetni), ...(kesin ? [] : [`Emin olmak için ${RAPORA_BAKIN}`])].join(
+          '. ',
+        ),
       ),
       onayMetni: yazi('devamEt'),
     })
-    if (sonuc !== 'bilinmiyor') acikGonderimiUnut()
-    return devam
   }
 }

@@ -19,20 +19,64 @@ const GONDERME_YOLU = `${HIZMET}/panel/smsgonderNNpost.php`
 /** Waits before the server is asked again what became of a send: a phone finds its network within a minute. */
 const SORMA_ARALIKLARI = [500, 1000, 2000, 5000, 10_000, 20_000, 20_000]
 
-/** A send of which the teacher doesn't know yet what became. It outlives the page, which a cheap phone may end. */
+/** A send that the teacher doesn't know to have wholly arrived. It outlives the page, which a cheap phone may end. */
 export interface AcikGonderim {
   readonly no: string
   /** In milliseconds. */
   readonly zaman: number
-  readonly adet: number
+  readonly mesajlar: readonly SmsMesaj[]
+  /** How many of them the provider took, once that is known. */
+  readonly alinan?: number
 }
-const acikGonderimAyari = ayarlar(ayarSahipleri.SmsHesaplari, listeAyari)(4, '')
+const acikGonderimAyari = ayarlar(ayarSahipleri.SmsHesaplari, listeAyari)(5, '[]')
+const acikGonderimler = (): readonly AcikGonderim[] => JSON.parse(acikGonderimAyari.oku())
 
-export function acikGonderim(): AcikGonderim | undefined {
-  const metin = acikGonderimAyari.oku()
-  return metin ? JSON.parse(metin) : undefined
+/** Puts another in the place of an open send, or nothing. */
+function acikGonderimYaz(no: string, ...yeni: readonly AcikGonderim[]): void {
+  const kalanlar = acikGonderimler().filter(gonderim => gonderim.no !== no)
+  acikGonderimAyari.yaz(JSON.stringify([...kalanlar, ...yeni]))
 }
-export const acikGonderimiUnut = (): void => acikGonderimAyari.yaz('')
+
+const GUN = 86_400_000
+/** Within a day a corrected text is still the same message; later only one that is equal. */
+const anahtari = ({ zaman }: AcikGonderim) => {
+  const taze = Date.now() - zaman < GUN
+  return ({ telefon, mesaj }: SmsMesaj) => (taze ? telefon : `${telefon} ${mesaj}`)
+}
+
+/** The open sends that may have brought these families the same already, with what is known of them by now. */
+export async function oncekiGonderimler(
+  mesajlar: readonly SmsMesaj[],
+): Promise<readonly AcikGonderim[]> {
+  const benzerler = acikGonderimler().filter(gonderim => {
+    const anahtar = anahtari(gonderim)
+    const eskiler = new Set(gonderim.mesajlar.map(anahtar))
+    return mesajlar.some(mesaj => eskiler.has(anahtar(mesaj)))
+  })
+  const sonuclar = await Promise.all(
+    benzerler.map(gonderim =>
+      gonderim.alinan === undefined ? sonucuSor(gonderim, []) : undefined,
+    ),
+  )
+  return benzerler.flatMap((gonderim, sira) => sonucuYaz(gonderim, sonuclar[sira]))
+}
+
+/** Notes what became of a send. Answers it as long as it is open. */
+function sonucuYaz(gonderim: AcikGonderim, sonuc: SmsSonucu | undefined): readonly AcikGonderim[] {
+  if (!sonuc || sonuc.tur === 'bilinmiyor') return [gonderim]
+  const acik = sonuc.tur === 'alindi' ? [{ ...gonderim, alinan: sonuc.adet }] : []
+  acikGonderimYaz(gonderim.no, ...acik)
+  return acik
+}
+
+/** The teacher has read that all of these were taken: so nothing is open any more of what was sent before, and again now. */
+export function gonderimiKapat(mesajlar: readonly SmsMesaj[]): void {
+  const gidenler = new Set(mesajlar.map(({ telefon, mesaj }) => `${telefon} ${mesaj}`))
+  const kalanlar = acikGonderimler().filter(gonderim =>
+    gonderim.mesajlar.some(({ telefon, mesaj }) => !gidenler.has(`${telefon} ${mesaj}`)),
+  )
+  acikGonderimAyari.yaz(JSON.stringify(kalanlar))
+}
 
 /** Why nothing can be sent from here; nothing when it can. */
 const EKSIKLER: Partial<Record<Kimden, () => string>> = {
@@ -50,50 +94,54 @@ export const gonderimEksigi = async (): Promise<string | undefined> =>
 
 const metni = ({ govde }: TasinanCevap) => new TextDecoder().decode(govde)
 
-/** What a reply says of the messages. `kayip` when it doesn't come from anybody who knows. */
-function sonucu(cevap: TasinanCevap): SmsSonucu | 'bilinmiyor' | 'kayip' {
-  if (cevap.kimden === 'cevap') return guvenSmsCevabi(cevap) ?? 'bilinmiyor'
-  if (cevap.kimden === 'gitmedi') return { gitti: false, metin: yazi('internetBaglantisiYok') }
-  return cevap.kimden === 'bilinmiyor' ? 'bilinmiyor' : 'kayip'
+/** What a reply says of the messages. Nothing when it doesn't come from anybody who knows. */
+function sonucu(cevap: TasinanCevap): SmsSonucu | undefined {
+  if (cevap.kimden === 'cevap') return guvenSmsCevabi(cevap)
+  if (cevap.kimden === 'gitmedi') return { tur: 'alinmadi', metin: yazi('internetBaglantisiYok') }
+  return cevap.kimden === 'bilinmiyor' ? { tur: 'bilinmiyor' } : undefined
 }
 
 /** What became of a send whose reply was lost. One that had not reached the server by now never will. */
-export async function sonucuSor(
+async function sonucuSor(
   { no }: AcikGonderim,
   araliklar: readonly number[] = SORMA_ARALIKLARI,
-): Promise<SmsSonucu | 'bilinmiyor'> {
+): Promise<SmsSonucu> {
   for (const aralik of [0, ...araliklar]) {
     await new Promise(devam => setTimeout(devam, aralik))
     const sonuc = sonucu(await tasiyici.sor(`${HIZMET}?no=${no}`))
-    if (sonuc !== 'kayip') return sonuc
+    if (sonuc) return sonuc
   }
-  return 'bilinmiyor'
+  return { tur: 'bilinmiyor' }
 }
 
 /**
- * Hands all messages to the provider, at most once. Whoever gets `bilinmiyor` must not send them again without a yes:
- * the families may have them.
+ * Hands all messages to the provider, at most once. What it doesn't know to have been taken stays open, and whoever
+ * sends the same again asks first.
  */
 export async function smsleriGonder(
   bilgi: SmsHesapBilgi,
   mesajlar: readonly SmsMesaj[],
-): Promise<SmsSonucu | 'bilinmiyor'> {
+): Promise<SmsSonucu> {
   const numara = await tasiyici.sor(HIZMET)
   const eksik = eksigi(numara)
   if (eksik) throw new Uyari(eksik)
-  const gonderim = { no: metni(numara), zaman: Date.now(), adet: mesajlar.length }
-  acikGonderimAyari.yaz(JSON.stringify(gonderim))
+  const gonderim: AcikGonderim = {
+    no: metni(numara),
+    zaman: Date.now(),
+    mesajlar: mesajlar.map(({ telefon, mesaj }) => ({ telefon, mesaj })),
+  }
+  acikGonderimYaz(gonderim.no, gonderim)
   await yazmalariBekle()
 
-  const sonuc = sonucu(
-    await tasiyici.sor(GONDERME_YOLU, {
-      method: 'POST',
-      headers: {
-        'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8',
-        'Gonderim-No': gonderim.no,
-      },
-      body: guvenSmsIstegi(bilgi, mesajlar),
-    }),
-  )
-  return sonuc === 'kayip' ? sonucuSor(gonderim) : sonuc
+  const cevap = await tasiyici.sor(GONDERME_YOLU, {
+    method: 'POST',
+    headers: {
+      'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8',
+      'Gonderim-No': gonderim.no,
+    },
+    body: guvenSmsIstegi(bilgi, mesajlar),
+  })
+  const sonuc = sonucu(cevap) ?? (await sonucuSor(gonderim))
+  sonucuYaz(gonderim, sonuc)
+  return sonuc
 }
