@@ -195,3 +195,37 @@ test('a quick form is made while an exam is added, and its filled-in sheet is re
   await telefon.dokun('Kontrolü kapat', 'Tamam')
   await telefon.gor('Ayşe Kaya')
 })
+
+test('an area that was being edited when the phone ended the page still comes into its stored form', async () => {
+  const telefon = await telefonAl({
+    kayitlar: async () => {
+      const alan = veri.yeniKayit(veri.optikFormAlanTablosu, {
+        formAlanType: 5,
+        yonType: 2,
+        desen: 'ABCD',
+        etiket: 'Sorular',
+        blokSayisi: 1,
+        bloktakiVeriSayisi: 10,
+      })
+      const form = { ad: 'Benim formum', sinavType: 1, kagitType: 4, yonType: 1 }
+      await veri.optikFormlar.ekle({
+        ...veri.yeniKayit(veri.optikFormTablosu, form),
+        alanlar: [alan],
+      })
+    },
+  })
+  await telefon.dokun('Formlar', 'Benim formum', 'Ayrıntılı güncelle')
+  await alan(telefon, 'Sorular').tap()
+  await telefon.dokun('Güncelle')
+  await telefon.ekraniBekle('OptikFormAlanEditPage')
+  await yaz(telefon, 'Etiket', 'Cevaplarım')
+
+  await telefon.baslat()
+  await telefon.ekraniBekle('OptikFormAlanEditPage')
+  await telefon.dokun('Tamam')
+  await telefon.ekraniBekle('OptikFormEditPage')
+  await telefon.dokun('Kaydet', 'Evet')
+  await telefon.gor('Optik form güncellendi')
+  await telefon.dokun('Formlar', 'Benim formum', 'Ayrıntılı güncelle')
+  await alan(telefon, 'Cevaplarım').waitFor()
+})

@@ -21,8 +21,11 @@ const acikIsler = new Map<Katman, YarimIs>()
 let bekleyenler: readonly YarimIs[] = []
 
 function yaz() {
+  const isler = [...bekleyenler, ...acikIsler.values()]
+  // On a screen below one with typed work nothing may be typed yet, but it waits for what comes of that.
+  const sonuncu = isler.findLastIndex(({ icerik }) => icerik !== undefined)
   try {
-    yarimIsDeposu.yaz([...bekleyenler, ...acikIsler.values()])
+    yarimIsDeposu.yaz(isler.slice(0, sonuncu + 1))
   } catch (hata) {
     hataKaydet(hata, 'yarimIs')
   }
@@ -45,13 +48,9 @@ export function useYarimIs(
     const birak = reaction(
       yarim,
       icerik => {
-        const ekran = katman.Bilesen.displayName
-        if (icerik !== undefined)
-          acikIsler.set(katman, {
-            ekran: `${ekran}`,
-            arguman: argumanSaklanir ? katman.arguman : {},
-            icerik,
-          })
+        const ekran = `${katman.Bilesen.displayName}`
+        if (argumanSaklanir) acikIsler.set(katman, { ekran, arguman: katman.arguman, icerik })
+        else if (icerik !== undefined) acikIsler.set(katman, { ekran, arguman: {}, icerik })
         else if (!acikIsler.delete(katman)) return
         yaz()
       },

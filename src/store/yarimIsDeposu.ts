@@ -1,4 +1,4 @@
-/** A screen on which something was typed but not stored. */
+/** A screen on which something was typed but not stored, or that waits for one. */
 export interface YarimIs {
   readonly ekran: string
   readonly arguman: unknown
