@@ -86,7 +86,15 @@ export const sinavListesiTanimi = (
   // A new exam wouldn't be seen there.
   eklemeDugmeleri: () => (c.arsivde ? [] : undefined),
   dugmeSabit: () => eylemDugmesi.oku() === 1,
-  klonla: sinav => ({ ...sinav, id: 0, ad: '', arsivlendi: 0 }),
+  // It is neither archived nor published.
+  klonla: ({ okulId, optikFormId, sinavGrupId, duzeltmeType, soruSayisi, tarihOlusturulma }) => ({
+    okulId,
+    optikFormId,
+    sinavGrupId,
+    duzeltmeType,
+    soruSayisi,
+    tarihOlusturulma,
+  }),
   duzenle: c.duzenle,
   geri() {
     if (!c.arsivde) return false
