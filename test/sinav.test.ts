@@ -15,7 +15,6 @@ test('a newcomer is offered forms, adds an exam with a new school, and taps in i
   await sayfa.getByText('Yeni Okul').waitFor({ state: 'detached' })
   await yaz('Sınav Adı', 'İlk sınav')
   await sayfa.getByRole('combobox', { name: 'Optik form' }).selectOption('Standart 20 soru')
-  await yaz('Soru Sayısı', '20')
   await telefon.dokun('Kaydet', 'Kapat', 'İlk sınav', 'Cevaplar', '1, B')
   await telefon.geri()
   await sayfa.locator('[data-yuzey=Cevaplar]').waitFor({ state: 'detached' })

@@ -44,6 +44,16 @@ export const formSetiOlustur = (
   anahtar: anahtariTamamla(sinav, optikForm, kayitlilar),
 })
 
+const LGS = 1
+/** TYT, AYT, YDT, ALES, DGS and KPSS. */
+const DORT_YANLIS = [2, 3, 4, 5, 6, 7, 8, 10]
+/** How many wrong answers cancel a right one in the national exam that a form is for; 0: none do, or it is for no such. */
+export const ulusalDuzeltme = (form: Pick<OptikForm, 'sinavType' | 'denemeType'>): number => {
+  if (!ulusalSinavMi(form)) return 0
+  if (form.denemeType === LGS) return 3
+  return DORT_YANLIS.includes(form.denemeType) ? 4 : 0
+}
+
 /** Whether it follows a national exam, which has scores of its own in place of the points. */
 export const ulusalSinavMi = ({
   sinavType,

@@ -91,7 +91,8 @@ export class KayitForm<K extends ListeKaydi> {
   }
 
   get kayit(): K {
-    return { ...this.ilk, ...this.degisenler }
+    const kayit = { ...this.ilk, ...this.degisenler }
+    return { ...kayit, ...this.tanim.onerilen?.(kayit), ...this.degisenler }
   }
   get gizliAlanlar(): ReadonlySet<PropertyKey> {
     return new Set<PropertyKey>(

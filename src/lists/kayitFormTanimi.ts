@@ -113,6 +113,8 @@ export interface KayitFormTanimi<K extends ListeKaydi> {
   yeni: (onceki?: K) => K
   ad: (kayit: K) => string
   alanlar: readonly (FormAlani<K> | ReactElement)[]
+  /** What fields hold that nobody has touched, by what the others do. */
+  onerilen?: (kayit: K) => Partial<K>
   /** What else changes with these fields. */
   degisince?: (degisen: Partial<K>, kayit: K) => Partial<K>
   /** Makes of what was typed what is taken. */

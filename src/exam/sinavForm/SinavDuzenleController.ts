@@ -8,6 +8,7 @@ import { KayitForm } from '../../lists/KayitForm'
 import type { KayitFormArgumani } from '../../lists/kayitFormTanimi'
 import type { OptikForm, Sinav, SinavGrup } from '../../model/tablolar'
 import { tekDersliMi } from '../grading/cevapAnahtari'
+import { ulusalDuzeltme } from '../sinavFormSeti'
 import { sinavFormTanimi } from './sinavFormTanimi'
 
 export interface SinavFormArgumani extends KayitFormArgumani<Sinav> {
@@ -21,9 +22,12 @@ export class SinavDuzenleController {
   readonly gruplar: Okuma<readonly SinavGrup[]>
   readonly optikFormlar: Okuma<readonly OptikForm[]>
   readonly form: KayitForm<Sinav>
+  /** That of a stored exam, or of the one that is copied. */
+  readonly #duzeltmeBelli: boolean
   constructor(arguman: SinavFormArgumani = {}) {
     this.gruplar = arguman.gruplar ?? new Okuma(() => db.sinavGruplari.sorgula())
-    const kayitliForm = (arguman.kayit ?? arguman.taslak)?.optikFormId ?? 0
+    const { optikFormId: kayitliForm = 0, duzeltmeType } = arguman.kayit ?? arguman.taslak ?? {}
+    this.#duzeltmeBelli = duzeltmeType !== undefined
     this.optikFormlar = new Okuma(async () => {
       const formlar = await optikFormlariYukle()
       // An exam keeps its ready-made form when that is switched off.
@@ -38,8 +42,20 @@ export class SinavDuzenleController {
     this.form = new KayitForm(sinavFormTanimi(this), arguman)
   }
 
+  #formBul({ optikFormId }: Sinav) {
+    return this.optikFormlar.deger?.find(({ id }) => id === optikFormId)
+  }
   get optikForm(): OptikForm | undefined {
-    return this.optikFormlar.deger?.find(({ id }) => id === this.form.kayit.optikFormId)
+    return this.#formBul(this.form.kayit)
+  }
+  /** As many questions as the form has, and the rule of the national exam that it is for. */
+  onerilen(sinav: Sinav): Partial<Sinav> {
+    const form = this.#formBul(sinav)
+    if (!form) return {}
+    return {
+      ...(sinav.soruSayisi === 0 && tekDersliMi(form) && { soruSayisi: formSoruSayisi(form) }),
+      ...(!this.#duzeltmeBelli && { duzeltmeType: ulusalDuzeltme(form) }),
+    }
   }
   /** Other forms tell themselves how many questions there are. */
   soruSayisiSorulur(): boolean {

@@ -60,3 +60,34 @@ test('an exam keeps a ready-made form that is switched off, whose questions aren
   await c.form.kaydet()
   expect(await db.sinavlar.bul({ id: kayit.id })).toMatchObject({ ad: 'Yeni', optikFormId: LGS })
 })
+
+test('a new exam begins with the questions of its form and the rule of its national exam, until they are changed', async () => {
+  await standartKayitEkle(standartFormlar)
+  const hazirlar = standartFormlar.hazirlar([])
+  const baslangici = ({ soruSayisi, duzeltmeType }: Sinav) => [soruSayisi, duzeltmeType]
+  const { form } = await formAc()
+  const sec = (ad: string) => {
+    form.yaz({ optikFormId: hazirlar.find(hazir => hazir.ad === ad)!.id })
+    return baslangici(form.kayit)
+  }
+  expect(form.kayit.duzeltmeType).toBe(0)
+  expect(
+    ['LGS', 'TYT', 'KPSS ÖABT', 'TUS', 'Bursluluk Ortaöğretim', 'Standart 20 soru'].map(sec),
+  ).toEqual([
+    [0, 3],
+    [0, 4],
+    [0, 4],
+    [0, 0],
+    [0, 0],
+    [20, 0],
+  ])
+  form.yaz({ duzeltmeType: 2, soruSayisi: 15 })
+  expect(['LGS', 'Standart 20 soru'].map(sec)).toEqual([
+    [15, 2],
+    [15, 2],
+  ])
+
+  const eski = yeniKayit(sinavTablosu, { id: 9, optikFormId: LGS })
+  for (const arguman of [{ kayit: eski }, { taslak: eski }])
+    expect((await formAc(arguman)).form.kayit.duzeltmeType).toBe(0)
+})

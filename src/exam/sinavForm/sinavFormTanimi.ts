@@ -24,6 +24,7 @@ export const sinavFormTanimi = (c: SinavDuzenleController): KayitFormTanimi<Sina
       bitis: an,
     })
   },
+  onerilen: c.onerilen,
   ad: sinav => sinav.ad,
   alanlar: [
     { alan: 'ad', etiket: () => yazi('itemAd', 'sinav'), dogrula: zorunluMetinDogrula },
