@@ -132,7 +132,11 @@ export const sablonGruplari = [
       'grupVeAltindakiAdetSinavSilinecek',
     ],
   },
-  { yerler: ['_adet'], bicim: 'aynen', anahtarlar: ['enFazlaAdetKarakterOlabilir'] },
+  {
+    yerler: ['_adet'],
+    bicim: 'aynen',
+    anahtarlar: ['enFazlaAdetKarakterOlabilir', 'sinavlardaDahaCokSoruVar'],
+  },
   { yerler: ['_adet', '_item'], bicim: 'aynen', anahtarlar: ['adetItem'] },
   { yerler: ['_adet'], bicim: 'baslik', anahtarlar: ['adetSecenek'] },
   { yerler: ['_uygulama'], bicim: 'cumle', anahtarlar: ['taradiginizKodUygulamayaAitDegil'] },

@@ -1,13 +1,16 @@
 import { Iptal } from '../../common/hatalar'
-import { eminMisiniz, onayIste } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import type { Degisen } from '../../db/dbTablo'
-import { optikFormlar } from '../../db/kayitlar'
+import { optikFormlar, sinavlar } from '../../db/kayitlar'
+import { tekDersliMi } from '../../exam/grading/cevapAnahtari'
 import { formuDegistir } from '../../exam/notlar'
 import { yazi } from '../../i18n/metinler'
+import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { OptikForm } from '../../model/tablolar'
+import { formSoruSayisi } from '../alanOlculeri'
 import { optikFormlariYukle } from '../builtIn/standartVeriler'
 import { formKusurlari } from '../formKusurlari'
-import { kusurMetni } from '../kusurMetni'
+import { adliKusurMetni } from '../kusurMetni'
 
 /** What is printed, and checked as a whole. */
 export const yerlesimAlanlari = [
@@ -19,16 +22,37 @@ export const yerlesimAlanlari = [
   'bilgilendirmeAlanlari',
 ] as const satisfies readonly (keyof OptikForm)[]
 
+/** With fewer questions than an exam has, each of its students would lose points. */
+async function sinavlariSigarMi(id: number, degisen: Degisen<OptikForm>) {
+  if (!('alanlar' in degisen)) return
+  const form = { ...(await optikFormlar.getir(id))!, ...degisen }
+  if (!tekDersliMi(form)) return
+  const enFazla = formSoruSayisi(form)
+  const sigmayanlar = (await sinavlar.sorgula({ optikFormId: id })).filter(
+    ({ soruSayisi }) => soruSayisi > enFazla,
+  )
+  if (sigmayanlar.length === 0) return
+  await uyariDialogGoster(
+    [
+      `${yazi('sinavlardaDahaCokSoruVar', enFazla)}:`,
+      '',
+      ...sigmayanlar.map(({ ad, soruSayisi }) => `${ad}: ${yerelRakamliMetin(soruSayisi)}`),
+    ].join('\n'),
+  )
+  throw new Iptal()
+}
+
 /** What all editors of forms do alike before and while they store one. */
 export const formDeposu = {
   denetle(form: OptikForm): string | undefined {
     const [kusur] = formKusurlari(form)
-    return kusur && kusurMetni(kusur)
+    return kusur && adliKusurMetni(kusur)
   },
   adiylaBul: async (ad: string): Promise<OptikForm | undefined> =>
     (await optikFormlariYukle()).find(form => form.ad === ad),
   ekle: (form: OptikForm): Promise<OptikForm> => optikFormlar.ekle(form),
   async degistir(id: number, degisen: Degisen<OptikForm>): Promise<OptikForm | undefined> {
+    await sinavlariSigarMi(id, degisen)
     const degisir = await onayIste({
       mesaj: eminMisiniz(yazi('optikFormuDegistiriyorsunuz')),
       onayMetni: yazi('evet'),

@@ -12,7 +12,7 @@ import { type Ders, dersTablosu, type OptikForm } from '../../model/tablolar'
 import { sabitDersAdi, varsayilanDersListesi } from '../builtIn/hazirDersler'
 import { dersleriGetir, optikFormlariYukle } from '../builtIn/standartVeriler'
 import { formKusurlari } from '../formKusurlari'
-import { kusurMetni } from '../kusurMetni'
+import { adliKusurMetni } from '../kusurMetni'
 import { type Tasarim, tasarimCoz, tasarimdanForm, tasarimMetni } from './tasarimMetni'
 
 export const tasarimUzantilari: readonly string[] = ['tft', 'tpft']
@@ -62,7 +62,7 @@ export async function tasarimlariKaydet(
   for (const { dosyaAdi, tasarim } of gelenler) {
     const form = tasarimdanForm(tasarim, dersIdBul)
     const ad = form.ad || dosyaAdi
-    const [kusur] = formKusurlari(form).map(kusurMetni)
+    const [kusur] = formKusurlari(form).map(adliKusurMetni)
     const hata = formAdiDogrula(ad) ?? kusur
     if (adlar.has(ad)) alinmayanlar.push(yazi('itemZatenMevcut', { aynen: `"${ad}"` }))
     else if (hata) alinmayanlar.push(`"${ad.slice(0, 100)}": ${hata}`)

@@ -21,8 +21,9 @@ import {
   type OptikFormAlanKayit,
   optikFormTablosu,
 } from '../../../model/tablolar'
-import { alanTurleri } from '../../alanOlculeri'
+import { alaniTamamla } from '../../alaniTamamla'
 import { type FormOgesi, isaretAlaniMi, ogeAdi } from '../../formKusurlari'
+import { ogeMetni } from '../../kusurMetni'
 import {
   denemeTuruSecenekleri,
   kagitBoyutuSecenekleri,
@@ -39,20 +40,11 @@ const BOS_FORM = {
   bilgilendirmeAlanlari: [],
 } satisfies OptikForm
 
-const ogeMetni = (oge: FormOgesi) => {
-  const ad = ogeAdi(oge)
-  return typeof ad === 'string' ? yazi(ad) : ad.aynen
-}
-
-/** Only answers have a lesson, and none on a form for a single one. */
+/** Areas may have been made while the form was for other exams. */
 const tamamla = (form: OptikForm): OptikForm => ({
   ...form,
   denemeType: form.sinavType === 1 ? 0 : form.denemeType,
-  alanlar: form.alanlar?.map(alan =>
-    alan.formAlanType === alanTurleri.cevaplar && form.sinavType !== 1
-      ? alan
-      : { ...alan, dersId: 0 },
-  ),
+  alanlar: form.alanlar?.map(alan => alaniTamamla(form, alan)),
 })
 
 /** Builds a form by hand. */
