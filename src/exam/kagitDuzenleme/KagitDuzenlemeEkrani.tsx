@@ -128,7 +128,7 @@ const Icerik = observer(({ c, sayfa }: SayfaOzellikleri & { c: KagitEditControll
       </Toplamlar>
       {c.resimGorunur ? (
         <Box sx={{ flex: 1, minHeight: 0 }}>
-          <KagitResmi key={sayfa.ilk.id} kagit={sayfa.ilk} />
+          <KagitResmi kagit={sayfa.ilk} />
         </Box>
       ) : (
         <>

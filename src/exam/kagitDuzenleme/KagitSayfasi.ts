@@ -48,8 +48,12 @@ function eksikSonuclariTamamla(formSeti: SinavFormSeti, kagit: SonucluKagit): So
 const ozeti = ({ numara, sinif, adSoyad, kitapcikType, sonuclar }: SonucluKagit) =>
   [numara, sinif, adSoyad, kitapcikType, ...sonuclar.map(({ cevaplar }) => cevaplar)].join('\n')
 
+let sonNo = 0
+
 /** One paper in the editor: a copy that is graded with each tap, and anew when the key changes. */
 export class KagitSayfasi {
+  /** Papers that aren't stored yet have no id, and their places change: by either, one would show another's picture. */
+  readonly no = ++sonNo
   /** What the editor was opened with. */
   readonly kaynak: SonucluKagit
   /** As it stands on the page, whatever its grade. */
@@ -69,7 +73,7 @@ export class KagitSayfasi {
     this.taslak = eksikSonuclariTamamla(this.formSeti, kagit)
     if (kagit === ilk) this.ilk = this.taslak
     this.dersId = this.#ilkDers()
-    makeAutoObservable(this, { kaynak: false }, { deep: false, autoBind: true })
+    makeAutoObservable(this, { no: false, kaynak: false }, { deep: false, autoBind: true })
   }
 
   get formSeti(): SinavFormSeti {

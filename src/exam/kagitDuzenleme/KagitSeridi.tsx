@@ -56,7 +56,7 @@ export const KagitSeridi = observer(({ c, children }: KagitSeridiOzellikleri) =>
       {sayfalar.map((sayfa, i) =>
         i === sira || Math.abs(i - cizilen) <= 1 ? (
           <section
-            key={i}
+            key={sayfa.no}
             aria-hidden={i !== sira}
             inert={i !== sira}
             style={{ insetInlineStart: `${i * 100}%` }}
