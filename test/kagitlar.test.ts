@@ -19,7 +19,7 @@ async function kayitlar() {
   await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 1 }))
   const { id: okulId } = await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad: 'Lise' }))
   await veri.ogrenciler.ekleListe(
-    [1001, 1002, 1003].map(numara =>
+    [1001, 1002, 1003, 1004].map(numara =>
       yeniKayit(veri.ogrenciTablosu, { okulId, numara, adSoyad: `Ali ${numara}`, sinif: '9-A' }),
     ),
   )
@@ -54,19 +54,32 @@ test('one sheet becomes the key, others are read from pictures, corrected and lo
   await telefon.anaSayfayaDon()
 
   await telefon.dokun('Sınavlar', 'Deneme', 'Kağıtlar', 'Ekle')
-  await resimlerdenOku(telefon, [iyi, fotograf(1002, 'ciftIsaretli'), fotograf(1003, 'katli'), iyi])
+  const ciftler = [1002, 1004].map(numara => fotograf(numara, 'ciftIsaretli'))
+  await resimlerdenOku(telefon, [iyi, ...ciftler, fotograf(1003, 'katli'), iyi])
   // The sheet that became the key has blanks.
   await telefon.dokun('Kontrolü kapat', 'Tamam')
   await telefon.gor('Eklenen (1 Kağıt)')
-  for (const bolum of ['Eklenemeyen', 'Çift işaretlenen', 'Form kırışık'])
-    await telefon.gor(`${bolum} (1 Kağıt)`)
+  for (const bolum of ['Eklenemeyen', 'Form kırışık']) await telefon.gor(`${bolum} (1 Kağıt)`)
+  await telefon.gor('Çift işaretlenen (2 Kağıt)')
   expect(await kusurlar(telefon)).toEqual([])
 
   await telefon.dokun('Çift işaretlenen', 'Resim')
-  await telefon.sayfa.getByRole('img', { name: 'Resim Ali 1002' }).waitFor()
+  const resmi = (numara: number) =>
+    telefon.sayfa
+      .getByRole('img', { name: `Resim Ali ${numara}` })
+      .locator('img')
+      .getAttribute('src')
+  const ilkResim = await resmi(1002)
   await telefon.dokun('Kaydet')
+  expect(await resmi(1004)).not.toBe(ilkResim)
+  // The phone ends the page: what is left is there again.
+  await telefon.sayfa.reload()
   await telefon.gor('Eklenen (2 Kağıt)')
-  await telefon.dokun('Kapat', 'Ali 1001', 'Güncelle')
+  await telefon.dokun('Çift işaretlenen', 'Kaydet', 'Kontrolü kapat', 'Tamam')
+  await telefon.gor('Eklenen (3 Kağıt)')
+  await telefon.dokun('Kapat')
+  await telefon.gor('2 kağıt kaydedilmedi, silinsin mi?')
+  await telefon.dokun('Sil', 'Sınavlar', 'Deneme', 'Kağıtlar', 'Ali 1001', 'Güncelle')
   await telefon.gor('Ali 1001')
   expect(await telefon.sayfa.locator('dl:not([inert] *)').innerText()).toMatch(/D:\s*1\d\s*Y:\s*0/)
   await telefon.dokun('Resim')
@@ -74,7 +87,7 @@ test('one sheet becomes the key, others are read from pictures, corrected and lo
   await telefon.geri()
 
   await telefon.dokun('Diğer', 'Diğer', 'Kağıtları incele')
-  await telefon.gor('1 / 2')
-  await kaydir(telefon, -300, '2 / 2')
-  await kaydir(telefon, 300, '1 / 2')
+  await telefon.gor('1 / 3')
+  await kaydir(telefon, -300, '2 / 3')
+  await kaydir(telefon, 300, '1 / 3')
 })

@@ -105,6 +105,30 @@ test('a sheet that lies for long is one paper; taken away and shown again, it is
   await telefon.gor('Kağıtlar (1)')
 })
 
+test('a paper that was opened for correction and left, or deleted from its card, is asked about; its sheet is none that was lost', async () => {
+  const telefon = await telefonAl({ oncesinde: kamerayiTak, kayitlar: sinavEkle })
+  const { sayfa } = telefon
+  await kamerayiAc(sayfa)
+  await yaprakTut(sayfa, yaprakCek(form, 1002, undefined, 'ciftIsaretli').resim)
+  await telefon.dokun('Düzenle')
+  await telefon.dugme('Resim').waitFor()
+  await telefon.geri()
+  await telefon.gor('1 kağıt kaydedilmedi, silinsin mi?')
+  await telefon.dokun('Sil')
+  await telefon.gor('Çift işaretleme')
+  await telefon.dokun('Düzenle', 'Kaydet')
+
+  await yaprakTut(sayfa, yapraklar[0]!.resim)
+  await telefon.gor('Öğrenci 0.')
+  await telefon.dokun('Sil')
+  await telefon.gor('Kağıt silinecek. Devam etmek istediğinizden emin misiniz?')
+  await telefon.dokun('Sil')
+  await sayfa.waitForTimeout(3000)
+  await telefon.dokun('Diğer', 'Kağıtlar')
+  await telefon.gor('Kağıtlar (1)')
+  await telefon.gor('1002 Öğrenci 1.')
+})
+
 test('the browser killed the moment after a sound has the paper, whole', async () => {
   const telefon = await oldurulebilirTelefon()
   const hazirlik = await telefon.ac()

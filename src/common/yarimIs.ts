@@ -40,7 +40,7 @@ function yaz() {
 export function useYarimIs(
   yarim: () => unknown,
   kapat: () => void,
-  { argumanSaklanir = true, saklanir = true } = {},
+  { argumanSaklanir = true, saklanir = true, soru = () => yazi('yazilanlarKaydedilmedi') } = {},
 ): () => void {
   const katman = useKatman()
   useEffect(() => {
@@ -65,7 +65,7 @@ export function useYarimIs(
   const cik = () => {
     if (yarim() === undefined) return kapat()
     void komut('yarimIs->birak', async () => {
-      const birakilir = await silmeOnayiIste({ mesaj: yazi('yazilanlarKaydedilmedi') })
+      const birakilir = await silmeOnayiIste({ mesaj: soru() })
       if (birakilir) kapat()
     })
   }

@@ -129,6 +129,7 @@ export const sablonGruplari = [
       'gelismisAdetSoru',
       'adetOgrenciYeniListedeYokSilinsinmi',
       'adetOgrenciSilindi',
+      'adetKagitKaydedilmedi',
       'grupVeAltindakiAdetSinavSilinecek',
     ],
   },

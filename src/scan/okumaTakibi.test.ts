@@ -3,8 +3,14 @@ import type { SonucluKagit } from '../exam/sinavVerisi'
 import { alanTurleri } from '../form/alanOlculeri'
 import { yeniKayit } from '../model/tablo'
 import { kagitDersSonucTablosu, kagitTablosu } from '../model/tablolar'
-import { bekleyenOkumaSonucu, type OkumaSonucu, type OkunanKagit, okunduMu } from './okumaSonuclari'
-import { bosTakip, type OkumaTakibi, okumayiIzle, yapragiIsle } from './okumaTakibi'
+import { bekleyenOkumaSonucu, type OkumaSonucu, type OkunanKagit } from './okumaSonuclari'
+import {
+  bosTakip,
+  type OkumaTakibi,
+  okumayiIzle,
+  yapragaYenidenBak,
+  yapragiIsle,
+} from './okumaTakibi'
 import { BOS_SONUC } from './optikOkuyucuNative'
 
 const kagit = (numara: string, cevaplar = '0,1,2,3,0,1', adSoyad = ''): SonucluKagit => ({
@@ -49,7 +55,7 @@ function izle(takip: OkumaTakibi, ...gorulenler: [okuma: OkumaSonucu, sure: numb
       takip = yeni
       const isle = typeof sonuc === 'object'
       if (sonuc !== 'bekle') olaylar.push(`${zaman / 1000} ${isle ? 'isle' : sonuc}`)
-      if (isle) takip = yapragiIsle(okunduMu(okuma) ? okuma : undefined)
+      if (isle) takip = yapragiIsle(okuma as OkunanKagit)
     }
   return olaylar
 }
@@ -157,11 +163,25 @@ test.each<[string, [OkumaSonucu, number][], string[]]>([
     ['3 isle', '6.1 odak'],
   ],
   ['hints come after 20 and 40 seconds', [[yok, 90_000]], ['20 ilkIpucu', '40 ikinciIpucu']],
+  [
+    'who has read a sheet needs none',
+    [
+      [okundu(ali), 200],
+      [yok, 90_000],
+    ],
+    ['0.1 isle'],
+  ],
 ])('%s', (_, gorulenler, beklenen) => {
   expect(izle(bosTakip, ...gorulenler)).toEqual(beklenen)
 })
 
-test('a sheet whose paper was taken back is read again', () => {
-  expect(izle(yapragiIsle(okundu(ali)), [okundu(ali), 500])).toEqual([])
-  expect(izle(yapragiIsle(), [okundu(ali), 500])).toEqual(['0.1 isle'])
+test('a sheet that is tried again is taken at once when it is sure; until then there is time to smooth it', () => {
+  const suphe = (numara: string) => cift(kagit(numara, '0,1,2,3,0,-2'))
+  const sonuclar = (...gorulenler: [OkumaSonucu, number][]) =>
+    izle(yapragaYenidenBak(bosTakip, suphe('7')), ...gorulenler).filter(
+      olay => !/duzelt/.test(olay),
+    )
+  expect(sonuclar([okundu(ali), 500])).toEqual(['0.1 isle'])
+  expect(sonuclar([suphe('7'), 6000])).toEqual(['5 isle'])
+  expect(sonuclar([suphe('8'), 1000])).toEqual(['0.5 isle'])
 })

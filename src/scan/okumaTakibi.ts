@@ -20,25 +20,31 @@ interface Gorulen {
 export interface OkumaTakibi {
   /** The sheet that was dealt with last. It counts no more until it has left the picture. */
   readonly islenen?: NativeSonuc | undefined
+  /** The sheet that is looked at again, and since when. */
+  readonly duzeltilen?: Gorulen
   /** The last readings of the sheet that is before the camera now. */
   readonly gorulenler: readonly Gorulen[]
   /** Since when each of these lasts. */
   readonly baslangiclar: Readonly<Partial<Record<Suren, number>>>
-  /** The hints that were given since the last paper. */
+  /** How many hints were given. */
   readonly ipucu: number
+  /** When the last reading came in. */
+  readonly zaman: number
 }
 type Suren = 'parlak' | 'odaksiz' | 'okunamadi'
 
-/** All but `bekle` are told to the teacher. */
-export type TakipSonucu = 'bekle' | 'parlama' | 'odak' | 'ilkIpucu' | 'ikinciIpucu'
+/** All but `bekle` are told to the teacher. `duzeltilsin`: the sheet that is looked at again still leaves a doubt. */
+export type TakipSonucu = 'bekle' | 'duzeltilsin' | 'parlama' | 'odak' | 'ilkIpucu' | 'ikinciIpucu'
 
-export const bosTakip: OkumaTakibi = { gorulenler: [], baslangiclar: {}, ipucu: 0 }
+export const bosTakip: OkumaTakibi = { gorulenler: [], baslangiclar: {}, ipucu: 0, zaman: 0 }
 
 /** Readings further apart may be of two sheets. */
 const GORULME_SURESI = 2000
 
 /** While hand and focus settle, good sheets are read as doubly marked for a moment. */
 const KUSUR_SURESI = 500
+/** A creased sheet can't be smoothed sooner. */
+const DUZELTME_SURESI = 5000
 const PARLAMA_SURESI = 2000
 const ODAK_SURESI = 3000
 const IPUCU_SURELERI = [20_000, 40_000] as const
@@ -117,7 +123,7 @@ export function okumayiIzle(
   ) as OkumaTakibi['baslangiclar']
   const sure = (ad: Suren) => zaman - (baslangiclar[ad] ?? zaman)
   const yeni = (degisen: Partial<OkumaTakibi>, sonuc: TakipSonucu | NativeSonuc) => ({
-    takip: { ...takip, baslangiclar, ...degisen },
+    takip: { ...takip, baslangiclar, zaman, ...degisen },
     sonuc,
   })
 
@@ -126,8 +132,13 @@ export function okumayiIzle(
       return yeni({ gorulenler: [] }, 'bekle')
     const { gorulenler, okunan } = okumayiOyla(takip.gorulenler, okuma.okunan, zaman)
     const suren = zaman - gorulenler[0]!.zaman
-    if (!okunan || (okunan.kod !== OKUNDU && suren < KUSUR_SURESI))
-      return yeni({ gorulenler }, 'bekle')
+    const { duzeltilen } = takip
+    const duzeltiliyor =
+      duzeltilen &&
+      zaman - duzeltilen.zaman < DUZELTME_SURESI &&
+      ayniYaprakMi(duzeltilen.okunan, okuma.okunan)
+    if (!okunan || (okunan.kod !== OKUNDU && (duzeltiliyor || suren < KUSUR_SURESI)))
+      return yeni({ gorulenler }, duzeltiliyor ? 'duzeltilsin' : 'bekle')
     return yeni({ islenen: undefined, gorulenler }, okunan)
   }
   // Told once; when it lasts, it is told again after the same time.
@@ -140,8 +151,17 @@ export function okumayiIzle(
   return yeni({ islenen }, 'bekle')
 }
 
-/** After a paper was stored, or the teacher has decided about it. Without one, the sheet before the camera counts again. */
-export const yapragiIsle = (islenen?: OkunanKagit): OkumaTakibi => ({
-  ...bosTakip,
-  islenen: islenen?.okunan,
+/** Who has read a sheet needs no hint how it is done. */
+const okunmusTakip: OkumaTakibi = { ...bosTakip, ipucu: IPUCU_SURELERI.length }
+
+/** After a paper was stored, or the teacher has decided about it. */
+export const yapragiIsle = ({ okunan }: OkunanKagit): OkumaTakibi => ({
+  ...okunmusTakip,
+  islenen: okunan,
 })
+
+/** The sheet before the camera counts again. */
+export const yapragaYenidenBak = (
+  { zaman }: OkumaTakibi,
+  { okunan }: OkunanKagit,
+): OkumaTakibi => ({ ...okunmusTakip, duzeltilen: { okunan, zaman } })

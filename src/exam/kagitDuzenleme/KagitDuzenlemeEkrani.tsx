@@ -185,7 +185,7 @@ const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, KaydedilenKagitla
     const kapat = useYarimIs(
       useCallback(() => c.yarim, [c]),
       c.kapat,
-      { argumanSaklanir: false },
+      { argumanSaklanir: false, soru: () => c.birakmaSorusu },
     )
     return (
       <OnaySayfasi

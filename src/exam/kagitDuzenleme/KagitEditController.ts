@@ -3,29 +3,22 @@ import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
-import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { Ogrenci } from '../../model/tablolar'
 import { bosKagitOlustur } from '../kagitKaydi/bosKagitOlustur'
-import { KagitServis } from '../kagitKaydi/KagitServis'
-import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
-import { type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
+import type { KagitServis } from '../kagitKaydi/KagitServis'
+import { kagitServisiYukle } from '../kagitKaydi/kagitServisiYukle'
+import type { SonucluKagit } from '../sinavVerisi'
 import { KagitSayfasi } from './KagitSayfasi'
 import type { KagitEditControllerArgument, KaydedilenKagitlar } from './kagitDuzenlemeyeAc'
 
-/** Corrections that weren't stored yet when the page ended. */
+/** Papers and corrections that weren't stored yet when the page ended. */
 export interface YarimKagitlar {
   readonly sinavId: number
   readonly ekleme: boolean
+  readonly tekKopya: boolean
   readonly kagitlar: readonly Readonly<Record<'ilk' | 'kagit', SonucluKagit>>[]
-}
-
-async function servisiYukle(sinavId: number): Promise<KagitServis> {
-  const sinav = await db.sinavlar.bul({ id: sinavId })
-  const veri = sinav && (await sinavVerisiYukle(sinav))
-  if (!veri) throw new Uyari(yazi('itemSilindi', 'sinav'))
-  return new KagitServis(veri, kagitSorusuSor)
 }
 
 /** The papers in the editor, of which one is seen. */
@@ -36,17 +29,28 @@ export class KagitEditController {
   resimGorunur = false
   /** New papers are entered one after the other. */
   readonly ekleme: boolean
+  readonly #tekKopya: boolean
   readonly #kaydedilenler = new Map<SonucluKagit, SonucluKagit>()
   #kapat: (sonuc: KaydedilenKagitlar) => void = () => {}
   readonly #mesaj: string | undefined
+  readonly #kaydedilince: KagitEditControllerArgument['kaydedilince']
 
-  constructor({ servis, kagitlar, mesaj, yarim }: KagitEditControllerArgument) {
+  constructor({
+    servis,
+    kagitlar,
+    tekKopya = false,
+    mesaj,
+    kaydedilince,
+    yarim,
+  }: KagitEditControllerArgument) {
     this.ekleme = yarim?.ekleme ?? !kagitlar
+    this.#tekKopya = yarim?.tekKopya ?? tekKopya
     this.#mesaj = mesaj
+    this.#kaydedilince = kaydedilince
     makeAutoObservable(this, { servis: false, ekleme: false }, { deep: false, autoBind: true })
     this.servis = new Okuma(
       async () => {
-        const hazir = servis ?? (await servisiYukle(yarim!.sinavId))
+        const hazir = servis ?? (await kagitServisiYukle(yarim!.sinavId))
         const ilkler = kagitlar ?? [bosKagitOlustur(hazir.veri.formSeti)]
         this.sayfalariKoy(
           yarim
@@ -83,12 +87,22 @@ export class KagitEditController {
       return `${yerelRakamliMetin(sira + 1)} / ${yerelRakamliMetin(sayfalar.length)}`
     return sayfa?.kayitliMi ? sayfa.ilk.adSoyad : yazi('yeniItem', 'kagit')
   }
+  /** That would be lost with the editor. */
+  get #okunanlar() {
+    return this.#tekKopya ? this.sayfalar.filter(({ kayitliMi }) => !kayitliMi) : []
+  }
+  get birakmaSorusu(): string {
+    const { length } = this.#okunanlar
+    return length > 0 ? yazi('adetKagitKaydedilmedi', length) : yazi('yazilanlarKaydedilmedi')
+  }
   get yarim(): YarimKagitlar | undefined {
-    const degisenler = this.sayfalar.filter(sayfa => sayfa.degisti)
+    const okunanlar = this.#okunanlar
+    const degisenler = this.sayfalar.filter(sayfa => sayfa.degisti || okunanlar.includes(sayfa))
     if (degisenler.length === 0) return undefined
     return {
       sinavId: degisenler[0]!.formSeti.sinav.id,
       ekleme: this.ekleme,
+      tekKopya: this.#tekKopya,
       kagitlar: degisenler.map(({ ilk, kagit }) => ({ ilk, kagit })),
     }
   }
@@ -125,6 +139,7 @@ export class KagitEditController {
   }
   kaydedildi(servis: KagitServis, sayfa: KagitSayfasi, kagit: SonucluKagit): void {
     this.#kaydedilenler.set(sayfa.kaynak, kagit)
+    this.#kaydedilince?.(new Map([[sayfa.kaynak, kagit]]))
     if (sayfa.kayitliMi) sayfa.kaydedildi(kagit)
     else if (this.ekleme) {
       const yeni = new KagitSayfasi(servis, bosKagitOlustur(servis.veri.formSeti))

@@ -11,8 +11,12 @@ export interface KagitEditControllerArgument extends YarimArgumani<YarimKagitlar
   readonly servis?: KagitServis
   /** Without any, new papers are entered one after the other. */
   readonly kagitlar?: readonly SonucluKagit[] | undefined
+  /** They were just read and stand nowhere else: what isn't stored here is lost. */
+  readonly tekKopya?: boolean
   /** Shown at the start. */
   readonly mesaj?: string | undefined
+  /** Told at once of each, for whoever keeps a list of them: the page may end while the editor is open. */
+  readonly kaydedilince?: (kaydedilenler: KaydedilenKagitlar) => void
 }
 
 /** Papers as they were stored in the editor, by what it was opened with. */
@@ -22,9 +26,9 @@ export type KaydedilenKagitlar = ReadonlyMap<SonucluKagit, SonucluKagit>
 export const kagitEkleDuzenle = async (
   servis: KagitServis,
   kagitlar?: readonly SonucluKagit[],
-  mesaj?: string,
+  secenekler: Pick<KagitEditControllerArgument, 'mesaj' | 'tekKopya' | 'kaydedilince'> = {},
 ): Promise<KaydedilenKagitlar> =>
-  (await ekranAc(ekranlar.KagitDuzenlemeEkrani, { servis, kagitlar, mesaj })) ?? new Map()
+  (await ekranAc(ekranlar.KagitDuzenlemeEkrani, { servis, kagitlar, ...secenekler })) ?? new Map()
 
 /** Opens the editor for one paper, and tells why. Answers it when it was stored there; else its picture goes. */
 export async function kagidiDuzenlemeyeAc(
@@ -32,7 +36,7 @@ export async function kagidiDuzenlemeyeAc(
   kagit: SonucluKagit,
   mesaj?: string,
 ): Promise<SonucluKagit | undefined> {
-  const kaydedilenler = await kagitEkleDuzenle(servis, [kagit], mesaj)
+  const kaydedilenler = await kagitEkleDuzenle(servis, [kagit], { mesaj, tekKopya: true })
   await okunanResmiSil(kagit.geciciResimYolu)
   return kaydedilenler.get(kagit)
 }

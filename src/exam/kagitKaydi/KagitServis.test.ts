@@ -7,7 +7,7 @@ import { alanTurleri } from '../../form/alanOlculeri'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
-import { okumaSonuclarinaCevir } from '../../scan/okumaSonuclari'
+import { bekleyenOkumaSonucu, okumaSonuclarinaCevir } from '../../scan/okumaSonuclari'
 import { BOS_SONUC } from '../../scan/optikOkuyucuNative'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import { kutuDeposunuBaslat } from '../../store/kutular'
@@ -69,6 +69,15 @@ test('a paper is stored with its student, its grade and its picture, which leave
 
   await servis.kagidiSil(kagit!)
   expect([await db.kagitlar.sayi(), await dosyalar.listele()]).toEqual([0, []])
+})
+
+test('that pictures can not be stored is told once, and costs no paper', async () => {
+  const { servis, sorulan } = await kosuBaslat({ oncekiKagit: true })
+  for (const _ of [1, 2]) {
+    const kagit = { ...(await oku('7')), geciciResimYolu: '' }
+    expect(await servis.kagidiKaydet({ kagit, kaynak })).toMatchObject({ karar: 'kaydedildi' })
+  }
+  expect(sorulan).toEqual(['resimsiz', 'oncekiKagit'])
 })
 
 test('the grade is by the key as it stands, not as it was when the run began', async () => {
@@ -208,7 +217,7 @@ test.each(['tasi', 'kopyala'] as const)(
   },
 )
 
-test('forty frames of one sheet are one paper with one picture; taken back, it is read again', async () => {
+test('forty frames of one sheet are one paper with one picture; deleted, it counts once it was away', async () => {
   const { servis, sorulan } = await kosuBaslat()
   const { optikForm } = servis.veri.formSeti
   const kareOku = async (kod: number) => {
@@ -237,7 +246,10 @@ test('forty frames of one sheet are one paper with one picture; taken back, it i
   expect(await kareleriIsle(0)).toEqual(['bekle', 'kaydedildi'])
   expect([await db.kagitlar.sayi(), (await dosyalar.listele()).length]).toEqual([1, 1])
   await servis.kagidiSil(servis.veri.kagitlar[0]!)
-  expect(await kareleriIsle(2000)).toEqual(['bekle', 'kaydedildi'])
+  expect(await kareleriIsle(2000)).toEqual(['bekle'])
+  const bosMasa = { ...bekleyenOkumaSonucu(), durum: 'okunamadi' } as const
+  for (const zaman of [4000, 6000]) await servis.kameraOkumasiniIzle(bosMasa, zaman)
+  expect(await kareleriIsle(7000)).toEqual(['bekle', 'kaydedildi'])
   expect([await db.kagitlar.sayi(), (await dosyalar.listele()).length]).toEqual([1, 1])
   expect(sorulan).toEqual([])
 })

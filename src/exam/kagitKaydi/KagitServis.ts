@@ -13,7 +13,13 @@ import {
   okumaSonuclarinaCevir,
   okunduMu,
 } from '../../scan/okumaSonuclari'
-import { bosTakip, okumayiIzle, type TakipSonucu, yapragiIsle } from '../../scan/okumaTakibi'
+import {
+  bosTakip,
+  okumayiIzle,
+  type TakipSonucu,
+  yapragaYenidenBak,
+  yapragiIsle,
+} from '../../scan/okumaTakibi'
 import { sinifGerekliAyari, taramaAyarlari } from '../../scan/taramaAyarlari'
 import { notlariYenile } from '../notlar'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
@@ -122,17 +128,28 @@ export class KagitServis {
     return sonuc
   }
 
-  /** For such a paper: stores it, or tells what becomes of it. */
+  /**
+   * For such a paper: stores it, or tells what becomes of it. Its sheet counts again until it was dealt with, so that
+   * none is lost on the way there.
+   */
   async kameraOkumasiniIsle(okuma: OkunanKagit): Promise<KayitSonucu> {
-    this.yenidenOku()
-    const kayit = await this.kagidiKaydet(okunanKagit(okuma, 'kameradan'))
-    if (kayit.karar !== 'birak' || kayit.neden !== 'yenidenOku') this.#takip = yapragiIsle(okuma)
+    this.#takip = yapragaYenidenBak(this.#takip, okuma)
+    const gelen = okunanKagit(okuma, 'kameradan')
+    const kayit = await this.kagidiKaydet(gelen).catch(async hata => {
+      // Read anew every few seconds, it would fill the phone.
+      await okunanResmiSil(gelen.kagit.geciciResimYolu)
+      throw hata
+    })
+    const bitti =
+      kayit.karar === 'birak'
+        ? kayit.neden !== 'yenidenOku' && kayit.neden !== 'okulDegisecek'
+        : kayit.karar === 'kaydedildi'
+    if (bitti) this.yapragiBirak(okuma)
     return kayit
   }
-
-  /** The sheet before the camera counts again: its paper was taken back. */
-  yenidenOku(): void {
-    this.#takip = yapragiIsle()
+  /** The sheet before the camera was dealt with, and counts only once it has left the picture. */
+  yapragiBirak(okuma: OkunanKagit): void {
+    this.#takip = yapragiIsle(okuma)
   }
 
   /** Takes back papers that were just stored: all or none. */
@@ -141,7 +158,6 @@ export class KagitServis {
     for (const kagit of kagitlar) await db.kagitlar.sil(kagit, toplu)
     await toplu.uygula()
     this.#kagitlariDegistir([], kagitlar)
-    this.yenidenOku()
     await kagitResimleriniSil(kagitlar)
   }
 
@@ -196,7 +212,7 @@ export class KagitServis {
     if (silinecek) await db.kagitlar.sil(silinecek, toplu)
     // By the key as it stands now: it may have changed since this run began.
     notlariYenile({ kagitId: yazilan.id }, toplu)
-    await okunanResmiSakla(yazilan, geciciResimYolu)
+    const resimVar = await okunanResmiSakla(yazilan, geciciResimYolu)
     await toplu.uygula()
     const kaydedilen = (await db.kagitlar.getir(yazilan.id))!
     this.#kagitlariDegistir([kaydedilen], silinecek ? [silinecek] : [])
@@ -204,6 +220,10 @@ export class KagitServis {
     await okunanResmiSil(geciciResimYolu)
     if (silinecek) await kagitResimleriniSil([silinecek])
     if (yeniOgrenci) await this.#ogrenciEkle(yeniOgrenci)
+    if (!resimVar && !this.#sorulanlar.resimsiz) {
+      this.#sorulanlar.resimsiz = 1
+      await this.#sor({ tur: 'resimsiz' }, this.veri)
+    }
     return { karar: 'kaydedildi', kagit: kaydedilen }
   }
   #kagitlariDegistir(yeniler: readonly SonucluKagit[], silinenler: readonly SonucluKagit[]) {

@@ -78,6 +78,8 @@ export interface Cevaplar {
   ogrenciYok: true
   /** Whether the exam is to get another school. */
   yanlisOkul: boolean
+  /** A warning, once the paper is stored: its picture isn't. */
+  resimsiz: true
 }
 export type SoruTuru = keyof Cevaplar
 

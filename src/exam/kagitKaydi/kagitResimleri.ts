@@ -37,11 +37,23 @@ const dene = (etiket: string, is: () => Promise<unknown>) =>
 export const kagitResminiKopyala = (kaynakYol: string, hedef: ResimliKagit): Promise<void> =>
   resimIscisi.kopyala(kaynakYol, kagitResimYolu(hedef))
 
-/** The same for the picture that a reading has left. */
-export const okunanResmiSakla = (kagit: ResimliKagit, geciciYol = ''): Promise<void> =>
-  dene('kagitResimleri->sakla', async () => {
-    if (geciciYol) await kagitResminiKopyala(geciciYol, kagit)
-  })
+/**
+ * The same for the picture that a reading has left. Answers no when there is none, or it can't be stored: the reader
+ * leaves an empty path then. A typed paper has no path.
+ */
+export async function okunanResmiSakla(
+  kagit: ResimliKagit,
+  geciciYol: string | undefined,
+): Promise<boolean> {
+  if (!geciciYol) return geciciYol === undefined
+  try {
+    await kagitResminiKopyala(geciciYol, kagit)
+    return true
+  } catch (hata) {
+    hataKaydet(hata, 'kagitResimleri->sakla')
+    return false
+  }
+}
 
 /** For readings that are stored by now, or won't be. */
 export const okunanResmiSil = (geciciYol = ''): Promise<void> =>

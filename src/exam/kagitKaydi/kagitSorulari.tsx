@@ -2,7 +2,7 @@ import { Typography } from '@mui/material'
 import { ekranAc } from '../../common/gezgin'
 import { grupla } from '../../common/grupla'
 import { seslendir } from '../../common/konusma'
-import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, silmeOnayiIste, uyariDialogGoster } from '../../common/onayDialog'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sesCal } from '../../common/sesler'
@@ -121,6 +121,7 @@ const sorular: Sorular = {
       onayMetni: yazi('devamEt'),
     }),
   ogrenciYok: () => uyar(yazi('formOkuOgrenciBulunmuyorUyari'), yazi('itemBulunamadi', 'ogrenci')),
+  resimsiz: () => uyar(yazi('kagitResimsizKaydedildi')),
   async yanlisOkul({ okul }, { formSeti }) {
     const sinavinOkulu = await okullar.bul({ id: formSeti.sinav.okulId })
     return onayIste({
@@ -142,6 +143,20 @@ function sesliMetin(soru: Soru): string | undefined {
   if (soru.tur !== 'kusur') return undefined
   return yazi(soru.kusur === 'kirisik' ? 'optikFormKirisik' : 'birdenFazlaSecenekIsaretleme')
 }
+
+/** Asks before stored papers are deleted, and names them as their list does. */
+export const kagitlarSilinsinMi = (kagitlar: readonly SonucluKagit[]): Promise<boolean> =>
+  silmeOnayiIste({
+    mesaj: eminMisiniz(
+      kagitlar.length === 1
+        ? yazi('itemSilinecek', 'kagit')
+        : yazi('adetItemSilinecek', kagitlar.length, 'kagit'),
+    ),
+    kayitlar: kagitlar.map(({ adSoyad, numara, sinif }) => ({
+      ad: adSoyad,
+      alt: [yerelRakamliMetin(numara), sinif].filter(Boolean).join(' · '),
+    })),
+  })
 
 /** Asks the teacher with dialogs; the `Soran` of every screen that stores papers. */
 export const kagitSorusuSor: Soran = (soru, veri) => {

@@ -7,7 +7,7 @@ import { sesCal } from '../../common/sesler'
 import { ekranlar } from '../../ekranlar'
 import { kagidiDuzenlemeyeAc } from '../../exam/kagitDuzenleme/kagitDuzenlemeyeAc'
 import { KagitServis, type KayitSonucu } from '../../exam/kagitKaydi/KagitServis'
-import { kagitSorusuSor } from '../../exam/kagitKaydi/kagitSorulari'
+import { kagitlarSilinsinMi, kagitSorusuSor } from '../../exam/kagitKaydi/kagitSorulari'
 import { sinavFormunuAc } from '../../exam/sinavVerileriniYukle'
 import { type SonucluKagit, sinavVerisiYukle } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
@@ -153,11 +153,12 @@ export class KameraController {
     const simdi = performance.now()
     this.#saat.okunan += Math.min(simdi - this.#saat.son, EN_UZUN_ARA)
     this.#saat.son = simdi
+    const sonuc = await servis.kameraOkumasiniIzle(okuma, this.#saat.okunan)
     // What was said of a sheet that was dealt with stays; that its picture was too bright doesn't.
     if (!okunduMu(okuma)) this.#durumuGoster(okuma)
+    else if (sonuc === 'duzeltilsin') this.#durumuGoster({ ...okuma, durum: 'bekleniyor' })
     else if (this.durum.durum !== 'okundu') this.#durumuGoster(bekleyenOkumaSonucu())
-    const sonuc = await servis.kameraOkumasiniIzle(okuma, this.#saat.okunan)
-    if (sonuc === 'bekle') return
+    if (sonuc === 'bekle' || sonuc === 'duzeltilsin') return
     const bitti = await komut('KameraController->kareyiIsle', async () => {
       if (typeof sonuc === 'object') await this.#okunaniIsle(servis, sonuc)
       else if (sonuc === 'parlama' || sonuc === 'odak') await this.#denetimiSor(sonuc)
@@ -195,9 +196,9 @@ export class KameraController {
     const kagit = { ...okuma.kagit, geciciResimYolu }
     const kayit = await servis.kameraOkumasiniIsle({ ...okuma, kagit })
     this.#durumuGoster(kayit.karar === 'kaydedildi' ? okuma : bekleyenOkumaSonucu(), true)
-    await this.#sonucuGoster(kayit)
+    await this.#sonucuGoster(kayit, okuma)
   }
-  async #sonucuGoster(kayit: KayitSonucu) {
+  async #sonucuGoster(kayit: KayitSonucu, okuma: OkunanKagit) {
     if (kayit.karar === 'kaydedildi') {
       const { kagit } = kayit
       okunanKagitSayisi.yaz(okunanKagitSayisi.oku() + 1)
@@ -207,7 +208,10 @@ export class KameraController {
         this.sonKagit = kagit
       })
     } else if (kayit.karar === 'duzenle') {
-      await this.#duzenle(kayit.kagit, duzenlemeNedeniniSoyle(kayit.neden, this.sinav))
+      const neden = duzenlemeNedeniniSoyle(kayit.neden, this.sinav)
+      if (!(await this.#duzenle(kayit.kagit, neden))) return
+      this.servis!.yapragiBirak(okuma)
+      this.#durumuGoster({ durum: 'okundu', mesaj: yazi('basarili') }, true)
     } else if (kayit.neden === 'okulDegisecek') {
       const sinav = await sinavFormunuAc(this.sinav)
       if (!sinav) return
@@ -223,16 +227,18 @@ export class KameraController {
   kagidiSil(kagit: SonucluKagit): Promise<void> {
     this.kartiKapat()
     return komut('KameraController->kagidiSil', async () => {
+      if (!(await kagitlarSilinsinMi([kagit]))) return
       await this.servis!.kagidiSil(kagit)
+      this.#durumuGoster({ durum: 'okundu', mesaj: yazi('silindi') }, true)
       sesCal('silindi')
     })
   }
   kagidiDuzenle(kagit: SonucluKagit): Promise<void> {
     this.kartiKapat()
-    return komut('KameraController->kagidiDuzenle', () => this.#duzenle(kagit))
+    return komut('KameraController->kagidiDuzenle', async () => void (await this.#duzenle(kagit)))
   }
-  async #duzenle(kagit: SonucluKagit, mesaj?: string) {
-    await kagidiDuzenlemeyeAc(this.servis!, kagit, mesaj)
+  #duzenle(kagit: SonucluKagit, mesaj?: string) {
+    return kagidiDuzenlemeyeAc(this.servis!, kagit, mesaj)
   }
   kagitlariGoster(): Promise<void> {
     return komut('KameraController->kagitlariGoster', async () => {

@@ -1,21 +1,34 @@
 import { Button } from '@mui/material'
-import { makeAutoObservable } from 'mobx'
+import { compareStructural, makeAutoObservable } from 'mobx'
 import { silindiMesajiGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { eminMisiniz, onayDialogGoster, silmeOnayiIste } from '../../common/onayDialog'
+import { Okuma } from '../../common/Okuma'
+import { onayDialogGoster } from '../../common/onayDialog'
+import type { YarimArgumani } from '../../common/yarimIs'
 import { ekranlar } from '../../ekranlar'
-import { kagitEkleDuzenle } from '../../exam/kagitDuzenleme/kagitDuzenlemeyeAc'
+import {
+  type KaydedilenKagitlar,
+  kagitEkleDuzenle,
+} from '../../exam/kagitDuzenleme/kagitDuzenlemeyeAc'
 import type { KagitServis } from '../../exam/kagitKaydi/KagitServis'
 import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
+import { kagitServisiYukle } from '../../exam/kagitKaydi/kagitServisiYukle'
+import { kagitlarSilinsinMi } from '../../exam/kagitKaydi/kagitSorulari'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import type { ResimOkumalari } from './resimleriOku'
 
-export interface TopluOkumaControllerArgument {
-  readonly servis: KagitServis
+/** What a batch has left to do when the page ended. */
+interface YarimOkumalar {
+  readonly sinavId: number
   readonly okumalar: ResimOkumalari
+}
+export interface TopluOkumaControllerArgument extends YarimArgumani<YarimOkumalar> {
+  /** After a reload there is none. */
+  readonly servis?: KagitServis
+  readonly okumalar?: ResimOkumalari
 }
 
 /** Sections of papers that weren't stored. */
@@ -29,20 +42,35 @@ type Eklenmeyen = (typeof EKLENMEYENLER)[number]
 
 /** What became of a batch of pictures. Papers that are stored from here count as added. */
 export class ResimOkumaSonucController {
-  readonly servis: KagitServis
+  readonly servis: Okuma<KagitServis>
   okumalar: ResimOkumalari
   /** Which unreadable picture is seen. */
   sira = 0
-  constructor({ servis, okumalar }: TopluOkumaControllerArgument) {
-    this.servis = servis
-    this.okumalar = okumalar
+  constructor({ servis, okumalar, yarim, ustCevap }: TopluOkumaControllerArgument) {
+    this.okumalar = yarim?.okumalar ?? okumalar!
     makeAutoObservable(this, { servis: false }, { deep: false, autoBind: true })
+    this.servis = new Okuma(async () => servis ?? kagitServisiYukle(yarim!.sinavId), {
+      tazelenir: false,
+    })
+    // From the editor that lay on top.
+    if (ustCevap) this.eklendi(ustCevap as KaydedilenKagitlar)
   }
 
   /** As they are stored now. Another paper may have taken the place of one. */
   get eklenenler(): readonly SonucluKagit[] {
     const idler = new Set(this.okumalar.eklenen.map(({ id }) => id))
-    return this.servis.veri.kagitlar.filter(({ id }) => idler.has(id))
+    return this.servis.deger?.veri.kagitlar.filter(({ id }) => idler.has(id)) ?? []
+  }
+  get #kaydedilmeyenler() {
+    return EKLENMEYENLER.flatMap(bolum => this.okumalar[bolum])
+  }
+  get birakmaSorusu(): string {
+    return yazi('adetKagitKaydedilmedi', this.#kaydedilmeyenler.length)
+  }
+  /** Pictures that couldn't be read don't come back: they lie where they were picked. */
+  get yarim(): YarimOkumalar | undefined {
+    const [kagit] = this.#kaydedilmeyenler
+    return kagit && { sinavId: kagit.sinavId, okumalar: { ...this.okumalar, okunamayan: [] } }
   }
 
   /** To be called when the screen stands. Answers what is to be done when it closes. */
@@ -51,13 +79,12 @@ export class ResimOkumaSonucController {
     if (eklenen.length < 2 && eklenemeyen.length < 2 && okunamayan.length > 1)
       void this.formuHatirlat()
     return () => {
-      for (const bolum of EKLENMEYENLER)
-        for (const { geciciResimYolu } of this.okumalar[bolum]) void okunanResmiSil(geciciResimYolu)
+      for (const { geciciResimYolu } of this.#kaydedilmeyenler) void okunanResmiSil(geciciResimYolu)
     }
   }
   /** Hardly any picture was read: they may show another form. */
   async formuHatirlat(): Promise<void> {
-    const { optikForm } = this.servis.veri.formSeti
+    const { optikForm } = (await this.servis.bekle()).veri.formSeti
     await onayDialogGoster({
       baslik: yazi('uyari'),
       mesaj: yazi('hataliOptikFormOkutuluyorOgretici'),
@@ -72,21 +99,26 @@ export class ResimOkumaSonucController {
 
   eklenenleriDuzenle(): Promise<void> {
     return komut('ResimOkuma->eklenenleriDuzenle', async () => {
-      await kagitEkleDuzenle(this.servis, this.eklenenler)
+      await kagitEkleDuzenle(await this.servis.bekle(), this.eklenenler)
     })
   }
   duzenle(bolum: Eklenmeyen): Promise<void> {
     return komut('ResimOkuma->duzenle', async () => {
       // The editor shows the first booklet, as if it were marked.
       const mesaj = bolum === 'kitapcikBos' ? yazi('itemBosBirakildi', 'kitapcikTuru') : undefined
-      const kaydedilenler = await kagitEkleDuzenle(this.servis, this.okumalar[bolum], mesaj)
-      this.eklendi(bolum, kaydedilenler)
+      const servis = await this.servis.bekle()
+      const kaydedilince = this.eklendi
+      await kagitEkleDuzenle(servis, this.okumalar[bolum], { mesaj, kaydedilince })
     })
   }
-  eklendi(bolum: Eklenmeyen, kaydedilenler: ReadonlyMap<SonucluKagit, SonucluKagit>): void {
+  eklendi(kaydedilenler: KaydedilenKagitlar): void {
+    // After a reload the editor had copies.
+    const ilkler = [...kaydedilenler.keys()]
+    const bekliyorMu = (kagit: SonucluKagit) => !ilkler.some(ilk => compareStructural(ilk, kagit))
+    const kalanlar = EKLENMEYENLER.map(bolum => [bolum, this.okumalar[bolum].filter(bekliyorMu)])
     this.okumalar = {
       ...this.okumalar,
-      [bolum]: this.okumalar[bolum].filter(kagit => !kaydedilenler.has(kagit)),
+      ...Object.fromEntries(kalanlar),
       eklenen: [...this.okumalar.eklenen, ...kaydedilenler.values()],
     }
   }
@@ -94,12 +126,8 @@ export class ResimOkumaSonucController {
     return komut('ResimOkuma->eklenenleriSil', async () => {
       const { eklenenler } = this
       if (eklenenler.length === 0) throw new Uyari(yazi('itemBulunamadi', 'kagit'))
-      const soru =
-        eklenenler.length === 1
-          ? yazi('itemSilinecek', 'kagit')
-          : yazi('adetItemSilinecek', eklenenler.length, 'kagit')
-      if (!(await silmeOnayiIste({ mesaj: eminMisiniz(soru) }))) return
-      await this.servis.kagidiSil(...eklenenler)
+      if (!(await kagitlarSilinsinMi(eklenenler))) return
+      await (await this.servis.bekle()).kagidiSil(...eklenenler)
       silindiMesajiGoster()
     })
   }

@@ -3,11 +3,13 @@ import ChevronRightOutlined from '@mui/icons-material/ChevronRightOutlined'
 import CloseOutlined from '@mui/icons-material/CloseOutlined'
 import { Box, Button, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import type { Ekran } from '../../common/gezgin'
+import { Okunan } from '../../common/Okunan'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { YakinResim } from '../../common/YakinResim'
+import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import {
@@ -79,27 +81,38 @@ const Okunamayanlar = observer(({ c }: { c: ResimOkumaSonucController }) => {
 const ResimOkumaSonuclari: Ekran<TopluOkumaControllerArgument> = observer(({ arguman, kapat }) => {
   const [c] = useState(() => new ResimOkumaSonucController(arguman))
   useEffect(() => c.baslat(), [c])
+  const cik = useYarimIs(
+    useCallback(() => c.yarim, [c]),
+    kapat,
+    { argumanSaklanir: false, soru: () => c.birakmaSorusu },
+  )
   return (
     <Sayfa
       baslik={yazi('resimlerdenOku')}
-      on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={kapat} />}
+      on={<CubukDugmesi metin={yazi('kapat')} Ikon={CloseOutlined} bas={cik} />}
     >
-      <Bolum ad="eklenen" adet={c.eklenenler.length}>
-        <Button variant="outlined" onClick={c.eklenenleriDuzenle}>
-          {yazi('duzenle')}
-        </Button>
-        <Button variant="outlined" color="error" onClick={c.eklenenleriSil}>
-          {yazi('sil')}
-        </Button>
-      </Bolum>
-      {EKLENMEYENLER.map(bolum => (
-        <Bolum key={bolum} ad={bolum} adet={c.okumalar[bolum].length}>
-          <Button variant="outlined" onClick={() => c.duzenle(bolum)}>
-            {yazi(bolum === 'cokluSecenekIsaretlenen' ? bolum : 'duzenle')}
-          </Button>
-        </Bolum>
-      ))}
-      <Okunamayanlar c={c} />
+      <Okunan okuma={c.servis}>
+        {() => (
+          <>
+            <Bolum ad="eklenen" adet={c.eklenenler.length}>
+              <Button variant="outlined" onClick={c.eklenenleriDuzenle}>
+                {yazi('duzenle')}
+              </Button>
+              <Button variant="outlined" color="error" onClick={c.eklenenleriSil}>
+                {yazi('sil')}
+              </Button>
+            </Bolum>
+            {EKLENMEYENLER.map(bolum => (
+              <Bolum key={bolum} ad={bolum} adet={c.okumalar[bolum].length}>
+                <Button variant="outlined" onClick={() => c.duzenle(bolum)}>
+                  {yazi(bolum === 'cokluSecenekIsaretlenen' ? bolum : 'duzenle')}
+                </Button>
+              </Bolum>
+            ))}
+            <Okunamayanlar c={c} />
+          </>
+        )}
+      </Okunan>
     </Sayfa>
   )
 })

@@ -1,11 +1,14 @@
 import { when } from 'mobx'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import { formlar } from '../../../test/sentetikKamera/formlar'
 import { pngYap } from '../../../test/sentetikKamera/resim'
 import { type YaprakKusuru, yaprakCek } from '../../../test/sentetikKamera/yapraklar'
+import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import { Calisma } from '../../common/komut'
+import { sabitMetin } from '../../common/sabitMetinler'
 import * as db from '../../db/kayitlar'
+import { anaVeritabani } from '../../db/sqliteDb'
 import { KagitServis } from '../../exam/kagitKaydi/KagitServis'
 import { kagitResmiOku } from '../../exam/kagitKaydi/kagitResimleri'
 import { sinavVerisiYukle } from '../../exam/sinavVerisi'
@@ -27,7 +30,7 @@ beforeAll(async () => {
   gezgin.bastanBasla(() => null)
   const { id: okulId } = await db.okullar.ekle(yeniKayit(okulTablosu))
   await db.ogrenciler.ekleListe(
-    [1001, 1002, 1003, 1004, 1005, 1005].map(numara =>
+    [1001, 1002, 1003, 1004, 1005, 1005, 1006, 1007].map(numara =>
       yeniKayit(ogrenciTablosu, { okulId, numara, adSoyad: `Ali ${numara}` }),
     ),
   )
@@ -72,7 +75,7 @@ test('each picture stands in its section, and what is stored from there counts a
   const [cift] = okumalar.cokluSecenekIsaretlenen
   const sonuc = await servis.kagidiKaydet({ kagit: cift!, kaynak: 'elle' })
   if (sonuc.karar !== 'kaydedildi') throw new Error(sonuc.karar)
-  c.eklendi('cokluSecenekIsaretlenen', new Map([[cift!, sonuc.kagit]]))
+  c.eklendi(new Map([[cift!, sonuc.kagit]]))
   expect(c.okumalar.cokluSecenekIsaretlenen).toEqual([])
   expect(c.eklenenler.map(({ adSoyad }) => adSoyad)).toEqual(['Ali 1001', 'Ali 1002'])
   expect(await kagitResmiOku(sonuc.kagit)).toBeDefined()
@@ -81,6 +84,16 @@ test('each picture stands in its section, and what is stored from there counts a
   await expect
     .poll(() => uygulamaKlasoruGetir('gecici').listele(), { message: 'pictures left behind' })
     .toEqual([])
+})
+
+test('on a full phone the batch goes on, and what could not be stored waits in its section', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.spyOn(anaVeritabani, 'yaz').mockRejectedValueOnce(new DOMException('', 'QuotaExceededError'))
+  const resimler = [fotograf(1006), fotograf(1007)]
+  const { eklenen, eklenemeyen } = await resimleriOku(servis, resimler, new Calisma('', true))
+  expect([eklenemeyen, eklenen].map(([kagit]) => kagit?.numara)).toEqual(['1006', '1007'])
+  expect(await kagitResmiOku(eklenemeyen[0]!)).toBeDefined()
+  expect(bildirimler.gorunen?.mesaj).toBe(sabitMetin('telefonDolu'))
 })
 
 test('cancelled, reading stops after the picture at work and keeps what was read', async () => {

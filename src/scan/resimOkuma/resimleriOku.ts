@@ -1,6 +1,6 @@
 import { Uyari } from '../../common/hatalar'
-import type { Calisma } from '../../common/komut'
-import type { KagitServis } from '../../exam/kagitKaydi/KagitServis'
+import { type Calisma, hatayiGoster } from '../../common/komut'
+import type { KagitServis, KayitSonucu } from '../../exam/kagitKaydi/KagitServis'
 import { okunanKagit } from '../../exam/kagitKaydi/kagitKarari'
 import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
 import { ogrenciyeYaz, sahipBulucu } from '../../exam/kagitSahibi'
@@ -36,6 +36,7 @@ async function isle(
   servis: KagitServis,
   okuma: OkumaSonucu,
   resim: Blob,
+  hataOldu: (hata: unknown) => void,
 ): Promise<Partial<ResimOkumalari>> {
   if (!okunduMu(okuma)) {
     await okunanResmiSil(okuma.resimYolu)
@@ -49,7 +50,13 @@ async function isle(
     : undefined
   const kagit = ogrenciyeYaz(okuma.kagit, ogrenci)
   if (durum === 'kirisik') return { optikFormKirisik: [kagit] }
-  const sonuc = await servis.kagidiKaydet(okunanKagit(okuma, 'resimlerden'))
+  let sonuc: KayitSonucu
+  try {
+    sonuc = await servis.kagidiKaydet(okunanKagit(okuma, 'resimlerden'))
+  } catch (hata) {
+    hataOldu(hata)
+    return { eklenemeyen: [kagit] }
+  }
   if (sonuc.karar === 'kaydedildi') return { eklenen: [sonuc.kagit] }
   if (sonuc.karar === 'birak' && sonuc.neden === 'kitapcikBos') return { kitapcikBos: [kagit] }
   return durum === 'ciftISaretli' ? { cokluSecenekIsaretlenen: [kagit] } : { eklenemeyen: [kagit] }
@@ -63,6 +70,7 @@ export async function resimleriOku(
 ): Promise<ResimOkumalari> {
   let sonuc = bos
   let okuyucuCalisti = false
+  let ilkHata: unknown
   const okuyucu = await okuyucuBaslat(servis.veri.formSeti)
   try {
     for (const [sira, resim] of resimler.entries()) {
@@ -72,7 +80,9 @@ export async function resimleriOku(
       okuyucuCalisti ||= !!okuma
       // Also one that was too much for the reader is missed when nobody names it.
       const yeni: Partial<ResimOkumalari> = okuma
-        ? await isle(servis, okuma, resim)
+        ? await isle(servis, okuma, resim, hata => {
+            ilkHata ??= hata
+          })
         : { okunamayan: [resim] }
       sonuc = Object.fromEntries(
         Object.entries(sonuc).map(([bolum, olanlar]) => [
@@ -84,6 +94,8 @@ export async function resimleriOku(
   } finally {
     await okuyucu.durdur()
   }
+  // The papers stand in their section. On a full phone all fail alike.
+  if (ilkHata) hatayiGoster(ilkHata, 'resimleriOku')
   if (!okuyucuCalisti) {
     calisma.devam()
     throw new Uyari(yazi('islemGerceklestirilemedi'))
