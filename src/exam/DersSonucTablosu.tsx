@@ -31,13 +31,18 @@ interface DersSonucTablosuOzellikleri {
 /** What a paper has scored in each lesson. */
 export const DersSonucTablosu = observer(
   ({ kagit, formSeti: { optikForm, dersler } }: DersSonucTablosuOzellikleri) => {
+    // Before a single row, its number would read as the student's rank.
     const dersli = !tekDersliMi(optikForm)
     return (
       <Tablo>
         <thead>
           <tr>
-            <th>{yazi('sira')}</th>
-            {dersli && <th className="ders">{yazi('ders')}</th>}
+            {dersli && (
+              <>
+                <th>{yazi('sira')}</th>
+                <th className="ders">{yazi('ders')}</th>
+              </>
+            )}
             {(['dogru', 'yanlis', 'bos', 'net', 'puan'] as const).map(baslik => (
               <th key={baslik}>{yazi(baslik)}</th>
             ))}
@@ -46,8 +51,12 @@ export const DersSonucTablosu = observer(
         <tbody>
           {kagit.sonuclar.map(({ dersId, dogru, yanlis, bos, net, puan }, sira) => (
             <tr key={sira}>
-              <td>{yerelRakamliMetin(sira + 1)}</td>
-              {dersli && <td className="ders">{dersler.find(({ id }) => id === dersId)?.ad}</td>}
+              {dersli && (
+                <>
+                  <td>{yerelRakamliMetin(sira + 1)}</td>
+                  <td className="ders">{dersler.find(({ id }) => id === dersId)?.ad}</td>
+                </>
+              )}
               {[dogru, yanlis, bos, ondalikYuvarla(net), ondalikYuvarla(puan)].map((sayi, i) => (
                 <td key={i}>{yerelRakamliMetin(sayi)}</td>
               ))}

@@ -1,3 +1,4 @@
+import { tekDildeAdlandir } from '../form/builtIn/hazirDersler'
 import { dersBulId } from '../form/builtIn/standartVeriler'
 import { yazi } from '../i18n/metinler'
 import { dogalKarsilastir } from '../i18n/siralama'
@@ -33,13 +34,14 @@ export const formSetiOlustur = (
   optikForm,
   dersler: tekDersliMi(optikForm)
     ? []
-    : [...new Set(cevapAlanlari(optikForm).map(({ dersId }) => dersId))]
-        .filter(dersId => dersId !== 0)
-        .map(id => ({
-          id,
-          ad: dersBulId(tumDersler, id)?.ad ?? yazi('itemSilindi', 'ders'),
-        }))
-        .sort((a, b) => dogalKarsilastir(a.ad, b.ad)),
+    : tekDildeAdlandir(
+        [...new Set(cevapAlanlari(optikForm).map(({ dersId }) => dersId))]
+          .filter(dersId => dersId !== 0)
+          .map(id => ({
+            id,
+            ad: dersBulId(tumDersler, id)?.ad ?? yazi('itemSilindi', 'ders'),
+          })),
+      ).toSorted((a, b) => dogalKarsilastir(a.ad, b.ad)),
   kitapciklar: kitapcikHarfleri(optikForm),
   anahtar: anahtariTamamla(sinav, optikForm, kayitlilar),
 })

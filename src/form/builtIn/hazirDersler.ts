@@ -48,6 +48,14 @@ export const turkceDersAdi = (id: number): string | undefined => DERSLER[id - 1]
 /** By this name a lesson is known on other phones, and in national exams. */
 export const sabitDersAdi = ({ id, ad }: Pick<Ders, 'id' | 'ad'>): string => turkceDersAdi(id) ?? ad
 
+/** For the lessons of one exam: beside "Türkçe", which has no other name, Mathematics is called "Matematik". */
+export const tekDildeAdlandir = <D extends Pick<Ders, 'id' | 'ad'>>(
+  dersler: readonly D[],
+): readonly D[] =>
+  dersler.some(({ id }) => DERSLER[id - 1]?.length === 1)
+    ? dersler.map(ders => ({ ...ders, ad: sabitDersAdi(ders) }))
+    : dersler
+
 export const dersAdiAnahtarlari: readonly DuzAnahtar[] = DERSLER.flatMap(
   ([, anahtar]) => anahtar ?? [],
 )

@@ -37,7 +37,7 @@ export function grafikCiz(veri: GrafikVerisi, { genislik, yukseklik }: Boyut): A
     height: yukseklik,
   })
   try {
-    grafik.setOption(grafikSecenegi(veri, sagdanSolaMi()))
+    grafik.setOption(grafikSecenegi(veri, sagdanSolaMi(), genislik))
     const kart = `M${KOSE} 0H${genislik - KOSE}A${KOSE} ${KOSE} 0 0 1 ${genislik} ${KOSE}V${yukseklik - KOSE}A${KOSE} ${KOSE} 0 0 1 ${genislik - KOSE} ${yukseklik}H${KOSE}A${KOSE} ${KOSE} 0 0 1 0 ${yukseklik - KOSE}V${KOSE}A${KOSE} ${KOSE} 0 0 1 ${KOSE} 0Z`
     return [
       { tur: 'yol', yol: kart, donusum: [1, 0, 0, 1, 0, 0], dolgu: kartRenkleri(veri).zemin },
@@ -50,10 +50,21 @@ export function grafikCiz(veri: GrafikVerisi, { genislik, yukseklik }: Boyut): A
 }
 
 /** Shows a chart in an element of the page; answers what takes it away again. */
-export function ekranaCiz(eleman: HTMLElement, secenek: echarts.EChartsCoreOption): () => void {
+export function ekranaCiz(
+  eleman: HTMLElement,
+  veri: GrafikVerisi,
+  sagdanSola: boolean,
+): () => void {
   const grafik = echarts.init(eleman, null, { renderer: 'svg' })
-  grafik.setOption(secenek)
-  const izleyici = new ResizeObserver(() => grafik.resize())
+  const ciz = () => grafik.setOption(grafikSecenegi(veri, sagdanSola, eleman.clientWidth))
+  ciz()
+  let genislik = eleman.clientWidth
+  const izleyici = new ResizeObserver(() => {
+    if (eleman.clientWidth === genislik) return
+    genislik = eleman.clientWidth
+    grafik.resize()
+    ciz()
+  })
   izleyici.observe(eleman)
   return () => {
     izleyici.disconnect()

@@ -35,6 +35,32 @@ const UZUN_ETIKET = 6
 /** In points. Upright, longer ones go on in a second line: they would take the room of the chart. */
 const DIK_ETIKET_BOYU = 64
 
+/** Of the labels that aren't blank, as many as fit. The library would pick from all, and meet the blank ones. */
+function etiketSecici(etiketler: readonly string[]): (sira: number) => boolean {
+  const dolular = etiketler.flatMap((etiket, sira) => (etiket ? sira : []))
+  const adim = Math.ceil(dolular.length / SIGAN_ETIKET)
+  const gorunenler = new Set(dolular.filter((_, yer) => yer % adim === 0))
+  return sira => gorunenler.has(sira)
+}
+
+const BASLIK_BOYU = 16
+/** Of its bold letters, in font sizes. */
+const HARF_ENI = 0.62
+
+/** A long name goes on in a second line, and gets smaller before it is cut. */
+function baslikYaz(baslik: string, genislik: number) {
+  const sigan = (genislik - 24) / HARF_ENI
+  const orta = baslik.length / 2
+  const bosluklar = [...baslik.matchAll(/ /g)].map(({ index }) => index)
+  const [bol] = bosluklar.sort((a, b) => Math.abs(a - orta) - Math.abs(b - orta))
+  const satirlar =
+    bol === undefined || baslik.length * BASLIK_BOYU <= sigan
+      ? [baslik]
+      : [baslik.slice(0, bol), baslik.slice(bol + 1)]
+  const enUzun = Math.max(...satirlar.map(({ length }) => length))
+  return { satirlar, boyut: Math.min(BASLIK_BOYU, Math.floor(sigan / enUzun)) }
+}
+
 const deger = (sayi: unknown) => yerelRakamliMetin(ondalikYuvarla(Number(sayi), 4))
 /** Pies have exact values, for their shares. */
 const dilimDegeri = (sayi: unknown) => yerelRakamliMetin(ondalikYuvarla(Number(sayi), 2))
@@ -42,9 +68,11 @@ const dilimDegeri = (sayi: unknown) => yerelRakamliMetin(ondalikYuvarla(Number(s
 function eksenliSecenek(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOption {
   const { seriler, etiketler, tur } = veri
   const { zemin, yazi, eksen } = kartRenkleri(veri)
-  const sutunlu = tur === grafikTurleri.sutun || tur === grafikTurleri.yigin
-  const hepsi = etiketler.length <= SIGAN_ETIKET
-  const dik = hepsi && etiketler.some(etiket => etiket.length > UZUN_ETIKET)
+  // A line through one point is a dot that tells nothing.
+  const tek = etiketler.length === 1
+  const sutunlu = tek || tur === grafikTurleri.sutun || tur === grafikTurleri.yigin
+  const dik =
+    etiketler.length <= SIGAN_ETIKET && etiketler.some(etiket => etiket.length > UZUN_ETIKET)
   const degerler = degerEkseni(veri)
   return {
     grid: { top: 50, bottom: 40, left: 12, right: 16, outerBoundsMode: 'same' },
@@ -53,10 +81,10 @@ function eksenliSecenek(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOpt
       type: 'category',
       data: etiketler,
       inverse: sagdanSola,
-      boundaryGap: sutunlu || etiketler.length === 1,
+      boundaryGap: sutunlu,
       axisLabel: {
         color: yazi,
-        ...(hepsi && { interval: 0 }),
+        interval: etiketSecici(etiketler),
         ...(dik && { rotate: 90, width: DIK_ETIKET_BOYU, overflow: 'break' }),
       },
       axisLine: { onZero: false, lineStyle: { color: eksen } },
@@ -81,6 +109,14 @@ function eksenliSecenek(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOpt
             barMaxWidth: 30,
             stack: tur === grafikTurleri.yigin ? 'hepsi' : undefined,
             itemStyle: dolgu(renkler, sira, zemin),
+            ...(tek && {
+              label: {
+                show: true,
+                position: tur === grafikTurleri.yigin ? 'right' : 'top',
+                color: yazi,
+                formatter: ({ value }: { value: number }) => deger(value),
+              },
+            }),
           }
         : {
             type: 'line',
@@ -151,16 +187,23 @@ function pastaSecenegi(veri: GrafikVerisi): EChartsCoreOption {
 }
 
 /** What the chart library draws, on the screen as on paper. */
-export function grafikSecenegi(veri: GrafikVerisi, sagdanSola: boolean): EChartsCoreOption {
+export function grafikSecenegi(
+  veri: GrafikVerisi,
+  sagdanSola: boolean,
+  genislik: number,
+): EChartsCoreOption {
   const { yazi } = kartRenkleri(veri)
+  const { satirlar, boyut } = baslikYaz(veri.baslik, genislik)
   return {
     animation: false,
     title: {
       // A chart is drawn from left to right, its title isn't.
-      text: sagdanSola ? `\u2067${siniflariKoru(veri.baslik)}\u2069` : veri.baslik,
+      text: satirlar
+        .map(satir => (sagdanSola ? `\u2067${siniflariKoru(satir)}\u2069` : satir))
+        .join('\n'),
       left: 'center',
-      top: 8,
-      textStyle: { color: yazi, fontSize: 16, fontWeight: 'bold' },
+      top: satirlar.length > 1 ? 2 : 8,
+      textStyle: { color: yazi, fontSize: boyut, lineHeight: 19, fontWeight: 'bold' },
     },
     legend: { show: veri.seriler.length > 1, bottom: 8, textStyle: { color: yazi } },
     ...(veri.tur === grafikTurleri.pasta ? pastaSecenegi(veri) : eksenliSecenek(veri, sagdanSola)),

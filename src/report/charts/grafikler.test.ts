@@ -81,3 +81,26 @@ test('the long name of a class leaves the chart its room', () => {
   const cizgiler = yerleri(yollar({ ...grafik(cizgi, [5, 7]), etiketler }), EKSEN_CIZGISI)
   expect(Math.max(...cizgiler) - Math.min(...cizgiler)).toBeGreaterThan(BOYUT.yukseklik * 0.4)
 })
+
+test.each([20, 90])('of %i questions the numbers can be read', adet => {
+  // Only each fourth has a label, as there is room for.
+  const etiketler = Array.from({ length: adet }, (_, i) => ((i + 1) % 4 ? '' : `${i + 1}`))
+  const degerler = etiketler.map(() => 5)
+  const gorunen = yazilar(grafikCiz({ ...grafik(cizgi, degerler), etiketler }, BOYUT))
+  const nolar = gorunen.filter(metin => etiketler.includes(metin) && Number(metin) > 10)
+  expect(nolar.length).toBeGreaterThan(2)
+})
+
+test('a single class is a column with its value', () => {
+  expect(yazilar(grafikCiz(grafik(cizgi, [7.3]), BOYUT))).toContain('7.3')
+})
+
+test('a title with a long name is whole, also on a phone', () => {
+  const baslik = 'Abdurrahman Muhammed Karamehmetoğlu 12-A (Adet)'
+  const boyut = { genislik: 344, yukseklik: 320 }
+  const adimlar = grafikCiz({ ...grafik(cizgi, [1, 2]), baslik }, boyut)
+  expect(yazilar(adimlar).join(' ')).toContain(baslik)
+  // What doesn't fit would be made smaller here, and cut on the screen.
+  const boyutlar = yerlestir(adimlar).flatMap(adim => (adim.tur === 'satir' ? adim.boyut : []))
+  expect(Math.max(...boyutlar)).toBe(16)
+})

@@ -1,4 +1,4 @@
-import { Box } from '@mui/material'
+import { Box, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
@@ -111,6 +111,13 @@ const OgrenciSonuclariGorunumu = observer(
             />
           </Box>
         </Box>
+        {/* The picker has no room for a long name. */}
+        <Typography
+          component="h2"
+          sx={{ flex: 'none', paddingInline: 1, textAlign: 'center', overflowWrap: 'anywhere' }}
+        >
+          {ad(karne)}
+        </Typography>
         <GenelSonuc karne={karne} secenekler={secenekler} />
         <TabloGorunumu
           tablo={dersTablosu(karne, secenekler)}

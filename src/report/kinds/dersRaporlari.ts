@@ -207,8 +207,11 @@ export const dersRaporlari = [
     ),
     grafikler: (gruplar, secenekler): GrafikTanimi[] =>
       gruplar.flatMap(({ sinifAdi, ogrenciler, dersler }) =>
-        ogrenciler.map(ogrenci =>
-          sonucGrafigi(
+        ogrenciler.map(ogrenci => {
+          const pasta = secenekler.grafikTuru === grafikTurleri.pasta
+          // Each point is one lesson: on the scale of the whole exam they would lie flat at the bottom.
+          const sonuclar = pasta ? [ogrenci.sonuc] : [...ogrenci.dersler.values()]
+          return sonucGrafigi(
             {
               ad: [maskele(ogrenci.adSoyad, 'adSoyad', secenekler), sinifAdi]
                 .filter(Boolean)
@@ -220,11 +223,11 @@ export const dersRaporlari = [
               hepsi: ogrenci.sonuc,
               seriler: ['net'],
               alan: 'toplam',
-              enFazla: cevapSayisi(ogrenci.sonuc),
+              enFazla: Math.max(...sonuclar.map(cevapSayisi)),
             },
             secenekler,
-          ),
-        ),
+          )
+        }),
       ),
   }),
 ]

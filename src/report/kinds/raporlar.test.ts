@@ -9,6 +9,7 @@ import { kutuDeposunuBaslat } from '../../store/kutular'
 import type { GrafikVerisi } from '../charts/grafikVerisi'
 import { type GrafikTanimi, grafikYaz } from '../charts/grafikYaz'
 import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from '../raporSecenekleri'
+import { dersAdiKisalt } from '../tables/metinler'
 import { raporTablosuYaz } from '../tables/raporTablosuYaz'
 import { zPuanlariHesapla } from '../tables/toplamlar'
 import { raporTurleri } from './raporTurleri'
@@ -299,4 +300,13 @@ test.each(
   }
   expect(yazilan(-1)).toMatch(/Çağla/)
   expect(yazilan(0)).not.toMatch(/Çağla|Işık|Ünal|İnce|Şen|0007/)
+})
+
+test.each([
+  ['Matematik', 'Mat'],
+  ['Tarih-2', 'Tar-2'],
+  // Else there is one letter behind the article.
+  ['الرياضيات', 'ريا'],
+])('the lesson %s is called %s in short', (ad, kisa) => {
+  expect(dersAdiKisalt(ad, 3)).toBe(kisa)
 })

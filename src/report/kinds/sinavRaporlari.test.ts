@@ -263,7 +263,7 @@ test('of very many pairs the most alike are listed, and the teacher is told how 
   expect(tablo!.satirlar).toHaveLength(1000)
   expect(raporTablosuYaz(tablo!, secenekler).satirlar[1]?.at(-2)).toBe('3')
   expect(rapor.dipnotlar).toEqual([
-    'Az soruda cevaplar rastlantıyla da benzer. Bu liste tek başına kopyayı göstermez',
+    'Az soruda cevaplar rastlantıyla da benzer: bu liste tek başına kopyayı göstermez',
     'Matematik 9-A: 1035 çift bulundu, en benzerleri listelendi',
   ])
 })

@@ -5,7 +5,7 @@ import { useEffect, useMemo, useRef } from 'react'
 import { yazi } from '../../i18n/metinler'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import type { grafikKodu } from '../charts/grafikKodu'
-import { grafikMetni, grafikSecenegi, kartRenkleri } from '../charts/grafikSecenegi'
+import { grafikMetni, kartRenkleri } from '../charts/grafikSecenegi'
 import { type GrafikTanimi, grafikYaz } from '../charts/grafikYaz'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import { grafigiResimYap } from './grafikResmi'
@@ -28,7 +28,7 @@ export const Grafik = observer(({ tanim, secenekler, ekranaCiz }: GrafikOzellikl
   const sagdanSola = sagdanSolaMi()
   useEffect(() => {
     const { current: eleman } = kap
-    return eleman ? ekranaCiz(eleman, grafikSecenegi(veri, sagdanSola)) : undefined
+    return eleman ? ekranaCiz(eleman, veri, sagdanSola) : undefined
   }, [ekranaCiz, veri, sagdanSola])
   const { zemin, yazi: yaziRengi } = kartRenkleri(veri)
   return (

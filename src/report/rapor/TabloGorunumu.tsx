@@ -2,6 +2,7 @@ import { styled } from '@mui/material/styles'
 import { useVirtualizer } from '@tanstack/react-virtual'
 import { observer } from 'mobx-react-lite'
 import {
+  type CSSProperties,
   type ElementType,
   type KeyboardEvent,
   memo,
@@ -14,6 +15,7 @@ import {
 } from 'react'
 import { metinOku } from '../../common/ayarlar/katalog'
 import { metinOlcegi } from '../../common/gorunumAyarlari'
+import { uyariDialogGoster } from '../../common/onayDialog'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import type { RaporSecenekleri } from '../raporSecenekleri'
@@ -21,7 +23,9 @@ import { satiriYaz, type TabloTanimi } from '../tables/raporTablosuYaz'
 
 const SATIR_BOYU = 50
 const SUTUN_ENI = 90
+/** Room for a finger: a number may open the papers that it counts. */
 const DAR_SUTUN_ENI = 48
+const SAYAC_ENI = 36
 const GENIS_SUTUN_ENI = 132
 /** Of rows with long texts. */
 const UZUN_SATIR = 1.9
@@ -29,22 +33,47 @@ const HARF_ENI = 8.5
 const BOSLUK = 12
 /** Three lines of the narrowest column with names. */
 const KISA_METIN = 18
+/** Of a name that is longer than that. */
+const KUCUK_YAZI = 0.75
+const KUCUK_HARF_ENI = 7
 /** Of so many rows, which stand for the rest. */
 const BAKILAN_SATIR = 50
+/** A table that is hardly wider than the screen loses so much: of a last column that is cut, 18/30 reads as 18/3. */
+const EN_DAR = 0.9
 
-/** Numbers and classes get no more room than they need: the score is to be seen beside the name. */
-function sutunEnleri(tablo: TabloTanimi, secenekler: RaporSecenekleri): number[] {
+const topla = (sayilar: readonly number[]) => sayilar.reduce((toplam, sayi) => toplam + sayi, 0)
+
+/**
+ * Numbers and classes get no more room than they need: the score is to be seen beside the name. Names get what is left
+ * on a screen of this width; where the table goes on beyond it anyway, as much as their longest word needs.
+ */
+function sutunEnleri(
+  tablo: TabloTanimi,
+  secenekler: RaporSecenekleri,
+  genislik: number,
+): readonly number[] {
   const satirlar = tablo.satirlar
     .slice(0, BAKILAN_SATIR)
     .map((_, sira) => satiriYaz(tablo, sira, secenekler))
-  return tablo.sutunlar.map(({ baslik, dar, genis, hiza }, no) => {
+  const enUzunKelime = (metinler: readonly string[]) =>
+    Math.max(...metinler.flatMap(metin => metin.split(' ').map(({ length }) => length)))
+  const adlar = new Map<number, number>()
+  const enler = tablo.sutunlar.map(({ baslik, dar, genis, hiza, kagitlar }, no) => {
     if (genis) return GENIS_SUTUN_ENI
-    if (hiza === 'sol') return SUTUN_ENI
+    const metinler = satirlar.map(satir => satir[no]!)
+    if (hiza === 'sol') {
+      adlar.set(no, enUzunKelime(['', ...metinler]) * KUCUK_HARF_ENI + BOSLUK)
+      return SUTUN_ENI
+    }
     // Of narrow ones only the heading can be long.
-    const metinler = [metinOku(baslik), ...(dar ? [] : satirlar.map(satir => satir[no]!))]
-    const kelimeler = metinler.join(' ').split(' ')
-    const enUzun = Math.max(...kelimeler.map(kelime => kelime.length))
-    return Math.min(SUTUN_ENI, Math.max(DAR_SUTUN_ENI, enUzun * HARF_ENI + BOSLUK))
+    const enUzun = enUzunKelime([metinOku(baslik), ...(dar ? [] : metinler)])
+    const enAz = dar && !kagitlar ? SAYAC_ENI : DAR_SUTUN_ENI
+    return Math.min(SUTUN_ENI, Math.max(enAz, enUzun * HARF_ENI + BOSLUK))
+  })
+  const kalan = (genislik / EN_DAR - topla(enler)) / adlar.size
+  return enler.map((en, no) => {
+    const gereken = Math.min(adlar.get(no) ?? 0, GENIS_SUTUN_ENI)
+    return Math.max(en, kalan > 0 ? Math.min(en + kalan, gereken) : gereken)
   })
 }
 
@@ -110,30 +139,48 @@ const Kap = styled('div')(({ theme: { palette } }) => {
       zIndex: 2,
       background: palette.marka.main,
       color: '#fff',
-      '& > *': { fontSize: '0.9375rem', fontWeight: 500 },
+      '& > *': { fontSize: '0.8125rem', fontWeight: 500 },
     },
   }
 })
 
+/** A shadow where the table goes on beyond the edge of the screen. */
+const Cerceve = styled('div')(({ theme: { palette } }) => ({
+  flex: 1,
+  minHeight: 0,
+  position: 'relative',
+  display: 'flex',
+  '&[data-devami]::after': {
+    content: '""',
+    position: 'absolute',
+    insetBlock: 0,
+    insetInlineEnd: 0,
+    width: 14,
+    pointerEvents: 'none',
+    zIndex: 3,
+    background: `linear-gradient(to var(--son), transparent, ${palette.mode === 'dark' ? '#000c' : '#0005'})`,
+  },
+}))
+
 /** Most rows of the table aren't there, which a table of the page can't bear. */
 const Kutu: ElementType = 'div'
 
-const topla = (sayilar: readonly number[]) => sayilar.reduce((toplam, sayi) => toplam + sayi, 0)
-
-const YAZI_SATIRI = 16.1
+const YAZI_SATIRI = 18.4
 
 /** Ends in dots where it is cut. Short texts fit, and a table has thousands of them. */
-const metinYaz = (metin: string, boy: number) =>
-  metin.length <= KISA_METIN ? (
-    metin
-  ) : (
+function metinYaz(metin: string, boy: number, genis = false) {
+  if (metin.length <= KISA_METIN) return metin
+  const boyut = genis ? 0.875 : KUCUK_YAZI
+  const satirBoyu = YAZI_SATIRI * boyut * (metinOlcegi() ?? 1)
+  return (
     <span
       data-uzun
-      style={{ WebkitLineClamp: Math.floor(boy / (YAZI_SATIRI * (metinOlcegi() ?? 1))) }}
+      style={{ fontSize: `${boyut}rem`, WebkitLineClamp: Math.floor(boy / satirBoyu) }}
     >
       {metin}
     </span>
   )
+}
 
 interface SatirOzellikleri {
   tablo: TabloTanimi
@@ -188,7 +235,7 @@ const Satir = memo(
           insetInlineStart: no === 0 ? 0 : enler[0],
         }}
       >
-        {metinYaz(hucreler[no]!, boy)}
+        {metinYaz(hucreler[no]!, boy, basliktaMi || sutunlar[no]!.genis)}
       </Kutu>
     )
     return (
@@ -248,11 +295,11 @@ export const TabloGorunumu = observer(
     const olcek = metinOlcegi() ?? 1
     const baslikBoyu = SATIR_BOYU * olcek
     const boy = baslikBoyu * (sutunlar.some(({ genis }) => genis) ? UZUN_SATIR : 1)
-    const dogal = useMemo(() => sutunEnleri(tablo, secenekler), [tablo, secenekler])
     const enler = useMemo(() => {
+      const dogal = sutunEnleri(tablo, secenekler, genislik / olcek)
       const oran = genislik / topla(dogal)
-      return dogal.map(en => en * (sigdir ? oran : Math.max(olcek, oran)))
-    }, [dogal, olcek, genislik, sigdir])
+      return dogal.map(en => en * (sigdir || oran > EN_DAR * olcek ? oran : olcek))
+    }, [tablo, secenekler, olcek, genislik, sigdir])
 
     useLayoutEffect(() => {
       const { current: eleman } = kap
@@ -306,19 +353,23 @@ export const TabloGorunumu = observer(
       )
     }
     const donusYeri = useRef(0)
-    const kaydirildi = (yer: number) => {
+    const [sonda, setSonda] = useState(false)
+    const kaydirildi = ({ scrollTop: yer, scrollLeft, clientWidth, scrollWidth }: Element) => {
+      setSonda(Math.abs(scrollLeft) + clientWidth > scrollWidth - 2)
       const yol = yer - donusYeri.current
       if (yer > 0 && Math.abs(yol) <= UZUN_KAYDIRMA) return
       donusYeri.current = yer
       asagiInince?.(yer > 0 && yol > 0)
     }
     const bas = (hedef: Element) => {
-      const yer = hedef
-        .closest<HTMLElement>('[data-eylemli]')
-        ?.dataset.hucre?.split(' ')
-        .map(Number)
-      const kagitlar = yer && sutunlar[yer[1]!]!.kagitlar?.(satirlar[yer[0]!])
-      if (kagitlar) kagitlariGoster?.(kagitlar)
+      const hucre = hedef.closest<HTMLElement>('[data-hucre]')
+      if (!hucre) return
+      const [satir, sutun] = hucre.dataset.hucre!.split(' ').map(Number) as [number, number]
+      const { baslik, kagitlar } = sutunlar[sutun]!
+      if (hucre.dataset.eylemli) kagitlariGoster?.(kagitlar!(satirlar[satir]))
+      const uzun = hucre.querySelector('[data-uzun]')
+      if (uzun && uzun.scrollHeight > uzun.clientHeight + 1)
+        void uyariDialogGoster(uzun.textContent, metinOku(baslik))
     }
 
     const ilk = yatay.getVirtualItems()[0]?.index ?? 0
@@ -346,21 +397,30 @@ export const TabloGorunumu = observer(
     const satir = (sira: number) => (
       <Satir key={sira} {...ortak} sira={sira} odak={odak[0] === sira ? odak[1] : undefined} />
     )
+    const toplam = topla(enler)
     return (
-      <Kap
-        ref={kap}
-        role="grid"
-        aria-label={ad}
-        aria-rowcount={satirlar.length + 1}
-        aria-colcount={sutunlar.length}
-        onScroll={olay => kaydirildi(olay.currentTarget.scrollTop)}
-        onClick={olay => bas(olay.target as Element)}
-        onKeyDown={olay => (olay.key === 'Enter' ? bas(olay.target as Element) : gez(olay))}
+      <Cerceve
+        data-devami={(!sonda && toplam > genislik + 1) || undefined}
+        style={{ '--son': sagdanSola ? 'left' : 'right' } as CSSProperties}
       >
-        <div style={{ width: topla(enler), height: baslikBoyu + boy * satirlar.length }}>
-          {genislik > 0 && [satir(-1), ...dikey.getVirtualItems().map(({ index }) => satir(index))]}
-        </div>
-      </Kap>
+        <Kap
+          ref={kap}
+          role="grid"
+          aria-label={ad}
+          aria-rowcount={satirlar.length + 1}
+          aria-colcount={sutunlar.length}
+          onScroll={olay => kaydirildi(olay.currentTarget)}
+          onClick={olay => bas(olay.target as Element)}
+          onKeyDown={olay => (olay.key === 'Enter' ? bas(olay.target as Element) : gez(olay))}
+        >
+          <div style={{ width: toplam, height: baslikBoyu + boy * satirlar.length }}>
+            {genislik > 0 && [
+              satir(-1),
+              ...dikey.getVirtualItems().map(({ index }) => satir(index)),
+            ]}
+          </div>
+        </Kap>
+      </Cerceve>
     )
   },
 )

@@ -59,10 +59,13 @@ export function maskele(
     .join(' ')
 }
 
+/** Of three letters it would leave one. */
+const ARAPCA_TANIMLIK = /^ال(?=\p{L}{2})/u
+
 /** "Matematik" becomes "Mat", "Tarih-2" becomes "Tar-2". What stands for a lesson without a name stays whole. */
 function kisalt(ad: string, harfSayisi: number): string {
   if (harfSayisi < 0 || [...ad].length <= harfSayisi || ad === yazi('ders')) return ad
-  const [bas = '', ikinci] = ad.split('-')
+  const [bas = '', ikinci] = ad.replace(ARAPCA_TANIMLIK, '').split('-')
   const kisa = [...bas].slice(0, harfSayisi).join('').trimEnd()
   return ikinci === undefined ? kisa : `${kisa}-${ikinci}`
 }
