@@ -134,6 +134,19 @@ export function yuzeyKaymasiV(u: f64, v: f64): f64 {
   return (yukseklikAl(u, v) / olcu) * (v - ayakV)
 }
 
+/** By how many cells the surface moves any place, at most. */
+export function enCokKayma(): f64 {
+  let enCok: f64 = 0
+  for (let j = 0; j < satir; j++) {
+    for (let i = 0; i < sutun; i++) {
+      const u = (genislik * i) / (sutun - 1)
+      const v = (yukseklik * j) / (satir - 1)
+      enCok = max(enCok, max(abs(yuzeyKaymasiU(u, v)), abs(yuzeyKaymasiV(u, v))))
+    }
+  }
+  return enCok
+}
+
 /** Moves what was seen of the frame along its sides to where the present surface puts it. */
 function kenarlariKaydir(): void {
   for (let i = 0; i < olcumSayisi; i++) {

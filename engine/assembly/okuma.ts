@@ -18,7 +18,15 @@ import {
 } from './karar'
 import { katlariBul } from './kat'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
-import { capraz, duzBasla, kisalmis, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
+import {
+  capraz,
+  duzBasla,
+  enCokKayma,
+  kisalmis,
+  kivrimBoyutu,
+  olcumEkle,
+  yuzeyiKur,
+} from './kivrim'
 import { baloncuklariOlc } from './olcum'
 import { seviyeSec } from './ornek'
 import { piramitBoyutu, piramitKur } from './piramit'
@@ -216,8 +224,13 @@ function gorulenSay(ilk: i32, son: i32): i32 {
   return n
 }
 
-/** Cells that a middle square may lie beside the way on which paper bends. Where a pleat shortens the sheet it is more. */
+/**
+ * Cells that a middle square may lie beside the way on which paper bends. Where a pleat shortens the sheet it is more, and
+ * where it was folded and stands up: its steeper half seems shorter. There the surface moves print by so much at least.
+ */
 const EN_COK_CAPRAZ: f64 = 0.4
+const KATLI_CAPRAZ: f64 = 0.8
+const EN_AZ_KABARIK: f64 = 0.6
 
 /** Whether marks show that the bubbles were placed wrongly all the same. */
 let yanda = false
@@ -247,15 +260,19 @@ function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   duzBasla(duzlem, a.yatayMesafe, a.dikeyMesafe, genislik, yukseklik)
   if (kisalmis) return false
   cerceveyiOlc()
+  let katli = false
   for (let i = 0; i < 2; i++) {
     const u = kareYeriU(4 + i, a)
     const v = kareYeriV(4 + i, a)
     if (!ortaKenardaMi(i, a)) continue
-    if (abs(capraz(u, v, ortaU(i) - u, ortaV(i) - v)) > EN_COK_CAPRAZ) return false
+    const yaninda = abs(capraz(u, v, ortaU(i) - u, ortaV(i) - v))
+    if (yaninda > KATLI_CAPRAZ) return false
+    if (yaninda > EN_COK_CAPRAZ) katli = true
     olcumEkle(u, v, 1, 0, ortaU(i) - u, 3)
     olcumEkle(u, v, 0, 1, ortaV(i) - v, 3)
   }
   yuzeyiKur()
+  if (katli && enCokKayma() < EN_AZ_KABARIK) return false
   kumeleriKur(a)
   if (gridiIzle() < EN_AZ_OTURAN) return false
   yanda = isaretlerYandaMi()

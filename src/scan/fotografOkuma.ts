@@ -37,6 +37,7 @@ const FORMSUZ_YETERLI = 3
 
 const okunduMu = ({ isaretler }: NativeSonuc) => isaretler.length > 0
 
+const BOS = -1
 /** Several plain marks in one place. What is lower can't be told. */
 const CIFT = -2
 
@@ -56,6 +57,20 @@ function ayniYerdeMi(a: NativeSonuc, b: NativeSonuc): boolean {
   return farklar.length <= Math.max(1, digerleri.length / FARK_PAYI)
 }
 
+/** What two ways see something in is no blank: a faint mark is lost in most of them. */
+function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): NativeSonuc {
+  const isaretler = oylanan.isaretler.map((alan, a) => ({
+    ...alan,
+    degerler: alan.degerler.map((deger, i) => {
+      const gorenler = okumalar.filter(okuma => okuma.isaretler[a]!.degerler[i] !== BOS)
+      return deger === BOS && gorenler.length >= YETERLI ? CIFT : deger
+    }),
+  }))
+  const soruluyor = isaretler.some(({ degerler }) => degerler.includes(CIFT))
+  const kod = oylanan.kod === OKUNDU && soruluyor ? CIFT_ISARETLI : oylanan.kod
+  return { ...oylanan, kod, isaretler }
+}
+
 /** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
 export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undefined): NativeSonuc {
   const oku = (bu: GriResim | undefined) =>
@@ -70,7 +85,7 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
     const [enCok = [], ikinci = []] = kumeler
     if (enCok.length < yeterli || enCok.length < 2 * ikinci.length) return undefined
     const oylanan = okumalariOyla(enCok, sonuncu ? enCok.length : Number.POSITIVE_INFINITY)
-    return oylanan && { ...oylanan, resimYolu: enCok[0]!.resimYolu }
+    return oylanan && { ...izleriSor(oylanan, enCok), resimYolu: enCok[0]!.resimYolu }
   }
   let kucuk = resim
   while (Math.max(kucuk.genislik, kucuk.yukseklik) > EN_UZUN) kucuk = kucult(0.5)(kucuk)
