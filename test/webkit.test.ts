@@ -185,7 +185,7 @@ describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
       const sinav = await veri.ornekSinavEkle({ kagit: 12 })
       const tur = veri.raporTurleri.sinav.find(({ uzunSonuclar }) => uzunSonuclar)!
       const secenekler = {
-        ...veri.raporSecenekleriOku(tur),
+        ...veri.raporSecenekleriOku(tur, undefined),
         gruplandirma: 0,
         minYanlisCevapBenzerlik: 0,
       }

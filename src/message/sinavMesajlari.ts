@@ -5,7 +5,7 @@ import { yazi } from '../i18n/metinler'
 import type { SinavGrup } from '../model/tablolar'
 import { soruOkuyucu } from '../report/karne/karneSorulari'
 import { kazanimBasarilari, kazanimlariSay } from '../report/karne/kazanimSayimi'
-import { puanBul, puanSiralamasi } from '../report/kinds/dersSonuclari'
+import { puanSiralamasi } from '../report/kinds/dersSonuclari'
 import { kagitlardakiDersler, type SinavRaporVerisi } from '../report/raporVerisi'
 import type { MesajKaynagi } from './mesajAlanlari'
 import { type MesajKelimeleri, mesajMetniOlustur } from './mesajMetni'
@@ -51,15 +51,19 @@ export function mesajSiralamalari(veri: SinavRaporVerisi): readonly (readonly [s
   ]
 }
 
-/** The number that papers are put in order by: the score, unless there is what was chosen. */
-function siralamaDegeri(veri: SinavRaporVerisi, siralama: string): (kagit: SonucluKagit) => number {
+/** The chosen one; where an exam doesn't have it, its first score. */
+export function mesajSiralamasi(veri: SinavRaporVerisi, secilen: string): string {
+  const siralamalar = mesajSiralamalari(veri).map(([deger]) => deger)
+  return siralamalar.includes(secilen) ? secilen : siralamalar[1]!
+}
+
+/** The number that papers are put in order by. */
+function siralamaDegeri(veri: SinavRaporVerisi, secilen: string): (kagit: SonucluKagit) => number {
+  const siralama = mesajSiralamasi(veri, secilen)
   if (siralama === NET) return kagit => kagitToplami(kagit, 'net')
-  const ad = ulusalPuanlar(veri, veri.kagitlar[0]).find(
-    ({ ad }) => puanSiralamasi(ad) === siralama,
-  )?.ad
-  return ad === undefined
-    ? kagit => toplamPuan(veri, kagit)
-    : kagit => puanBul(ulusalPuanlar(veri, kagit), ad)?.deger ?? 0
+  if (siralama === PUAN) return kagit => toplamPuan(veri, kagit)
+  return kagit =>
+    ulusalPuanlar(veri, kagit).find(({ ad }) => puanSiralamasi(ad) === siralama)?.deger ?? 0
 }
 
 /** The best first, each with its rank. Neighbours with the same score share theirs, whatever the order is. */

@@ -85,6 +85,8 @@ export const VARSAYILAN_SECENEKLER: RaporSecenekleri = {
   tumOgrenciler: false,
 }
 
+/** `siralama` */
+export const NETE_GORE = '6'
 const YUZDE = 1
 const ORTALAMA = 2
 

@@ -1,6 +1,8 @@
+import type { SecenekTakimi } from '../common/ayarlar/katalog'
+import type { Secenek } from '../common/secenekDialog'
 import type { RaporTuru, SecenekListesi } from './kinds/raporTuru'
 import { raporAyarlari } from './raporAyarlari'
-import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from './raporSecenekleri'
+import { NETE_GORE, type RaporSecenekleri, VARSAYILAN_SECENEKLER } from './raporSecenekleri'
 
 /** The options that only this kind has. */
 const ozelSecenekler = (liste: SecenekListesi = {}) =>
@@ -19,10 +21,32 @@ export function ortakAyar<V>({ varsayilanlar }: RaporTuru<V>, ad: string): Ortak
     : ({ ...ayar, ...ayar.varsayilanla(varsayilan as never) } as OrtakAyar)
 }
 
+/** The choices of an option that depend on what the report is about. */
+export const ekSecimler = <V>(
+  { ekSecenekler }: RaporTuru<V>,
+  ad: string,
+  veri: V | undefined,
+): readonly Secenek<number | string>[] =>
+  (veri !== undefined && ekSecenekler?.[ad as keyof RaporSecenekleri]?.(veri)) || []
+
+/** What holds where an exam doesn't have the lesson or score that was chosen for another one. */
+const SUNULMAYINCA = { ...VARSAYILAN_SECENEKLER, siralama: NETE_GORE }
+
+/** What is chosen of an option that many kinds have, as far as it is offered here. */
+export function secileniOku<V>(tur: RaporTuru<V>, ad: string, veri: V | undefined) {
+  const ayar = ortakAyar(tur, ad)
+  const secilen = ayar.oku(tur.sahip) as number | string
+  const sunulurMu =
+    !tur.ekSecenekler?.[ad as keyof RaporSecenekleri] ||
+    (ayar as SecenekTakimi<number | string>).secenekler.some(([deger]) => deger === secilen) ||
+    ekSecimler(tur, ad, veri).some(({ deger }) => deger === secilen)
+  return sunulurMu ? secilen : SUNULMAYINCA[ad as 'siralama']
+}
+
 /** What is chosen for a kind of report now. */
-export function raporSecenekleriOku<V>(tur: RaporTuru<V>): RaporSecenekleri {
-  const { sahip, secenekler, ciktiSecenekleri } = tur
-  const ortaklar = Object.keys(raporAyarlari).map(ad => [ad, ortakAyar(tur, ad).oku(sahip)])
+export function raporSecenekleriOku<V>(tur: RaporTuru<V>, veri: V | undefined): RaporSecenekleri {
+  const { secenekler, ciktiSecenekleri } = tur
+  const ortaklar = Object.keys(raporAyarlari).map(ad => [ad, secileniOku(tur, ad, veri)])
   return {
     ...VARSAYILAN_SECENEKLER,
     ...Object.fromEntries(ortaklar),

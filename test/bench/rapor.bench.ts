@@ -24,7 +24,7 @@ const dosyaYap = (tur: Tur, kagit: number, dosya: Dosya) =>
       const tumu = (await veri.sinavRaporVerisiYukle(sinav))!
       const raporVerisi = { ...tumu, kagitlar: tumu.kagitlar.slice(0, kagit) }
       const tur = veri.raporTurleri.sinav.find(tur => tur.anahtar === anahtar)!
-      const secenekler = { ...veri.raporSecenekleriOku(tur), gruplandirma: 0 }
+      const secenekler = { ...veri.raporSecenekleriOku(tur, raporVerisi), gruplandirma: 0 }
       const rapor = veri.raporuHazirla(tur, raporVerisi, sinav.ad, secenekler)
       const cikti = { ...veri.raporCiktiSecenekleriOku(tur.sahip), pdf: false, excel: false }
       await veri.ciziciyiHazirla()
@@ -108,7 +108,7 @@ olcum('Progress pages of 400 students over ten exams', { enFazla: 5, birim: 's' 
     const sinavlar = await veri.sinavlar.sorgula({ sinavGrupId: grup!.id })
     const kume = await veri.sinavKumesiYukle(sinavlar)
     const tur = veri.raporTurleri.sinavlar.find(t => t.anahtar === 'sinavlar_gelisim_ogrenci')!
-    const rapor = veri.raporuHazirla(tur, kume, '', veri.raporSecenekleriOku(tur))
+    const rapor = veri.raporuHazirla(tur, kume, '', veri.raporSecenekleriOku(tur, kume))
     const cikti = { ...veri.raporCiktiSecenekleriOku(tur.sahip), pdf: true, excel: false }
     const basla = performance.now()
     await veri.raporDosyalariOlustur(rapor, cikti, new veri.Calisma('bench', true))

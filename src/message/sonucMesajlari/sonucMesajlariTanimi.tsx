@@ -22,7 +22,7 @@ import { telefonKullanilirMi } from '../../school/telefon'
 import { GonderimDugmeleri } from '../GonderimDugmeleri'
 import { SupheSimgesi } from '../kagitSahipleri/SupheSimgesi'
 import { mesajAyarlari } from '../mesajAyarlari'
-import { mesajSiralamalari, type PaylasimSatiri } from '../sinavMesajlari'
+import { mesajSiralamalari, mesajSiralamasi, type PaylasimSatiri } from '../sinavMesajlari'
 import { taraflar } from '../taraflar'
 import type { SonucMesajlariController } from './SonucMesajlariController'
 
@@ -84,7 +84,7 @@ const Ayarlar = observer(({ c }: Ozellik) => {
           Ikon: SortOutlined,
           secenekler: mesajSiralamalari(c.veri!).map(([deger, ad]) => [deger, () => ad]),
         }}
-        deger={siralama.oku()}
+        deger={mesajSiralamasi(c.veri!, siralama.oku())}
         degisince={deger => {
           siralama.yaz(deger)
           return degisince()

@@ -6,15 +6,21 @@ import {
   SecenekAyarSatiri,
 } from '../../common/ayarlar/AyarSatirlari'
 import type { SecenekTakimi } from '../../common/ayarlar/katalog'
-import type { Secenek } from '../../common/secenekDialog'
 import type { RaporTuru, SecenekListesi } from '../kinds/raporTuru'
-import { ortakAyar } from '../raporSecenekleriOku'
+import { ekSecimler, ortakAyar, secileniOku } from '../raporSecenekleriOku'
 
 type SecenekAdi = keyof SecenekListesi
 type Deger = number | string
 
+interface SatirOzellikleri<V> {
+  tur: RaporTuru<V>
+  veri: V | undefined
+  ad: SecenekAdi
+}
+
 /** The setting behind an option, with the choices that this kind offers. */
-function secenegiBul<V>(tur: RaporTuru<V>, ad: SecenekAdi, secim: SecenekListesi[SecenekAdi]) {
+function secenegiBul<V>({ tur, veri, ad }: SatirOzellikleri<V>) {
+  const secim = tur.secenekler[ad] ?? tur.ciktiSecenekleri?.[ad]
   if (typeof secim === 'object' && 'oku' in secim) return secim
   const { sahip } = tur
   const ayar = ortakAyar(tur, ad)
@@ -26,20 +32,14 @@ function secenegiBul<V>(tur: RaporTuru<V>, ad: SecenekAdi, secim: SecenekListesi
       secenekler: tumu.secenekler.filter(([deger]) => secim.includes(deger)),
     }),
     coklu: 'coklu' in ayar,
-    oku: () => ayar.oku(sahip) as Deger,
+    oku: () => secileniOku(tur, ad, veri),
     yaz: (deger: Deger) => ayar.yaz(deger as never, sahip),
   }
 }
 
-interface SatirOzellikleri<V> {
-  tur: RaporTuru<V>
-  veri: V | undefined
-  ad: SecenekAdi
-}
-
-const SecenekSatiri = observer(<V,>({ tur, veri, ad }: SatirOzellikleri<V>) => {
-  const secim = tur.secenekler[ad] ?? tur.ciktiSecenekleri?.[ad]
-  const ayar = secenegiBul(tur, ad, secim)
+const SecenekSatiri = observer(<V,>(satir: SatirOzellikleri<V>) => {
+  const { tur, veri, ad } = satir
+  const ayar = secenegiBul(satir)
   if (!('secenekler' in ayar)) return <AyarSatiri ayar={ayar} />
   const takim = ayar as SecenekTakimi<Deger>
   if ('coklu' in ayar && ayar.coklu)
@@ -50,11 +50,9 @@ const SecenekSatiri = observer(<V,>({ tur, veri, ad }: SatirOzellikleri<V>) => {
         degisince={ayar.yaz as (deger: string) => void}
       />
     )
-  const bul = tur.ekSecenekler?.[ad] as ((veri: V) => readonly Secenek<Deger>[]) | undefined
-  const ekler = bul && veri !== undefined ? bul(veri) : []
   const secenekler = [
     ...takim.secenekler,
-    ...ekler.map(({ deger, metin }) => [deger, () => metin] as const),
+    ...ekSecimler(tur, ad, veri).map(({ deger, metin }) => [deger, () => metin] as const),
   ]
   // What depends on the subject may leave nothing to choose.
   if (secenekler.length < 2) return null

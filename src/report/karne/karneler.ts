@@ -7,7 +7,7 @@ import {
   ogrenciSonuclari,
   siralamaDegeri,
 } from '../kinds/dersSonuclari'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { NETE_GORE, type RaporSecenekleri } from '../raporSecenekleri'
 import { kagitlardakiDersler, type SinavRaporVerisi } from '../raporVerisi'
 import { adaGore, numarayaGore, sayiyaGore, siniflariKarsilastir } from '../tables/siralama'
 import type { Sonuc } from '../tables/toplamlar'
@@ -52,7 +52,7 @@ export function karneleriOlustur(
   const dersler = kagitlardakiDersler(veri)
   const ogrenciler = ogrenciSonuclari(veri, dersler)
   const siralar = (siralama: string) => siralariBul(ogrenciler, siralamaDegeri(siralama)!)
-  const genelSiralar = siralar(siralamaDegeri(siralama) ? siralama : '6')
+  const genelSiralar = siralar(siralamaDegeri(siralama) ? siralama : NETE_GORE)
   const dersSiralari = new Map(dersler.map(({ id }) => [id, siralar(dersSiralamasi(id))]))
   const sorulariOku = soruOkuyucu(veri)
   const karneler = ogrenciler.map((ogrenci): OgrenciKarnesi => {

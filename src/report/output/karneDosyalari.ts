@@ -25,7 +25,7 @@ export async function karneDosyalari(
 ): Promise<DosyaVerisi[]> {
   const [tur] = ogrenciSonuclari
   const { sinav, optikForm } = veri.formSeti
-  const secenekler = raporSecenekleriOku(tur!)
+  const secenekler = raporSecenekleriOku(tur!, veri)
   const rapor = { ad: yazi(tur!.baslik), konu: sinav.ad, secenekler }
   const karneler = karneleriOlustur(veri, secenekler)
     .flatMap(({ karneler }) => karneler)

@@ -64,7 +64,9 @@ export class RaporController {
         const calisma = this.calismaBaslat()
         const deger = await veri.bekle()
         calisma.devam()
-        return deger && uzunRaporuHazirla(tur, deger, konu, raporSecenekleriOku(tur), calisma)
+        return (
+          deger && uzunRaporuHazirla(tur, deger, konu, raporSecenekleriOku(tur, deger), calisma)
+        )
       })
     makeAutoObservable(this, { uzunRapor: false }, { deep: false, autoBind: true })
   }
@@ -75,7 +77,7 @@ export class RaporController {
     void olayGonder('degerlendirmeIstendi', { rapor: tur.anahtar })
     if (!uzunRapor) return () => {}
     const birak = reaction(
-      () => [raporSecenekleriOku(tur), veri.kendiliginden && veri.okunma],
+      () => [raporSecenekleriOku(tur, veri.deger), veri.kendiliginden && veri.okunma],
       uzunRapor.yenile,
       { equals: compareStructural },
     )
@@ -102,7 +104,7 @@ export class RaporController {
     const { tur, konu, ustMetin, veri } = this.#arguman
     return veri.deger === undefined
       ? undefined
-      : { ...raporuHazirla(tur, veri.deger, konu, raporSecenekleriOku(tur)), ustMetin }
+      : { ...raporuHazirla(tur, veri.deger, konu, raporSecenekleriOku(tur, veri.deger)), ustMetin }
   }
 
   /** With the options as they are now. */
