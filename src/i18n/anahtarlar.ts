@@ -136,7 +136,11 @@ export const sablonGruplari = [
   {
     yerler: ['_adet'],
     bicim: 'aynen',
-    anahtarlar: ['enFazlaAdetKarakterOlabilir', 'sinavlardaDahaCokSoruVar'],
+    anahtarlar: [
+      'enFazlaAdetKarakterOlabilir',
+      'sinavlardaDahaCokSoruVar',
+      'adetOgrencininKagidiVar',
+    ],
   },
   { yerler: ['_adet', '_item'], bicim: 'aynen', anahtarlar: ['adetItem'] },
   { yerler: ['_adet'], bicim: 'baslik', anahtarlar: ['adetSecenek'] },

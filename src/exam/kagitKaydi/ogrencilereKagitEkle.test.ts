@@ -4,7 +4,7 @@ import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
 import { formSetiOlustur } from '../sinavFormSeti'
-import { ayniSorularMi } from './kagitlariAktar'
+import { aktarilirMi } from './kagitlariAktar'
 import { kagitsizOgrenciler } from './ogrencilereKagitEkle'
 
 const sinav = yeniKayit(t.sinavTablosu, { okulId: 1, soruSayisi: 5 })
@@ -37,7 +37,23 @@ test('papers of a booklet that the other exam has no key for stay where they are
   const alanlar = form.alanlar!.filter(({ formAlanType }) => formAlanType !== 4)
   const kitapciksiz = formSetiOlustur(sinav, { ...form, alanlar }, [], [])
   const [a, b] = [kagit({ kitapcikType: 0 }), kagit({ kitapcikType: 1 })]
-  expect(ayniSorularMi([a], formSeti, kitapciksiz)).toBe(true)
-  expect(ayniSorularMi([a, b], formSeti, kitapciksiz)).toBe(false)
-  expect(ayniSorularMi([a, b], kitapciksiz, formSeti)).toBe(true)
+  expect(aktarilirMi([a], formSeti, kitapciksiz)).toBe(true)
+  expect(aktarilirMi([a, b], formSeti, kitapciksiz)).toBe(false)
+  expect(aktarilirMi([a, b], kitapciksiz, formSeti)).toBe(true)
+})
+
+test('a mark for which the other form has no letter has no place there', () => {
+  const dortlu = {
+    ...form,
+    alanlar: form.alanlar!.map(alan =>
+      alan.formAlanType === 5 ? { ...alan, desen: 'ABCD' } : alan,
+    ),
+  }
+  const hedef = formSetiOlustur(sinav, dortlu, [], [])
+  const isaretli = (cevaplar: string) => ({
+    ...kagit({}),
+    sonuclar: [yeniKayit(t.kagitDersSonucTablosu, { cevaplar })],
+  })
+  expect(aktarilirMi([isaretli('3,-1')], formSeti, hedef)).toBe(true)
+  expect(aktarilirMi([isaretli('3,4')], formSeti, hedef)).toBe(false)
 })

@@ -14,15 +14,17 @@ import { KayitListe } from '../../lists/KayitListe'
 import type { Sinav } from '../../model/tablolar'
 import { resimSecici } from '../../platform/resimSecici'
 import { resimleriOku } from '../../scan/resimOkuma/resimleriOku'
+import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import { taramaAyarlariniAc } from '../../scan/taramaAyarlariEkrani/taramaAyarlariniAc'
 import { sinifAdlariniKontrolEt } from '../../school/sinifAdlari'
 import { esitle, esitlemeTurleri } from '../../service/esitleme/appEsitlemeServis'
 import { kagitEkleDuzenle } from '../kagitDuzenleme/kagitDuzenlemeyeAc'
 import { KagitServis } from '../kagitKaydi/KagitServis'
 import {
-  ayniSorularMi,
+  aktarilirMi,
   kagitlariAktar,
   kagitlariOgrencilerdenYenile,
+  oncekiKagitlar,
 } from '../kagitKaydi/kagitlariAktar'
 import { kagitResmiOku } from '../kagitKaydi/kagitResimleri'
 import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
@@ -30,7 +32,6 @@ import { kagitsizOgrenciler, ogrencilereKagitEkle } from '../kagitKaydi/ogrencil
 import { kagitToplamiYaz, sonucAlanlari } from '../kagitToplami'
 import { sinavSec } from '../kayitSecimSayfasiAc'
 import { sinavKagitlariniYenidenDegerlendir } from '../notlar'
-import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
 import { sonuclariKontrolEt } from '../sonuclariKontrolEt'
 import { kagitListesiTanimi, PUANA_GORE } from './kagitListesiTanimi'
@@ -41,6 +42,9 @@ export interface SinavKagitlariControllerArgument {
   /** Only these papers of it are shown, and nothing can be done with them. */
   readonly kagitlar?: readonly SonucluKagit[]
 }
+
+/** `ayniNumaraliKagitlar` */
+const [ONCEKINI_GUNCELLE, FARKLI_KAYDET] = [1, 2]
 
 /** The papers of one exam, and all that is done with them. */
 export class KagitListesiController {
@@ -259,16 +263,31 @@ export class KagitListesiController {
       const secilen = await sinavSec()
       // Moved onto themselves, papers would lose their pictures.
       if (secilen.id === this.sinav!.id) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
-      const hedef = await sinavVerileriniYukle(secilen)
+      const hedef = await sinavVerisiYukle(secilen)
       if (!hedef) return
-      if (!ayniSorularMi(kagitlar, this.veri.formSeti, hedef))
+      if (!aktarilirMi(kagitlar, this.veri.formSeti, hedef.formSeti))
         return uyariDialogGoster(yazi('kagitAktarmaFarkliTurSinavUyari'))
-      await kagitlariAktar(kagitlar, hedef.sinav.id, yontem.deger)
+      const oncekiler = await this.#degisecekler(kagitlar, hedef)
+      if (!oncekiler) return
+      await kagitlariAktar(kagitlar, secilen.id, yontem.deger, oncekiler)
       this.liste.secimleriKaldir()
       if (yontem.deger === 'tasi')
         this.liste.silinenleriCikar(new Set(kagitlar.map(({ id }) => id)))
       olumluMesajGoster(yazi('itemGuncellendi', 'kagitlar'))
     })
+  }
+  /** Which papers of the other exam these take the place of, as its option says; nothing when the teacher doesn't want that. */
+  async #degisecekler(kagitlar: readonly SonucluKagit[], hedef: SinavVerisi) {
+    const secenek = taramaAyarlari.ayniNumaraliKagitlar.oku(hedef.formSeti.sinav)
+    const oncekiler = secenek === FARKLI_KAYDET ? [] : oncekiKagitlar(kagitlar, hedef)
+    const degisir =
+      oncekiler.length === 0 ||
+      secenek === ONCEKINI_GUNCELLE ||
+      (await onayIste({
+        mesaj: yazi('adetOgrencininKagidiVar', oncekiler.length),
+        onayMetni: yazi('guncelle'),
+      }))
+    return degisir ? oncekiler : undefined
   }
   topluBosKagitEkle(): Promise<void> {
     return komut('KagitListesi->topluBosKagitEkle', async () => {

@@ -4,6 +4,7 @@ import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
+import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { harfDegistir } from '../anahtarDegisiklikleri'
 import type { KagitEditControllerArgument } from '../kagitDuzenleme/kagitDuzenlemeyeAc'
@@ -27,7 +28,11 @@ async function sinavEkle(...adlar: readonly string[]) {
   )
   await db.kagitlar.ekleListe(
     adlar.map(adSoyad => ({
-      ...yeniKayit(t.kagitTablosu, { sinavId: sinav.id, adSoyad }),
+      ...yeniKayit(t.kagitTablosu, {
+        sinavId: sinav.id,
+        adSoyad,
+        numara: `${adSoyad.codePointAt(0)}`,
+      }),
       sonuclar: [yeniKayit(t.kagitDersSonucTablosu, { cevaplar: '0' })],
     })),
   )
@@ -69,4 +74,29 @@ test('an exam that is read slowly does not take the place of the one chosen sinc
   yeniOkundu()
   await eskiOkuma
   expect([c.sinav, c.veri.formSeti.sinav]).toEqual([yeni, yeni])
+})
+
+test('papers copied twice take the place of the first copies after one question, or stand beside them where the exam wants that', async () => {
+  const [kaynak, hedef] = [await sinavEkle('Ali Ak', 'Can Er'), await sinavEkle('Can Er')]
+  await ekranlar.SinavListesi.yukle()
+  const c = new KagitListesiController({ sinav: kaynak })
+  await c.liste.okuma.bekle()
+  const kopyala = async (cevap?: boolean) => {
+    c.liste.secimiDegistir(c.liste.kayitlar!)
+    const bitti = c.baskaSinavaAktar()
+    for (const yanit of [[{ deger: 'kopyala' }], [hedef], ...(cevap === undefined ? [] : [cevap])]) {
+      const pencere = await editor()
+      pencere.cevapla(yanit)
+      await vi.waitUntil(() => gezgin.ust !== pencere, { interval: 1 })
+    }
+    await bitti
+    c.liste.secimleriKaldir()
+    return (await db.kagitlar.sorgula({ sinavId: hedef.id })).map(({ adSoyad }) => adSoyad)
+  }
+  expect(await kopyala(false)).toEqual(['Can Er'])
+  expect(await kopyala(true)).toEqual(['Ali Ak', 'Can Er'])
+  taramaAyarlari.ayniNumaraliKagitlar.yaz(1, hedef)
+  expect(await kopyala()).toEqual(['Ali Ak', 'Can Er'])
+  taramaAyarlari.ayniNumaraliKagitlar.yaz(2, hedef)
+  expect(await kopyala()).toHaveLength(4)
 })
