@@ -14,6 +14,7 @@ import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sesCal } from '../../common/sesler'
+import * as db from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
@@ -58,6 +59,8 @@ export class CevapAnahtariController {
   excelCubugu = false
   /** Whose key is to be read, and which part of it is to be shown. */
   istenen: { readonly sinav: Sinav; readonly yer?: d.ListeYeri } | undefined
+  /** What papers were graded by when the screen was opened, or another exam chosen. */
+  #ilk: SinavFormSeti | undefined
   readonly okuma: Okuma<void>
   readonly #kapat: () => void
   constructor(kapat: () => void, sinav: Sinav | undefined) {
@@ -143,6 +146,7 @@ export class CevapAnahtariController {
   }
   formSetiGoster(formSeti: SinavFormSeti, yer?: d.ListeYeri): void {
     this.duzenleyici = new AnahtarDuzenleyici(formSeti)
+    if (this.#ilk?.sinav.id !== formSeti.sinav.id) this.#ilk = formSeti
     this.#yerSec(yer ?? { dersId: formSeti.dersler[0]?.id ?? 0, kitapcikType: 0 })
   }
   #yerSec(yer: d.ListeYeri) {
@@ -176,8 +180,16 @@ export class CevapAnahtariController {
   kapat(): Promise<void> {
     return komut('CevapAnahtariController->kapat', async () => {
       await this.duzenleyici?.bitir()
+      const adet = await this.#yenidenDegerlendirilenler()
       this.#kapat()
+      // Who has corrected a key wants to know that nothing is left to do.
+      if (adet > 0) olumluMesajGoster(yazi('adetKagitYenidenDegerlendirildi', adet))
     })
+  }
+  async #yenidenDegerlendirilenler() {
+    const [eski, yeni] = [this.#ilk, this.formSeti]
+    const degisti = eski && yeni && d.anahtarFarki(eski.anahtar, yeni.anahtar).length > 0
+    return degisti ? db.kagitlar.sayi({ sinavId: yeni.sinav.id }) : 0
   }
 
   harfeBas(soru: CevapAnahtariSoru, secenek: number): void {

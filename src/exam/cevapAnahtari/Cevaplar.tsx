@@ -157,7 +157,7 @@ const Cevaplar: Ekran<CevaplarArgumani | undefined> = observer(({ arguman, kapat
       eylemler={
         <>
           <CubukDugmesi
-            metin={yazi('kameradanOku')}
+            metin={yazi('anahtariKameradanOku')}
             Ikon={PhotoCameraOutlined}
             bas={c.kameradanOku}
           />

@@ -84,7 +84,11 @@ test('papers copied twice take the place of the first copies after one question,
   const kopyala = async (cevap?: boolean) => {
     c.liste.secimiDegistir(c.liste.kayitlar!)
     const bitti = c.baskaSinavaAktar()
-    for (const yanit of [[{ deger: 'kopyala' }], [hedef], ...(cevap === undefined ? [] : [cevap])]) {
+    for (const yanit of [
+      [{ deger: 'kopyala' }],
+      [hedef],
+      ...(cevap === undefined ? [] : [cevap]),
+    ]) {
       const pencere = await editor()
       pencere.cevapla(yanit)
       await vi.waitUntil(() => gezgin.ust !== pencere, { interval: 1 })

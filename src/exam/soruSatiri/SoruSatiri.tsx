@@ -7,6 +7,7 @@ import { observer } from 'mobx-react-lite'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { dilEtiketi, uygulamaYereli } from '../../i18n/yerel'
 import type { CevapAnahtariSoru } from '../../model/tablolar'
 import { DOGRU_SAYILACAK, yanitKabulEdiyorMu } from '../../model/yanitType'
 import { eslesmisMi, iptalMi } from '../grading/cevapAnahtari'
@@ -82,7 +83,12 @@ export const SoruListesi = styled('ul')(({ theme: { palette } }) => ({
     '& > small': { fontSize: '0.75rem', color: palette.text.secondary },
   },
   '& button.no > small': { textDecoration: 'underline' },
-  '& .harfler': { display: 'flex', flexWrap: 'wrap', flex: '0 1 auto', minWidth: 0 },
+  '& .harfler': {
+    display: 'flex',
+    flexWrap: 'wrap',
+    flex: '0 1 auto',
+    minWidth: 0,
+  },
   '& .harfler.cok': { flexWrap: 'nowrap', overflowX: 'auto' },
   '& .harf': {
     flex: 'none',
@@ -120,6 +126,14 @@ export const SoruListesi = styled('ul')(({ theme: { palette } }) => ({
     '& .no > b::after': { content: '" ?"' },
   },
   '& .dogru .no': { color: palette.success.main, '& > b::after': { content: '" ✓"' } },
+  '& > .coklu': { position: 'relative', paddingBlockEnd: 18 },
+  '& .dogrular': {
+    position: 'absolute',
+    insetInlineEnd: 60,
+    insetBlockEnd: 2,
+    fontSize: '0.8125rem',
+    color: palette.success.main,
+  },
   '& .genis': {
     flex: '100 1 0',
     display: 'flex',
@@ -166,7 +180,8 @@ const Numara = observer(({ soru, puanli, islem }: SoruSatiriOzellikleri) => {
 })
 
 const Harfler = ({ soru, harfler, harfeBas, isaret, anahtarli }: SoruSatiriOzellikleri) => (
-  <div className={harfler.length < COK_HARF ? 'harfler' : 'harfler cok'}>
+  // As on the sheet, which nothing mirrors.
+  <div dir="ltr" className={harfler.length < COK_HARF ? 'harfler' : 'harfler cok'}>
     {harfler.map((harf, secenek) => {
       const kabul = yanitKabulEdiyorMu(soru.yanitType, secenek)
       return (
@@ -184,6 +199,12 @@ const Harfler = ({ soru, harfler, harfeBas, isaret, anahtarli }: SoruSatiriOzell
     })}
   </div>
 )
+
+/** A tap on a second letter leaves the first one right too. */
+const Dogrular = observer(({ harfler }: Pick<SoruSatiriOzellikleri, 'harfler'>) => {
+  const liste = new Intl.ListFormat(dilEtiketi(uygulamaYereli()) ?? 'en')
+  return <span className="dogrular">{yazi('itemDogru', { aynen: liste.format(harfler) })}</span>
+})
 
 const Eslesme = observer(({ soru, islem }: SoruSatiriOzellikleri) => {
   const eslesmis = eslesmisMi(soru)
@@ -223,14 +244,22 @@ export const SoruSatiri = observer((o: SoruSatiriOzellikleri) => {
         : undefined
   const ikiSira = !eslesir && harfler.length > SATIRDAKI_HARF && harfler.length < COK_HARF
   const sonuc = anahtarMi ? '' : yanitKabulEdiyorMu(soru.yanitType, isaret) ? 'dogru' : 'yanlis'
+  const dogrular =
+    anahtarMi && !ozel && !eslesir
+      ? harfler.filter((_, secenek) => yanitKabulEdiyorMu(soru.yanitType, secenek))
+      : []
+  const coklu = dogrular.length > 1
   return (
-    <li className={`${ikiSira ? 'ikiSira ' : ''}${o.belirsiz ? 'belirsiz' : sonuc}`}>
+    <li
+      className={`${ikiSira ? 'ikiSira ' : ''}${coklu ? 'coklu ' : ''}${o.belirsiz ? 'belirsiz' : sonuc}`}
+    >
       <Numara {...o} puanli={o.puanli && !eslesir} />
       {eslesir ? (
         <Eslesme {...o} />
       ) : (
         <>
           {!(anahtarMi && ozel) && <Harfler {...o} />}
+          {coklu && <Dogrular harfler={dogrular} />}
           {anahtarMi && (
             <button
               type="button"

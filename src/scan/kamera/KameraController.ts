@@ -58,11 +58,12 @@ export class KameraController {
   #durumZamani = 0
   /** Runs only while frames are read. */
   #saat = { okunan: 0, son: 0 }
-  readonly #tekKagit: boolean
+  /** One sheet is wanted, with the answers of the key. */
+  readonly tekKagit: boolean
   readonly #katman: Katman
   constructor({ sinav, tekKagit = false }: KameraControllerArgument, katman: Katman) {
     this.sinav = sinav
-    this.#tekKagit = tekKagit
+    this.tekKagit = tekKagit
     this.#katman = katman
     this.kamera = new EkranKamerasi({
       yukseklik: () => COZUNURLUKLER[taramaAyarlari.kameraCozunurluk.oku(this.sinav)]!,
@@ -95,7 +96,7 @@ export class KameraController {
       ),
     ]
     void komut('KameraController->baslat', async () => {
-      if (this.#tekKagit) await kapanmaUyarisiGoster()
+      if (this.tekKagit) await kapanmaUyarisiGoster()
       void this.kamera.ac()
       await this.#hazirla()
     })
@@ -188,7 +189,7 @@ export class KameraController {
   }
 
   async #okunaniIsle(servis: KagitServis, okuma: OkunanKagit) {
-    if (this.#tekKagit) {
+    if (this.tekKagit) {
       this.#katman.cevapla(okuma.kagit)
       return
     }

@@ -54,6 +54,14 @@ const Govde = styled('main')({
     color: '#ffffffb3',
     textShadow: '0 0 4px #000, 0 0 4px #000',
   },
+  '& > .anahtar': {
+    position: 'relative',
+    margin: 0,
+    padding: '10px 16px',
+    textAlign: 'center',
+    fontWeight: 500,
+    backgroundColor: '#000000b3',
+  },
   '& > .bosluk': { flex: 1 },
   '& > .durum': {
     position: 'relative',
@@ -165,6 +173,7 @@ const KameraSayfasi: Ekran<KameraControllerArgument, SonucluKagit> = observer(
       <>
         <Govde>
           {acik && <KameraOnizleme c={c} akis={acik.akis} />}
+          {c.tekKagit && <p className="anahtar">{yazi('anahtarOkunuyor')}</p>}
           {adinYeri === 1 && <SinavAdiEtiketi c={c} />}
           {hata ? <KameraYok c={c} /> : <div className="bosluk" />}
           {adinYeri > 1 && <SinavAdiEtiketi c={c} />}
