@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
+import { Iptal } from '../../common/hatalar'
 import { Calisma } from '../../common/komut'
 import { metinSifrele, sifreCoz } from '../../common/metinSifresi'
 import * as db from '../../db/kayitlar'
@@ -12,6 +13,7 @@ import { yeniKayit } from '../../model/tablo'
 import { okulTablosu, sinavTablosu } from '../../model/tablolar'
 import { dosyaSecici } from '../../platform/dosyaSecici'
 import * as d from '../anahtarDegisiklikleri'
+import { tamPuan } from '../grading/cevapAnahtari'
 import { anahtariDegistir } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
@@ -61,7 +63,7 @@ const yap = (is: Is, formSeti: SinavFormSeti, dersId = 0) =>
   dosyaIsleri[is](formSeti, { dersId, kitapcikType: 0 }, new Calisma('', false))
 
 /** What the teacher does with the question that comes. */
-async function cevapla(cevap: true | undefined) {
+async function cevapla(cevap: boolean | undefined) {
   await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
   gezgin.ust!.cevapla(cevap)
 }
@@ -158,7 +160,10 @@ test('a row is the question that stands there in the lesson, whatever its number
   const formSeti = await sinavAc(formBul('TYT Ek Sosyal Sorulu'))
   const { dersId } = formSeti.anahtar.find(soru => soru.soruNo === 21 && soru.dersId === 17)!
   sec('a.csv', '\nB, D;A\nBoş\nİPTAL EDİLDİ (1)\nİptal')
-  await yap('cevapAnahtariExceldenAl', formSeti, dersId)
+  const alinan = yap('cevapAnahtariExceldenAl', formSeti, dersId)
+  // "Boş" is named.
+  await cevapla(true)
+  await alinan
   const dersinki = (await yenile(formSeti)).anahtar.filter(soru => soru.dersId === dersId)
   expect(dersinki.slice(0, 5).map(soru => [soru.soruNo, soru.yanitType])).toEqual([
     [21, 0],
@@ -168,6 +173,57 @@ test('a row is the question that stands there in the lesson, whatever its number
     [25, -1],
   ])
 })
+
+test.each<[string, string, readonly (boolean | undefined)[], string | undefined]>([
+  ['a heading', 'Cevap\nE\nD\nC\nB\nA', [], 'EDCBA'],
+  ['no heading', 'E\nD\nC\nB\nA', [], 'EDCBA'],
+  ['an answer like the letter of its booklet', 'A\nD\nC\nB\nE', [], 'ADCBE'],
+  ['a heading and fewer questions', 'Cevap\nE\nD\nC', [true], 'EDC'],
+  ['a heading and more questions', 'Cevap\nE\nD\nC\nB\nA\nA', [true, true], 'EDCBA'],
+  ['the letter of the booklet above it', 'A\nE\nD\nC\nB\nA', [true], 'EDCBA'],
+  ['one question more', 'A\nE\nD\nC\nB\nA', [false, true], 'AEDCB'],
+  [
+    'a title and the letters of the booklets',
+    'Matematik\nA;B\nE;A\nD;A\nC;A\nB;A\nA;A',
+    [true, true],
+    'EDCBA',
+  ],
+  ['some small letters', 'E\nd\nC\nB\nA', [true], 'E CBA'],
+  ['a question that is left', 'A\nE\nD\nC\nB\nA', [undefined], undefined],
+  ['a remark that is left', 'E\nd\nC\nB\nA', [undefined], undefined],
+])(
+  'a key with %s stands where it should, or the teacher is asked or told first',
+  async (_, metin, cevaplar, beklenen) => {
+    const formSeti = await sinavAc(TEK_DERS)
+    sec('a.csv', metin)
+    const is = yap('cevapAnahtariExceldenAl', formSeti).catch(hata => hata)
+    for (const cevap of cevaplar) await cevapla(cevap)
+    expect(await is).toEqual(beklenen ? undefined : expect.any(Iptal))
+    const { anahtar } = await yenile(formSeti)
+    const harfler = anahtar.slice(0, 5).map(({ yanitType }) => ' ABCDE'[Math.log2(yanitType || 1)])
+    expect(harfler.join('').trimEnd()).toBe(beklenen ?? '')
+  },
+)
+
+test('small letters alone are refused for what they are', async () => {
+  const formSeti = await sinavAc(TEK_DERS)
+  sec('a.csv', 'Cevap\ne\nd\nc\nb\na')
+  await expect(yap('cevapAnahtariExceldenAl', formSeti)).rejects.toThrow('büyük harf')
+})
+
+test.each([25, 15])(
+  'a key file of an exam with %i questions leaves an exam of 20 worth what it was',
+  async soruSayisi => {
+    const kaynak = await sinavAc(TEK_DERS, soruSayisi)
+    const harf = d.harfDegistir({ dersId: 0, kitapcikType: 0, soruNo: 1 }, 0)
+    await anahtariDegistir(kaynak.sinav.id, harf)
+    const { icerik } = await cevapAnahtariDosyasiYaz(await yenile(kaynak))
+    const baska = await sinavAc(TEK_DERS, 20)
+    sec('a.tpca', icerik)
+    await yap('tpcaDosyasindanAl', baska)
+    expect(tamPuan((await yenile(baska)).anahtar)).toBeCloseTo(100)
+  },
+)
 
 test.each([
   ['a list of students', 'Ahmet Can;5\nBurak Er;6\nCeren Ak;7'],

@@ -3,13 +3,15 @@ import { grupla } from '../../common/grupla'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
 import { MaddeListesi } from '../../common/MaddeListesi'
-import { eminMisiniz, onayDialogGoster, onayIste } from '../../common/onayDialog'
+import { eminMisiniz, evetHayirSor, onayDialogGoster, onayIste } from '../../common/onayDialog'
 import { resimGoruntule } from '../../common/resimGoruntule'
 import { sesCal } from '../../common/sesler'
 import { cizelgeOlustur } from '../../document/calismaKitabi'
 import { DosyaVerisi, dosyalariPaylas, dosyalariSec } from '../../document/dosyalar'
 import { ExcelOkuyucu } from '../../document/ExcelOkuyucu'
+import { bulgulariGoster } from '../../document/iceAktarma'
 import { kitapIsi, kitaplariGoster } from '../../document/listeKitabi'
+import type { TabloSatiri } from '../../document/tablo'
 import { herDildeMetinler } from '../../i18n/dilDosyalari'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -19,7 +21,7 @@ import { anahtariDegistir } from '../notlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import { araliklar } from '../soruAraliklari'
-import { anahtarSatirlari, ozelYanitAnahtarlari, tablodakiYanitlar } from './anahtarTablosu'
+import { anahtarSatirlari, anahtarTablosuOkuyucu, ozelYanitAnahtarlari } from './anahtarTablosu'
 import { cevapAnahtariXmlOku } from './anahtarXml'
 import { ExcelOrnegi } from './ExcelOrnegi'
 import {
@@ -28,6 +30,7 @@ import {
   degisecekler,
   dersinYerineKoy,
   dersleriBul,
+  esitPuanlariBirak,
   type GelenSoru,
   gelenleriYaz,
   yerlestir,
@@ -100,7 +103,12 @@ export async function anahtarDosyasiOku(dosya: DosyaVerisi): Promise<DosyaSorusu
 export const butunAnahtariAl = (
   formSeti: SinavFormSeti,
   sorular: readonly DosyaSorusu[],
-): Promise<boolean> => anahtaraAl(formSeti, dersleriBul(formSeti, sorular), anahtarinYerineYaz)
+): Promise<boolean> =>
+  anahtaraAl(
+    formSeti,
+    esitPuanlariBirak(formSeti, dersleriBul(formSeti, sorular)),
+    anahtarinYerineYaz,
+  )
 
 /** The files that the teacher picks, all with this extension. */
 async function dosyalariAl(uzanti: string, calisma: Calisma): Promise<readonly DosyaVerisi[]> {
@@ -123,6 +131,21 @@ function alindi() {
 const cevapliOlmali = ({ anahtar }: SinavFormSeti) => {
   if (cevapliAnahtarSayisi(anahtar) === 0) throw new Uyari(yazi('itemBulunmuyor', 'cevap'))
 }
+
+/** Asked where it can't be told: taken for an answer, a heading would move the whole key. */
+const satirBaslikMi = (satirlar: readonly TabloSatiri[], satir: number) =>
+  evetHayirSor({
+    baslik: yazi('exceldenAl'),
+    mesaj: [
+      yazi('satirBaslikMi'),
+      `${yazi('satir')} ${yerelRakamliMetin(satir)}: ${satirlar
+        .find(({ no }) => no === satir)!
+        .hucreler.filter(Boolean)
+        .join(' · ')}`,
+    ].join('\n\n'),
+    onayMetni: yazi('evet'),
+    iptalMetni: yazi('hayir'),
+  })
 
 type AnahtarDosyaIsi = (
   formSeti: SinavFormSeti,
@@ -173,8 +196,22 @@ export const dosyaIsleri = {
       ExcelOkuyucu.sayfalariOku(dosya, calisma),
       herDildeMetinler(ozelYanitAnahtarlari),
     ])
-    const yanitlar = tablodakiYanitlar(formSeti, dersId, sayfa?.satirlar ?? [], ozelMetinler)
-    if (!yanitlar) throw new Uyari(yazi('cevapAnahtariExceldenAlUyari'))
+    const satirlar = sayfa?.satirlar ?? []
+    const { baslikMi, oku } = anahtarTablosuOkuyucu(formSeti, dersId, ozelMetinler)
+    let baslikSayisi = 0
+    while (baslikMi(satirlar, baslikSayisi) ?? (await satirBaslikMi(satirlar, baslikSayisi + 1)))
+      baslikSayisi++
+    const okunan = oku(satirlar, baslikSayisi)
+    if (!okunan) throw new Uyari(yazi('cevapAnahtariExceldenAlUyari'))
+    const { yanitlar, kusurlar } = okunan
+    if (cevapliAnahtarSayisi(yanitlar) === 0)
+      throw new Uyari(kusurlar[0]?.neden ?? yazi('itemBulunmuyor', 'cevap'))
+    await bulgulariGoster(
+      kusurlar.map(({ satir, ...kusur }) => ({
+        ...kusur,
+        yer: { dosya: dosya.tamAd, sayfa: sayfa!.ad, satir },
+      })),
+    )
     calisma.devam()
     await anahtariDegistir(formSeti.sinav.id, gelenleriYaz(yanitlar))
     alindi()

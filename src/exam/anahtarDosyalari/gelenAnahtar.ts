@@ -1,3 +1,4 @@
+import { grupla } from '../../common/grupla'
 import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import type { CevapAnahtariSoru } from '../../model/tablolar'
 import { DOGRU_SAYILACAK } from '../../model/yanitType'
@@ -9,6 +10,7 @@ import {
 } from '../anahtarDegisiklikleri'
 import {
   type CevapAnahtari,
+  esitPaylasilmisMi,
   eslesenleriHesapla,
   eslesmisMi,
   iptalMi,
@@ -70,6 +72,25 @@ export function dersinYerineKoy(
     soruNo: kaydir(soru.soruNo),
     referansSoruNo: kaydir(soru.referansSoruNo),
   }))
+}
+
+/**
+ * Equal points of an exam with another question count say nothing here: the exam would be worth more or less than
+ * before.
+ */
+export function esitPuanlariBirak(
+  { anahtar }: SinavFormSeti,
+  gelenler: readonly GelenSoru[],
+): GelenSoru[] {
+  const listesi = ({ dersId, kitapcikType }: Partial<ListeYeri>) => `${dersId} ${kitapcikType}`
+  const listeler = grupla(anahtar, listesi)
+  return [...grupla(gelenler, listesi)].flatMap(([yer, sorular]) => {
+    const ayniSayidaMi = sorular.length === listeler.get(yer)?.length
+    const puanlilar = sorular.map(soru => ({ ...soru, puan: soru.puan ?? 0 }))
+    return ayniSayidaMi || !esitPaylasilmisMi(puanlilar as CevapAnahtariSoru[])
+      ? sorular
+      : sorular.map(({ puan: _, ...soru }) => soru)
+  })
 }
 
 const soruAnahtari = ({ dersId, kitapcikType, soruNo }: Partial<SoruYeri>) =>
