@@ -26,7 +26,7 @@ export interface OkunamayanResim extends BulunanSekiller {
   readonly durum: 'okunamadi' | 'bekleniyor'
   readonly mesaj: string
   /** What the teacher can do something about. */
-  readonly neden?: 'parlak' | 'koyu' | 'odaksiz' | undefined
+  readonly neden?: 'formYok' | 'parlak' | 'koyu' | 'odaksiz' | undefined
   /** Where its picture lies, if it has one. */
   readonly resimYolu: string
 }
@@ -38,6 +38,9 @@ export const okunduMu = (sonuc: OkumaSonucu): sonuc is OkunanKagit => 'kagit' in
 
 const BEKLENIYOR = { durum: 'bekleniyor', mesaj: 'kamerayiOptikFormaTutun' } as const
 const NEDENLER: Readonly<Record<number, OkunamayanResim['neden']>> = {
+  // On a desk there is always something that looks a little like a part of one.
+  3: 'formYok',
+  4: 'formYok',
   9: 'parlak',
   10: 'koyu',
   13: 'odaksiz',

@@ -120,6 +120,7 @@ export class KagitEditController {
     return komut('KagitEditController->kaydet', async () => {
       const { sayfa } = this
       if (!sayfa) return
+      sayfa.ogrenciyiBul(this.ogrenciler)
       if (!sayfa.denetle()) {
         this.resmiGoster(false)
         throw new Uyari(yazi('gerekliAlanlariDoldurunuz'))

@@ -11,6 +11,7 @@ import {
 } from '../grading/degerlendirme'
 import { bosKagitOlustur } from '../kagitKaydi/bosKagitOlustur'
 import type { KagitServis } from '../kagitKaydi/KagitServis'
+import { ogrenciyeYaz, sahipBulucu } from '../kagitSahibi'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import type { SonucluKagit } from '../sinavVerisi'
 
@@ -174,6 +175,12 @@ export class KagitSayfasi {
   ogrenciSec({ numara, sinif, adSoyad }: Ogrenci): void {
     this.taslak = { ...this.taslak, numara: `${numara}`, sinif, adSoyad }
     this.denetlenenler = new Set()
+  }
+
+  /** Who types a number alone means the student that has it. */
+  ogrenciyiBul(ogrenciler: readonly Ogrenci[]): void {
+    if (!this.adSoyad.trim())
+      this.taslak = ogrenciyeYaz(this.taslak, sahipBulucu(ogrenciler)(this.taslak).ogrenci)
   }
 
   hata(alan: KagitAlani): string | undefined {

@@ -23,7 +23,10 @@ let servis: KagitServis
 beforeAll(async () => {
   await kutuDeposunuBaslat()
   const { id: okulId } = await db.okullar.ekle(yeniKayit(okulTablosu))
-  await db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, numara: 7, adSoyad: 'Ece' }))
+  await db.ogrenciler.ekleListe([
+    yeniKayit(ogrenciTablosu, { okulId, numara: 7, adSoyad: 'Ece' }),
+    yeniKayit(ogrenciTablosu, { okulId, numara: 8, adSoyad: 'Zeki', sinif: '9-A' }),
+  ])
   const sinav = await db.sinavlar.ekle(yeniKayit(sinavTablosu, { okulId, optikFormId: LGS }))
   await anahtariDegistir(sinav.id, anahtar =>
     anahtar.reduce<CevapAnahtari>(
@@ -133,6 +136,16 @@ test('papers are entered one after the other, and a student fills all fields', a
   }
   c.kapat()
   expect([...kapandi()!.values()].map(({ adSoyad }) => adSoyad)).toEqual(['Ece', 'Ece'])
+})
+
+test('a number alone is enough where one student has it', async () => {
+  const { c } = await duzenleyiciAc({ servis })
+  c.sayfa!.yaz('numara', '9')
+  await c.kaydet()
+  expect(c.sayfa!.hata('adSoyad')).toBeDefined()
+  c.sayfa!.yaz('numara', '8')
+  await c.kaydet()
+  expect(servis.veri.kagitlar.at(-1)).toMatchObject({ adSoyad: 'Zeki', sinif: '9-A' })
 })
 
 test('a correction is there again after the phone has ended the page', async () => {

@@ -156,7 +156,8 @@ export class KameraController {
     this.#saat.son = simdi
     const sonuc = await servis.kameraOkumasiniIzle(okuma, this.#saat.okunan)
     // What was said of a sheet that was dealt with stays; that its picture was too bright doesn't.
-    if (!okunduMu(okuma)) this.#durumuGoster(okuma)
+    if (!okunduMu(okuma))
+      this.#durumuGoster(okuma.neden === 'formYok' ? bekleyenOkumaSonucu() : okuma)
     else if (sonuc === 'duzeltilsin') this.#durumuGoster({ ...okuma, durum: 'bekleniyor' })
     else if (this.durum.durum !== 'okundu') this.#durumuGoster(bekleyenOkumaSonucu())
     if (sonuc === 'bekle' || sonuc === 'duzeltilsin') return
