@@ -19,6 +19,12 @@ export const puanaGore = (a: Sonuclu, b: Sonuclu): number =>
 export const kagitToplamiYaz = (kagit: Sonuclu, alan: Toplanan, basamak = 2): string =>
   yerelRakamliMetin(ondalikYuvarla(kagitToplami(kagit, alan), basamak))
 
+/** Whether no answer of its booklet is known. It has no score then, which is something else than 0. */
+export const anahtariYokMu = (
+  { anahtar }: Pick<SinavFormSeti, 'anahtar'>,
+  { kitapcikType }: Pick<SonucluKagit, 'kitapcikType'>,
+): boolean => !anahtar.some(soru => soru.kitapcikType === kitapcikType && soru.yanitType !== 0)
+
 /** What tells how a student did, the most important last. National exams have scores of their own. */
 export const sonucAlanlari = ({ optikForm }: SinavFormSeti): readonly ('net' | 'puan')[] =>
   ulusalSinavMi(optikForm) ? ['net'] : ['net', 'puan']

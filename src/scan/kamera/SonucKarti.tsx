@@ -4,7 +4,7 @@ import { useEffect } from 'react'
 import { GenisDugme } from '../../common/GenisDugme'
 import { useGeri } from '../../common/Katmanlar'
 import { DersSonucTablosu } from '../../exam/DersSonucTablosu'
-import { kagitToplamiYaz } from '../../exam/kagitToplami'
+import { anahtariYokMu, kagitToplamiYaz } from '../../exam/kagitToplami'
 import { ulusalSinavMi } from '../../exam/sinavFormSeti'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
@@ -36,6 +36,7 @@ const Kart = styled('section')(({ theme: { palette } }) => ({
   backgroundColor: palette.zemin.pencere,
   color: palette.text.primary,
   boxShadow: '0 0 24px #4caf50',
+  '&.anahtarsiz': { borderTopColor: '#ff9800', boxShadow: '0 0 24px #ff9800' },
   animation: 'karti-getir 200ms cubic-bezier(0.4, 0, 0.2, 1)',
   '@keyframes karti-getir': { from: { transform: 'translateY(40%)', opacity: 0 } },
   '& > dl': { flex: 1, minHeight: 0, overflow: 'auto', margin: 0, padding: '12px 16px' },
@@ -79,6 +80,8 @@ interface SonucKartiOzellikleri {
 /** Tells whose paper was stored, and what it scored. Goes by itself, or with a tap beside it. */
 export const SonucKarti = observer(({ c, kagit }: SonucKartiOzellikleri) => {
   const { formSeti } = c.servis!.veri
+  const anahtarsiz = anahtariYokMu(formSeti, kagit)
+  const kitapcik = formSeti.kitapciklar[kagit.kitapcikType]
   const sure = taramaAyarlari.okumalarArasiBekleme.oku(c.sinav) * 1000
   useEffect(() => {
     const sayac = setTimeout(c.kartiKapat, sure)
@@ -90,18 +93,21 @@ export const SonucKarti = observer(({ c, kagit }: SonucKartiOzellikleri) => {
   })
   return (
     <Perde onClick={olay => olay.target === olay.currentTarget && c.kartiKapat()}>
-      <Kart role="status">
+      <Kart role="status" className={anahtarsiz ? 'anahtarsiz' : ''}>
         <dl>
           <EtiketDegerSatiri etiket="ad" deger={kagit.adSoyad} iri />
-          {!ulusalSinavMi(formSeti.optikForm) && (
+          {anahtarsiz && <EtiketDegerSatiri etiket="cevapAnahtari" deger={yazi('yok')} iri />}
+          {anahtarsiz && kitapcik && <EtiketDegerSatiri etiket="kitapcikTuru" deger={kitapcik} />}
+          {!anahtarsiz && !ulusalSinavMi(formSeti.optikForm) && (
             <EtiketDegerSatiri etiket="puan" deger={kagitToplamiYaz(kagit, 'puan')} iri />
           )}
           <EtiketDegerSatiri etiket="ogrenciNumara" deger={yerelRakamliMetin(kagit.numara)} />
           <EtiketDegerSatiri etiket="sinif" deger={kagit.sinif} />
-          {(['dogru', 'yanlis', 'bos', 'net'] as const).map(alan => (
-            <EtiketDegerSatiri key={alan} etiket={alan} deger={kagitToplamiYaz(kagit, alan)} />
-          ))}
-          {taramaAyarlari.okunduBildiriminiDetaylandir.oku(c.sinav) && (
+          {!anahtarsiz &&
+            (['dogru', 'yanlis', 'bos', 'net'] as const).map(alan => (
+              <EtiketDegerSatiri key={alan} etiket={alan} deger={kagitToplamiYaz(kagit, alan)} />
+            ))}
+          {!anahtarsiz && taramaAyarlari.okunduBildiriminiDetaylandir.oku(c.sinav) && (
             <DersSonucTablosu kagit={kagit} formSeti={formSeti} />
           )}
         </dl>

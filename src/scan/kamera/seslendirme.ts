@@ -1,6 +1,6 @@
 import { seslendir } from '../../common/konusma'
 import type { DuzenlemeNedeni } from '../../exam/kagitKaydi/kagitKarari'
-import { kagitToplamiYaz } from '../../exam/kagitToplami'
+import { anahtariYokMu, kagitToplamiYaz } from '../../exam/kagitToplami'
 import { type SinavFormSeti, ulusalSinavMi } from '../../exam/sinavFormSeti'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
@@ -8,8 +8,12 @@ import type { Sinav } from '../../model/tablolar'
 import { taramaAyarlari } from '../taramaAyarlari'
 
 /** Says whose paper was stored and what it scored, as far as the teacher wants to hear it. */
-export function kagidiSoyle(kagit: SonucluKagit, { sinav, optikForm }: SinavFormSeti): void {
-  const puanSoylensin = taramaAyarlari.puaniSeslendir.oku(sinav) && !ulusalSinavMi(optikForm)
+export function kagidiSoyle(kagit: SonucluKagit, formSeti: SinavFormSeti): void {
+  const { sinav, optikForm } = formSeti
+  const puanSoylensin =
+    taramaAyarlari.puaniSeslendir.oku(sinav) &&
+    !ulusalSinavMi(optikForm) &&
+    !anahtariYokMu(formSeti, kagit)
   const metin = [
     taramaAyarlari.adSoyadSeslendir.oku(sinav) && kagit.adSoyad,
     puanSoylensin && kagitToplamiYaz(kagit, 'puan', 0),
