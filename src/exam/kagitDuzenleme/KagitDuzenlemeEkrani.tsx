@@ -7,7 +7,6 @@ import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { SecimAlani } from '../../common/SecimAlani'
 import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
-import type { Ogrenci } from '../../model/tablolar'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
 import { kagitToplamiYaz } from '../kagitToplami'
 import { ulusalSinavMi } from '../sinavFormSeti'
@@ -34,7 +33,7 @@ const Toplamlar = styled('div')(({ theme: { palette } }) => ({
 }))
 
 const Alanlar = observer(
-  ({ sayfa, ogrenciler }: SayfaOzellikleri & { ogrenciler: readonly Ogrenci[] }) => {
+  ({ sayfa, c: { ogrenciler, sonSinif } }: SayfaOzellikleri & { c: KagitEditController }) => {
     const { formSeti, kitapcikType, dersId } = sayfa
     const { dersler, kitapciklar } = formSeti
     return (
@@ -57,7 +56,7 @@ const Alanlar = observer(
           <OgrenciAlani sayfa={sayfa} alan="numara" ogrenciler={ogrenciler} />
         </div>
         <div>
-          <OgrenciAlani sayfa={sayfa} alan="sinif" ogrenciler={ogrenciler} />
+          <OgrenciAlani sayfa={sayfa} alan="sinif" ogrenciler={ogrenciler} sonSinif={sonSinif} />
         </div>
         <div className="genis">
           <OgrenciAlani sayfa={sayfa} alan="adSoyad" ogrenciler={ogrenciler} />
@@ -132,7 +131,7 @@ const Icerik = observer(({ c, sayfa }: SayfaOzellikleri & { c: KagitEditControll
         </Box>
       ) : (
         <>
-          <Alanlar sayfa={sayfa} ogrenciler={c.ogrenciler} />
+          <Alanlar c={c} sayfa={sayfa} />
           <Sorular sayfa={sayfa} />
         </>
       )}

@@ -27,6 +27,8 @@ export class KagitEditController {
   sayfalar: readonly KagitSayfasi[] = []
   sira = 0
   resimGorunur = false
+  /** That of the paper stored last: of a class there are forty. */
+  sonSinif = ''
   /** New papers are entered one after the other. */
   readonly ekleme: boolean
   readonly #tekKopya: boolean
@@ -140,6 +142,7 @@ export class KagitEditController {
   }
   kaydedildi(servis: KagitServis, sayfa: KagitSayfasi, kagit: SonucluKagit): void {
     this.#kaydedilenler.set(sayfa.kaynak, kagit)
+    this.sonSinif = kagit.sinif
     this.#kaydedilince?.(new Map([[sayfa.kaynak, kagit]]))
     if (sayfa.kayitliMi) sayfa.kaydedildi(kagit)
     else if (this.ekleme) {
