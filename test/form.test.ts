@@ -53,7 +53,7 @@ test('two schools with an 8-A: long numbers are named first, and one ZIP holds t
   await telefon.gor('Dosya seçmediniz')
   const inen = sayfa.waitForEvent('download')
   await telefon.dokun('Pdf', 'Tamam')
-  await telefon.gor('İndirilenlere kaydedildi')
+  await telefon.gor('LGS.zip İndirilenlere kaydedildi')
   await telefon.gor('LGS (1)')
   const zip = new ZipReader(new BlobReader(await openAsBlob(await (await inen).path())))
   expect((await zip.getEntries()).map(({ filename }) => filename)).toEqual([

@@ -1,9 +1,13 @@
 import { yazi } from '../i18n/metinler'
 import { paylasim } from '../platform/paylasim'
-import { Uyari } from './hatalar'
+import { bilgiMesajiGoster } from './bildirimler'
 
-/** Opens the phone's share sheet with a text. */
+export async function metniKopyala(metin: string): Promise<void> {
+  await paylasim.kopyala(metin)
+  bilgiMesajiGoster(yazi('kopyalandi'))
+}
+
+/** Opens the phone's share sheet with a text. Where the browser has none, the text is copied. */
 export async function metniPaylas(metin: string): Promise<void> {
-  if ((await paylasim.metniPaylas(metin)) === false)
-    throw new Uyari(yazi('islemGerceklestirilemedi'))
+  if ((await paylasim.metniPaylas(metin)) === false) await metniKopyala(metin)
 }

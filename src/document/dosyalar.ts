@@ -91,8 +91,9 @@ export async function dosyalariIndir(dosyalar: readonly DosyaVerisi[], ad = yazi
   const [tek, ...digerleri] = dosyalar
   if (!tek) return
   const inecek = digerleri.length ? new DosyaVerisi(ad, 'zip', await zipOlustur(dosyalar)) : tek
-  paylasim.kaydet(disariVer([inecek])[0]!)
-  bilgiMesajiGoster(yazi('indirilenlereKaydedildi'))
+  const [dosya] = disariVer([inecek])
+  paylasim.kaydet(dosya!)
+  bilgiMesajiGoster(`${dosya!.name}\n${yazi('indirilenlereKaydedildi')}`)
 }
 
 /** Saves files among the phone's downloads and shows them. */
@@ -106,25 +107,30 @@ export async function dosyalariKaydet(
 }
 
 /**
- * Opens the phone's share sheet. What the browser can't share is saved among the downloads. Answers whether the
- * files were handed over.
+ * Opens the phone's share sheet. What the browser can't share is saved among the downloads, several under this name,
+ * and has not left the phone. Answers nothing when the teacher has cancelled it.
  */
-export async function dosyalariPaylas(dosyalar: readonly DosyaVerisi[]): Promise<boolean> {
+export async function dosyalariPaylas(
+  dosyalar: readonly DosyaVerisi[],
+  ad?: string,
+): Promise<'paylasildi' | 'indirildi' | undefined> {
   gezgin.acmayiDenetle()
   const cikti = disariVer(dosyalar)
-  if (cikti.length === 0) return false
+  if (cikti.length === 0) return undefined
   // The browser opens the sheet only shortly after a tap. Long work has let that time pass.
   if (paylasim.dokunusBekler(cikti)) {
     const paylasilir = await onayDialogGoster({
-      mesaj: yazi('islemTamamlandi'),
+      baslik: yazi('islemTamamlandi'),
+      kayitlar: cikti.map(({ name }) => ({ ad: name })),
       onayMetni: yazi('paylas'),
       iptalMetni: yazi('iptal'),
     })
-    if (!paylasilir) return false
+    if (!paylasilir) return undefined
   }
   const paylasildi = await paylasim.paylas(cikti)
-  if (paylasildi === false) await dosyalariIndir(dosyalar)
-  return paylasildi !== undefined
+  if (paylasildi !== false) return paylasildi && 'paylasildi'
+  await dosyalariIndir(dosyalar, ad)
+  return 'indirildi'
 }
 
 /** Shows a file. What the browser can't show is saved among the downloads, where the phone opens it. */
@@ -152,9 +158,9 @@ export const hedefler: Record<
     return dosyayiYazdir(pdf!)
   },
   kaydet: dosyalariKaydet,
-  paylas: dosyalar => {
+  paylas: (dosyalar, baslik) => {
     sesCal('olumlu')
-    return dosyalariPaylas(dosyalar)
+    return dosyalariPaylas(dosyalar, baslik)
   },
 }
 export type Hedef = 'yazdir' | 'kaydet' | 'paylas'

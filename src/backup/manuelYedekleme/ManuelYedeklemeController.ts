@@ -20,7 +20,8 @@ export class ManuelYedeklemeController {
     return komut(
       'ManuelYedekleme->yedekle',
       async calisma => {
-        if (await yedekOlusturVePaylas(this.kagitResimleriDahil, calisma))
+        // A saved one has a notice of its own.
+        if ((await yedekOlusturVePaylas(this.kagitResimleriDahil, calisma)) === 'paylasildi')
           olumluMesajGoster(yazi('islemTamamlandi'))
       },
       { iptalEdilebilir: true },

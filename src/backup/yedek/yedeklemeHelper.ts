@@ -74,7 +74,8 @@ export const yedekOlustur = (
 export const yedekOlusturVePaylas = async (
   kagitResimleriDahil: boolean,
   calisma: Calisma,
-): Promise<boolean> => dosyalariPaylas([await yedekOlustur(kagitResimleriDahil, calisma)])
+): ReturnType<typeof dosyalariPaylas> =>
+  dosyalariPaylas([await yedekOlustur(kagitResimleriDahil, calisma)])
 
 const NEDENLER = {
   NotFoundError: 'yedekDegil',

@@ -1,8 +1,9 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { ekranAc } from '../../common/gezgin'
-import { Iptal, Uyari } from '../../common/hatalar'
+import { Iptal } from '../../common/hatalar'
 import { komut } from '../../common/komut'
+import { metniPaylas } from '../../common/metniPaylas'
 import { uyariDialogGoster } from '../../common/onayDialog'
 import { kalintisiz } from '../../common/sayilar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
@@ -16,7 +17,6 @@ import { kagitlarinCocuklari } from '../../exam/ogrenciKagitlari'
 import type { SinavVeyaGrup } from '../../exam/sinavListesi/SinavVeyaGrupSec'
 import { sinavVerileriniOku } from '../../exam/sinavVerileriniYukle'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
-import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { KagitSahipleri } from '../../message/kagitSahipleri/KagitSahipleri'
 import { sahipleriSor } from '../../message/kagitSahipleri/sahipleriSor'
@@ -188,9 +188,6 @@ export class PuanAktarimController {
     })
   }
   paylas(): Promise<void> {
-    return komut('PuanAktarim->paylas', async () => {
-      if ((await paylasim.metniPaylas(puanMetni(await this.#puanlar()))) === false)
-        throw new Uyari(yazi('islemGerceklestirilemedi'))
-    })
+    return komut('PuanAktarim->paylas', async () => metniPaylas(puanMetni(await this.#puanlar())))
   }
 }

@@ -1,8 +1,7 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
-import { bilgiMesajiGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { metniPaylas } from '../../common/metniPaylas'
+import { metniKopyala, metniPaylas } from '../../common/metniPaylas'
 import { ekranlar } from '../../ekranlar'
 import { sinavVerileriniYukle } from '../../exam/sinavVerileriniYukle'
 import { yazi } from '../../i18n/metinler'
@@ -10,7 +9,6 @@ import { dogalKarsilastir } from '../../i18n/siralama'
 import { KayitListe } from '../../lists/KayitListe'
 import { kayitSec } from '../../lists/kayitSec'
 import type { Sinav } from '../../model/tablolar'
-import { paylasim } from '../../platform/paylasim'
 import type { SinavRaporVerisi } from '../../report/raporVerisi'
 import { telefonu } from '../../school/smsAlicisi'
 import { smsUygulamasiAc, whatsappMesajiAc } from '../../school/telefon'
@@ -154,9 +152,7 @@ export class SonucMesajlariController {
   kopyala(satir: PaylasimSatiri): Promise<void> {
     return komut('SonucMesajlari->kopyala', async () => {
       const gidecek = await this.#gidecek(satir)
-      if (!gidecek) return
-      await paylasim.kopyala(gidecek.mesaj)
-      bilgiMesajiGoster(yazi('islemTamamlandi'))
+      if (gidecek) await metniKopyala(gidecek.mesaj)
     })
   }
   paylas(satir: PaylasimSatiri): Promise<void> {

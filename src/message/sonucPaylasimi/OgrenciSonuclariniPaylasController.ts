@@ -96,7 +96,8 @@ export class OgrenciSonuclariniPaylasController {
       async calisma => {
         const gidecekler = await this.#gidecekler(kagitlar)
         if (gidecekler.length === 0) return
-        if (await dosyalariPaylas(await this.#dosyalar(gidecekler, calisma)))
+        const dosyalar = await this.#dosyalar(gidecekler, calisma)
+        if ((await dosyalariPaylas(dosyalar, this.#arguman.sinav.ad)) === 'paylasildi')
           await this.gonderimler.ekle('paylasim', ...gidecekler.map(({ id }) => id))
       },
       { iptalEdilebilir: true },
@@ -118,6 +119,7 @@ export class OgrenciSonuclariniPaylasController {
         const acilir = await onayIste({
           baslik: `${ogrenci.adSoyad} (${yazi(kime)})`,
           mesaj: `\u2066+${numara}\u2069\n\n${yazi('dosyayiSohbeteEkle')}.`,
+          kayitlar: [{ ad: dosya!.tamAd }],
           onayMetni: 'WhatsApp',
         })
         if (!acilir) return

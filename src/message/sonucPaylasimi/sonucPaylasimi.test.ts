@@ -61,6 +61,10 @@ test('no sheet goes out before the teacher has said whose it is, and then it bea
   await hepsi
   expect(cikan).toHaveBeenCalledTimes(sahiplikDurumlari.length - supheliler.length)
 
+  const paylasilanlar = () =>
+    c.liste.gorunen.filter(({ id }) => c.gonderimler.bul('paylasim', id).length > 0).length
+  expect(paylasilanlar()).toBe(cikan.mock.calls.length)
+
   cikan.mockClear()
   const adsiz = c.liste.gorunen.find(({ numara, adSoyad }) => numara === '45' && !adSoyad)!
   const biri = c.paylas([adsiz])
@@ -70,4 +74,12 @@ test('no sheet goes out before the teacher has said whose it is, and then it bea
   await biri
   expect(cikan.mock.calls).toEqual([['Deneme Veli Demir Öğrenci sonuçları.pdf']])
   expect(c.liste.gorunen.find(({ id }) => id === adsiz.id)).toMatchObject({ adSoyad: 'Veli Demir' })
+
+  // The browser refuses, as it does with more than ten: the sheet only lies among the downloads.
+  const { length } = c.gonderimler.bul('paylasim', adsiz.id)
+  paylasim.paylas = async () => false
+  const kaydet = vi.spyOn(paylasim, 'kaydet').mockReturnValue()
+  await c.paylas([c.liste.gorunen.find(({ id }) => id === adsiz.id)!])
+  expect(kaydet).toHaveBeenCalledOnce()
+  expect(c.gonderimler.bul('paylasim', adsiz.id)).toHaveLength(length)
 })

@@ -7,13 +7,12 @@ import SendOutlined from '@mui/icons-material/SendOutlined'
 import SmartDisplayOutlined from '@mui/icons-material/SmartDisplayOutlined'
 import WorkOutlineOutlined from '@mui/icons-material/WorkOutlineOutlined'
 import { adresAc } from '../../common/adresAc'
-import { bilgiMesajiGoster } from '../../common/bildirimler'
 import { komut } from '../../common/komut'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
+import { metniPaylas } from '../../common/metniPaylas'
 import { type DigerUygulama, UygulamaYapilandirma } from '../../common/yapilandirma'
 import { yazi } from '../../i18n/metinler'
 import { cihaz } from '../../platform/cihaz'
-import { paylasim } from '../../platform/paylasim'
 import { destekEpostasiGonder } from './destekEpostasi'
 
 const SOSYAL_HESAPLAR = [
@@ -67,8 +66,4 @@ export function paylasimMetni(): string {
 }
 
 export const uygulamayiPaylas = (): Promise<unknown> =>
-  komut('uygulamayiPaylas', async () => {
-    if ((await paylasim.metniPaylas(paylasimMetni())) !== false) return
-    await paylasim.kopyala(paylasimMetni())
-    bilgiMesajiGoster(yazi('islemTamamlandi'))
-  })
+  komut('uygulamayiPaylas', () => metniPaylas(paylasimMetni()))

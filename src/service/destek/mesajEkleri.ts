@@ -6,6 +6,7 @@ import { acilirResim } from '../../common/buyukDosya'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { secimMenusuGoster } from '../../common/menuler'
+import { metniKopyala } from '../../common/metniPaylas'
 import { resimGoruntule } from '../../common/resimGoruntule'
 import {
   type DosyaVerisi,
@@ -17,7 +18,6 @@ import {
 import { tasarimDosyalariniAl, tasarimUzantilari } from '../../form/tasarimDosyasi/tasarimDosyalari'
 import { ogreticiyiAc } from '../../help/ogretici/ogreticiyiAc'
 import { yazi } from '../../i18n/metinler'
-import { paylasim } from '../../platform/paylasim'
 import { alanlariOku } from '../istemci/alanlar'
 import { mesajMetniSec, metniKisalt } from './mesajMetni'
 import { type MesajKaydi, MesajServis } from './mesajServis'
@@ -83,7 +83,7 @@ export async function mesajEkiniAc(
 
 export function mesajMenusuAc(mesaj: MesajKaydi): Promise<void> {
   const metin = mesajMetniSec(mesaj)
-  const kopyala = calis('kopyala', () => paylasim.kopyala(metin))
+  const kopyala = calis('kopyala', () => metniKopyala(metin))
   return secimMenusuGoster(metniKisalt(metin), {
     ogeler: [{ metin: yazi('kopyala'), Ikon: ContentCopyOutlined, bas: kopyala }],
   })
