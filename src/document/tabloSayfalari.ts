@@ -105,6 +105,7 @@ export function tabloSayfalari(
       {
         tur: 'sutun',
         ad: tabloBasligi(tablo),
+        sikisir: true,
         ust: tabloAdi([...tablo.basliklar.values()].filter(Boolean), yaziBoyutu),
         ogeler: [
           ...(tablo.satirlar.length > 0 ? [veriTablosu(tablo, bicim)] : []),

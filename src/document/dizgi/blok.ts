@@ -62,6 +62,8 @@ export interface Blok {
   /** Stands above its parts, on each of their pages. */
   readonly ust?: Blok
   readonly bagli?: boolean
+  /** Begins on a new page, if that spares it being broken. */
+  readonly bolunmez?: boolean
   /** Falls away where a page begins or ends. */
   readonly bosluk?: boolean
   readonly sayfaSonu?: boolean

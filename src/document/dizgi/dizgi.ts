@@ -2,8 +2,8 @@ import { yaz } from '../adimlar'
 import type { Boyut, Kutu } from '../kutu'
 import { renkMetni, SIYAH } from '../renkler'
 import { yaziOlc } from '../yaziTipleri'
-import { adimiTasi, type Blok, yigin } from './blok'
-import type { AkisDugumu, Dugum, SatirDugumu, YaziDugumu } from './dugumler'
+import { adimiTasi, type Blok, Katmanlar, yigin } from './blok'
+import type { AkisDugumu, Dugum, SatirDugumu, SutunDugumu, YaziDugumu } from './dugumler'
 import { type Genislik, genislikleriBol } from './genislikler'
 import { enUzunKelime, satirlaraBol, satirYuksekligi } from './satirlar'
 import { kagittakiHiza, tabloGenisligi, tabloyuDiz } from './tabloDizgisi'
@@ -12,6 +12,8 @@ const YAZI_BOYUTU = 12
 
 export interface Sayfa extends Boyut {
   readonly sagdanSola: boolean
+  /** How large it is drawn in the end. */
+  readonly olcek?: number
 }
 
 const topla = (sayilar: readonly number[]) => sayilar.reduce((toplam, sayi) => toplam + sayi, 0)
@@ -174,21 +176,47 @@ const yuvarlakKutu = ({ x, y, genislik, yukseklik }: Kutu, r: number) => {
   } as const
 }
 
+function sutunuDiz({ ust, ogeler, butun }: SutunDugumu, genislik: number, sayfa: Sayfa): Blok {
+  const ustu = ust && diz(ust, genislik, sayfa)
+  const parcalar = ogeler.map(oge => diz(oge, genislik, sayfa))
+  return {
+    ...yigin(ustu ? [ustu, ...parcalar] : parcalar),
+    ust: ustu,
+    parcalar: butun ? undefined : parcalar,
+  }
+}
+
+/** A class of thirty, with its averages below, is a few lines too long for a page. */
+const KUCULTMELER = [0.95, 0.9, 0.85, 0.8, 0.75]
+
+function sayfayaSigdir(dugum: SutunDugumu, genislik: number, sayfa: Sayfa): Blok {
+  const blok = sutunuDiz(dugum, genislik, sayfa)
+  if (blok.yukseklik <= sayfa.yukseklik || blok.yukseklik > 2 * sayfa.yukseklik) return blok
+  for (const olcek of KUCULTMELER) {
+    // Wider by as much: so long names take fewer lines too.
+    const kucuk = sutunuDiz(dugum, genislik / olcek, { ...sayfa, olcek })
+    const yukseklik = kucuk.yukseklik * olcek
+    if (yukseklik > sayfa.yukseklik) continue
+    return {
+      yukseklik,
+      ciz(yer, katmanlar) {
+        const cizim = new Katmanlar()
+        kucuk.ciz({ x: 0, y: 0 }, cizim)
+        katmanlar.ekle(cizim, yer, olcek)
+      },
+    }
+  }
+  return blok
+}
+
 function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
   switch (dugum.tur) {
     case 'yazi':
       return yaziyiDiz(dugum, genislik, sayfa)
     case 'satir':
       return satiriDiz(dugum, genislik, sayfa)
-    case 'sutun': {
-      const ust = dugum.ust && diz(dugum.ust, genislik, sayfa)
-      const parcalar = dugum.ogeler.map(oge => diz(oge, genislik, sayfa))
-      return {
-        ...yigin(ust ? [ust, ...parcalar] : parcalar),
-        ust,
-        parcalar: dugum.butun ? undefined : parcalar,
-      }
-    }
+    case 'sutun':
+      return (dugum.sikisir ? sayfayaSigdir : sutunuDiz)(dugum, genislik, sayfa)
     case 'akis': {
       const parcalar = akisiDiz(dugum, genislik, sayfa)
       return { ...yigin(parcalar), parcalar }
@@ -246,9 +274,12 @@ function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
       }
     }
     case 'tablo': {
-      const [ilk, ...devami] = tabloyuDiz(dugum, { genislik, sagdanSola: sayfa.sagdanSola })
+      const [ilk, ...devami] = tabloyuDiz(dugum, { ...sayfa, genislik })
       if (devami.length === 0) return ilk!
-      const parcalar = [ilk!, ...devami.flatMap(blok => [boslukBirak(YAZI_BOYUTU), blok])]
+      const parcalar = [
+        ilk!,
+        ...devami.flatMap(blok => [boslukBirak(YAZI_BOYUTU), { ...blok, bolunmez: true }]),
+      ]
       return { ...yigin(parcalar), parcalar }
     }
   }

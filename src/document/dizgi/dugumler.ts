@@ -35,13 +35,15 @@ export interface SatirDugumu extends Ortak {
 }
 
 /** One below the other. */
-interface SutunDugumu extends Ortak {
+export interface SutunDugumu extends Ortak {
   readonly tur: 'sutun'
   readonly ogeler: readonly Dugum[]
   /** Stands above them, and again on each page on which they go on. */
   readonly ust?: Dugum
   /** Goes to the next page as a whole. */
   readonly butun?: boolean
+  /** Gets a little smaller where it would only just go on to a second page. */
+  readonly sikisir?: boolean
 }
 
 /** Side by side in as many lines as it takes. */

@@ -2,11 +2,13 @@ import { yaziOlc } from '../yaziTipleri'
 
 const SATIR_ARALIGI = 1.2
 
-const kelimeler = (metin: string) => metin.split(/\s+/)
+/** Blanks at which no line ends are part of a word; so is the one between a number and its percent sign. */
+const ARA = /(?!(?<=%)\s\p{Nd})[^\S\u00a0\u202f]+(?!%)/u
+const kelimeler = (metin: string) => metin.split(ARA)
 
 /** In font sizes. */
 export const enUzunKelime = (metin: string, kalin: boolean): number =>
-  /\s/.test(metin)
+  ARA.test(metin)
     ? Math.max(...kelimeler(metin).map(kelime => yaziOlc(kelime, kalin).genislik))
     : yaziOlc(metin, kalin).genislik
 

@@ -91,6 +91,39 @@ test('columns that have no room go on below, beside the repeated ones and with t
   }
 })
 
+test('the next columns of a wide table begin on a new page rather than being cut', () => {
+  const sayfalar = sayfalaraDiz([tablo(62, Array(24).fill('Işıl'))], SAYFA)
+  expect(sayfalar.length).toBeGreaterThan(1)
+  for (const sayfa of sayfalar)
+    expect(metinler(sayfa).filter(ad => ad === 'Işıl').length % 24).toBe(0)
+})
+
+test('a class that is hardly too long for a page gets smaller, one of a hundred goes on', () => {
+  const sayfalar = (ogrenci: number) => {
+    const ogeler = [tablo(4, Array(ogrenci).fill('Işıl')), yazi('Ortalama')]
+    return sayfalaraDiz([{ tur: 'sutun', sikisir: true, ogeler }], SAYFA)
+  }
+  const [sayfa, ...digerleri] = sayfalar(34)
+  expect(digerleri).toEqual([])
+  for (const { boyut, kutu } of yazilar(sayfa!)) {
+    expect(boyut).toBeGreaterThan(7)
+    expect(kutu.x + kutu.genislik).toBeLessThanOrEqual(SAYFA.genislik + 0.01)
+    expect(kutu.y + kutu.yukseklik).toBeLessThanOrEqual(SAYFA.yukseklik + 0.01)
+  }
+  expect(yazilar(sayfalar(100)[0]!)[0]!.boyut).toBe(12)
+})
+
+test.each(['%', '\u00a0sayfa'])(
+  'no line begins with what belongs to the number before: %j',
+  son => {
+    for (let uzunluk = 1; uzunluk < 90; uzunluk++) {
+      const metin = `${'a '.repeat(uzunluk)}45${son === '%' ? ' ' : ''}${son}`
+      for (const satir of sayfalaraDiz([yazi(metin)], SAYFA).flatMap(metinler))
+        expect(satir.trim().startsWith(son.trim())).toBe(false)
+    }
+  },
+)
+
 const yazi = (metin: string, diger: object = {}): Dugum => ({ tur: 'yazi', metin, ...diger })
 const blok = (yukseklik: number, ad: string): Dugum => ({
   tur: 'sutun',

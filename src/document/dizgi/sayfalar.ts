@@ -40,7 +40,9 @@ export function sayfalaraDiz(icerik: readonly Dugum[], sayfa: Sayfa): DiziliSayf
     }
     // Room that differs in its last digits is enough.
     const kalan = () => sayfa.yukseklik - dolu + 0.01
-    if (sonIstendi || (gereken > kalan() && !bos)) yeniSayfa()
+    const ayriSayfada =
+      blok.bolunmez && blok.yukseklik > kalan() && blok.yukseklik <= sayfa.yukseklik
+    if (sonIstendi || ((gereken > kalan() || ayriSayfada) && !bos)) yeniSayfa()
     sonIstendi = false
     if (blok.ad) sayfalar.at(-1)!.adlar.push(blok.ad)
     if (blok.yukseklik <= kalan()) ciz(blok)

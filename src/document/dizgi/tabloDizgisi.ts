@@ -23,6 +23,7 @@ interface Sutun extends Genislik, TabloSutunu {
 interface Ortam {
   readonly genislik: number
   readonly sagdanSola: boolean
+  readonly olcek?: number
 }
 
 const enAzToplam = (sutunlar: readonly Sutun[]) =>
@@ -215,7 +216,7 @@ function bolumuDiz(
 export function tabloyuDiz(tablo: TabloDugumu, ortam: Ortam): Blok[] {
   const sutunlar = sutunlariOlc(tablo, ortam.genislik)
   const olcek = Math.min(1, ortam.genislik / enAzToplam(sutunlar))
-  const enKucuk = Math.min(1, EN_KUCUK_YAZI / tablo.bicim.boyut)
+  const enKucuk = Math.min(1, EN_KUCUK_YAZI / (tablo.bicim.boyut * (ortam.olcek ?? 1)))
   if (olcek >= enKucuk) return [bolumuDiz(tablo, sutunlar, olcek, ortam)]
   return sutunlariBol(sutunlar, ortam.genislik / enKucuk).map(bolum =>
     bolumuDiz(tablo, bolum, enKucuk, ortam),
