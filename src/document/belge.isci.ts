@@ -5,7 +5,7 @@ import type { Boyut, Kutu } from './kutu'
 import { dokumaniDiz, dokumanMetinleri } from './pdfDokuman'
 import { resimleriAc } from './resimler'
 import { tuvaleCiz } from './tuval'
-import { type SecilenTip, tipSec, yaziTipleriniYukle } from './yaziTipleri'
+import { harfleriVarMi, type SecilenTip, tipSec, yaziTipleriniYukle } from './yaziTipleri'
 import { type HazirAdim, yerlestir } from './yerlestir'
 
 /** Loads fonts and opens pictures, and gives every text its place. */
@@ -155,6 +155,14 @@ export const islemler = {
     } finally {
       tipSec()
     }
+  },
+
+  async yazilamayanMetinler(
+    yaziTipi: YaziTipi,
+    metinler: readonly string[],
+  ): Promise<readonly string[]> {
+    const acilan = await yaziTipiniAc(yaziTipi)
+    return metinler.filter(metin => !harfleriVarMi(acilan, metin))
   },
 
   async yaziTipiniDenetle(yaziTipi: YaziTipi): Promise<void> {

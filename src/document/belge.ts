@@ -2,7 +2,8 @@ import { isci } from '../platform/isci'
 import type { Adim } from './adimlar'
 import type { islemler } from './belge.isci'
 import type { Boyut, Kutu } from './kutu'
-import type { PdfDokuman } from './pdfDokuman'
+import { dokumanMetinleri, type PdfDokuman } from './pdfDokuman'
+import { yabanciHarfler } from './yaziTipleri'
 
 /** A drawing that is shown again and again. It is known by its number, so it is prepared once. */
 export interface Cizim extends Boyut {
@@ -84,6 +85,19 @@ export const dokumanPdfOlustur = (
   belge: DokumanBelgesi,
   ilerleme: (ad: string) => void = () => {},
 ): Promise<Blob> => cizici.dokumanPdf(belge, ilerleme)
+
+/** The letters that would be empty boxes in this document. */
+export async function yazilamayanHarfler(
+  dokuman: PdfDokuman,
+  yaziTipi?: YaziTipi,
+): Promise<readonly string[]> {
+  const metinler = dokumanMetinleri(dokuman).filter(metin => yabanciHarfler([metin]).length > 0)
+  return yabanciHarfler(
+    yaziTipi && metinler.length > 0
+      ? await cizici.yazilamayanMetinler(yaziTipi, metinler)
+      : metinler,
+  )
+}
 
 /** A page as a PNG picture. */
 export const sayfaResmiOlustur = (sayfa: BelgeSayfasi, olcek: number): Promise<Blob> =>

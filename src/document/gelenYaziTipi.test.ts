@@ -1,7 +1,7 @@
 import '../../test/tuvalYerine'
 import { readFile } from 'node:fs/promises'
 import { beforeAll, expect, test } from 'vitest'
-import { dokumanPdfOlustur, type YaziTipi, yaziTipiniDenetle } from './belge'
+import { dokumanPdfOlustur, type YaziTipi, yazilamayanHarfler, yaziTipiniDenetle } from './belge'
 
 let yaziTipi: YaziTipi
 beforeAll(async () => {
@@ -41,4 +41,15 @@ test('what is no whole font is refused', async () => {
   for (const dosya of bozuklar)
     await expect(yaziTipiniDenetle({ ad: 'Bozuk', dosya })).rejects.toThrow()
   await yaziTipiniDenetle(yaziTipi)
+})
+
+test('it is known beforehand which letters would be empty boxes', async () => {
+  const eksikler = (metin: string, secilen?: YaziTipi) => {
+    const icerik = [{ tur: 'yazi', metin } as const]
+    const dokuman = { yatay: false, kenarBoslugu: 1, yaziBoyutu: 0, sagdanSola: false, icerik }
+    return yazilamayanHarfler(dokuman, secilen)
+  }
+  expect(await eksikler('Ayşe 9-A Иван علي தமிழ் – %')).toEqual([])
+  expect(await eksikler('דנה 陈 Işık')).toEqual(['ד', 'נ', 'ה', '陈'])
+  expect(await eksikler('陈', yaziTipi)).toEqual(['陈'])
 })

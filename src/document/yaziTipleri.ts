@@ -13,6 +13,13 @@ const AILELER = [
   { ad: 'tamil', dosyalar: [tamil, tamilKalin], harfler: /\p{Script_Extensions=Tamil}/u },
 ] as const
 
+/** What no built-in family has. */
+const YABANCI_HARF =
+  /[^\P{L}\p{Script=Latin}\p{Script=Greek}\p{Script=Cyrillic}\p{Script_Extensions=Arabic}\p{Script_Extensions=Tamil}]/gu
+export const yabanciHarfler = (metinler: readonly string[]): readonly string[] => [
+  ...new Set(metinler.flatMap(metin => metin.match(YABANCI_HARF) ?? [])),
+]
+
 /** Regular and bold have different names, or a canvas may draw every text bold. */
 const tipAdi = (aile: string, kalin: boolean) => (kalin ? `${aile}-kalin` : aile)
 
@@ -58,7 +65,7 @@ export interface SecilenTip {
   readonly tip: string
   readonly harfler: ReadonlySet<number>
 }
-const harfleriVarMi = ({ harfler }: SecilenTip, metin: string) =>
+export const harfleriVarMi = ({ harfler }: SecilenTip, metin: string) =>
   [...metin].every(harf => harfler.has(harf.codePointAt(0)!) || /[\s\p{Cf}]/u.test(harf))
 
 let secilen: SecilenTip | undefined

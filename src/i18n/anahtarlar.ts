@@ -53,6 +53,7 @@ export const sablonGruplari = [
       'driveYedegiDegisecek',
       'driveYedegiYok',
       'driveDolu',
+      'harflerYazilamaz',
     ],
   },
   {

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import ortakTr from '../../public/assets/_standart/dil/tr.json'
 import uygulamaTr from '../../public/assets/dil/tr.json'
 import { type Anahtar, sablonGruplari } from './anahtarlar'
+import { ilkHarfiBuyut } from './harfler'
 import type { Metin, Metinler } from './metinler'
 
 type Dosyalar = Readonly<Record<string, Metinler>>
@@ -145,9 +146,15 @@ describe('Turkish i', () => {
     ).toEqual([])
   })
 
-  test('a sentence has no capital I or İ inside', () => {
+  test('a sentence has no capital I or İ inside, but for a name that keeps it', () => {
     expect(
-      bozanlar(tr, (metin, anahtar) => !basliklar.has(anahtar) && /[Iİ]/.test(metin.slice(1))),
+      bozanlar(
+        tr,
+        (metin, anahtar) =>
+          !basliklar.has(anahtar) &&
+          /[Iİ]/.test(metin.slice(1)) &&
+          ilkHarfiBuyut(metin, true) !== metin,
+      ),
     ).toEqual([])
   })
 })

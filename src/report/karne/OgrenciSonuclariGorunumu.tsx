@@ -93,7 +93,7 @@ const OgrenciSonuclariGorunumu = observer(
               etiket={yazi('sinif')}
               secenekler={siniflar.map(({ sinifAdi }) => ({
                 deger: sinifAdi,
-                metin: sinifAdi || yazi('sinif'),
+                metin: sinifAdi || yazi('yok'),
               }))}
               deger={sinif.sinifAdi}
               degisince={sinif => setSecim({ sinif })}

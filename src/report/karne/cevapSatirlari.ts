@@ -12,6 +12,7 @@ const ONLUK = 10
 const HARF_YERI = 8
 const SATIR = 14
 const YAZI = 11
+const IKINCI_HARF = 10
 
 /** What stands side by side: a text, or up to ten questions. */
 type Hucre = string | readonly KarneSorusu[]
@@ -37,6 +38,7 @@ function satirCiz(
     genislik: genisligi,
     yukseklik: SATIR,
   })
+  let enCokHarf = 1
   const adimlar = hucreler.flatMap((hucre, i): Adim[] => {
     const bicim = { boyut: YAZI, renk: SIYAH } as const
     if (typeof hucre === 'string')
@@ -45,10 +47,16 @@ function satirCiz(
         : []
     return hucre.flatMap((soru, sira) => {
       const { metin, renk } = harf(soru)
-      return metin ? [yaz(metin, kutu(i * en + sira * yer, yer), { ...bicim, renk })] : []
+      // Where two answers are right, one stands below the other: side by side they'd be half as large.
+      const harfler = [...metin]
+      enCokHarf = Math.max(enCokHarf, harfler.length)
+      return harfler.map((harf, no) => {
+        const yeri = kutu(i * en + sira * yer, yer)
+        return yaz(harf, { ...yeri, y: no * IKINCI_HARF }, { ...bicim, renk })
+      })
     })
   })
-  return { tur: 'cizim', genislik, yukseklik: SATIR, adimlar }
+  return { tur: 'cizim', genislik, yukseklik: SATIR + (enCokHarf - 1) * IKINCI_HARF, adimlar }
 }
 
 const anahtarHarfi = ({ anahtar }: KarneSorusu) => ({ metin: anahtar, renk: SIYAH })

@@ -59,6 +59,8 @@ test('a scanned paper follows its sheet', () => {
   const veri = ornekSinav({ Matematik: 20 }, [kagit(1, [10, 5, 5]), kagit(2, [10, 5, 5])])
   const liste = sayfalar(veri, { dokumanYonu: 1 }, Uint8Array.of(1))
   expect(liste.map(metinler => metinler.includes('resim'))).toEqual([false, true, false, true])
+  // Its name can be read there, too.
+  expect(sayfalar(veri, { gizlemeTuru: 1 }, Uint8Array.of(1))).toHaveLength(2)
 })
 
 test('a long list of outcomes goes on on the next page, each of them once and below the name', () => {

@@ -10,7 +10,7 @@ import { sagdanSolaMi } from '../../i18n/yerel'
 import type { OgrenciPuan, OptikForm } from '../../model/tablolar'
 import { BILGI_RENGI, bilgiSatiri } from '../bilgiSatiri'
 import type { RaporSecenekleri } from '../raporSecenekleri'
-import { dersAdiKisalt, maskele, raporSayiMetni } from '../tables/metinler'
+import { dersAdiKisalt, gizliMi, maskele, raporSayiMetni } from '../tables/metinler'
 import { basariGrafigi } from './basariGrafigi'
 import { cevapSatirlari } from './cevapSatirlari'
 import type { DersSatiri, OgrenciKarnesi } from './karneler'
@@ -238,7 +238,8 @@ export function karneSayfalari(
             : []),
         ],
       },
-      ...(kagitResmi
+      // On it stand name and number in the student's own hand.
+      ...(kagitResmi && !gizliMi(secenekler)
         ? [
             { tur: 'sayfaSonu' } as const,
             { tur: 'resim', baytlar: kagitResmi, pay: 0.85, dik: yatay } as const,

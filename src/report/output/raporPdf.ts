@@ -7,7 +7,7 @@ import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import { tarihMetni } from '../../i18n/tarih'
 import { sagdanSolaMi, uygulamaYereli } from '../../i18n/yerel'
 import type { HazirRapor } from '../hazirRapor'
-import { FontServis } from '../raporFontu/FontServis'
+import { dokumanFontu } from '../raporFontu/raporFontuSec'
 
 /** The date of today as it stands below each page. */
 function bugun(): string {
@@ -61,7 +61,7 @@ export const pdfIsi = <T>(
       altBilgi: altBilgisiz ? undefined : altBilgi,
       icerik,
     }
-    const yaziTipi = await FontServis.fontVerisiniGetir()
+    const yaziTipi = await dokumanFontu(dokuman, calisma)
     return dokumanPdfOlustur({ baslik: ad, dokuman, yaziTipi, yazdirilacak }, baslayan =>
       baslayan ? ilerleme(baslayan) : calisma.devam(),
     )

@@ -46,6 +46,13 @@ export function raporSayiMetni(
 const GIZLENECEKLER = { adSoyad: '1', numara: '2' } as const
 export type GizliAlan = keyof typeof GIZLENECEKLER
 
+/** Whether anything of a student is to be hidden. */
+export const gizliMi = ({
+  gizlemeTuru,
+  gizlenecek,
+}: Pick<RaporSecenekleri, 'gizlemeTuru' | 'gizlenecek'>): boolean =>
+  gizlemeTuru !== -1 && gizlenecek !== ''
+
 /** What is left of a student's name or number when it is to be hidden. */
 export function maskele(
   metin: string,
