@@ -33,6 +33,10 @@ export interface AgacTanimi<D, G, S> {
   readonly satirSirasi?: (a: S, b: S) => number
   /** By which lessons and classes are put in order, when success was chosen. */
   readonly basari?: (sonuc: Sonuc) => number
+  /** Lessons stay as they were first met. */
+  readonly derslerKalir?: boolean
+  /** Classes stand by their names, also when success was chosen. */
+  readonly siniflarAdaGore?: boolean
 }
 
 /** Score and average. */
@@ -51,6 +55,8 @@ export function sonucAgaci<D extends { readonly id: number; readonly ad: string 
     satirlar,
     satirSirasi,
     basari = ({ yuzde }) => yuzde.puan,
+    derslerKalir,
+    siniflarAdaGore,
   }: AgacTanimi<D, G, S>,
   secenekler: RaporSecenekleri,
 ): DersGrubu<S>[] {
@@ -92,7 +98,8 @@ export function sonucAgaci<D extends { readonly id: number; readonly ad: string 
       dersAdi: ders.ad,
       siniflar: sirala(
         gruplar,
-        basariyaGore ?? ((a, b) => siniflariKarsilastir(a.sinifAdi, b.sinifAdi)),
+        (siniflarAdaGore ? undefined : basariyaGore) ??
+          ((a, b) => siniflariKarsilastir(a.sinifAdi, b.sinifAdi)),
         artan,
       ),
       get sonuc() {
@@ -100,6 +107,7 @@ export function sonucAgaci<D extends { readonly id: number; readonly ad: string 
       },
     }
   })
+  if (derslerKalir) return gruplar
   return [
     ...sirala(gruplar, basariyaGore ?? ((a, b) => dogalKarsilastir(a.dersAdi, b.dersAdi)), artan),
   ]

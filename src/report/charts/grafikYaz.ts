@@ -59,13 +59,15 @@ interface SonucGrafigi {
   readonly seriler: readonly SayiAdi[]
   /** What a point shows, if no percentages were chosen. */
   readonly alan: 'toplam' | 'ortalama'
+  /** The same of a pie; averages where none is given. */
+  readonly pastaAlani?: 'toplam' | 'ortalama'
   /** The most that can be reached. */
   readonly enFazla: number
 }
 
 /** A chart of results, as most kinds have it. */
 export function sonucGrafigi(
-  { ad, noktalar, hepsi, seriler, alan, enFazla }: SonucGrafigi,
+  { ad, noktalar, hepsi, seriler, alan, pastaAlani = 'ortalama', enFazla }: SonucGrafigi,
   secenekler: RaporSecenekleri,
 ): GrafikTanimi {
   const pasta = secenekler.grafikTuru === grafikTurleri.pasta
@@ -78,7 +80,7 @@ export function sonucGrafigi(
     seriler: seriler.map(seri => ({
       ad: seri,
       degerler: pasta
-        ? [sonucDegeri(hepsi, seri, secenekler, 'ortalama')]
+        ? [sonucDegeri(hepsi, seri, secenekler, pastaAlani)]
         : noktalar.map(({ sonuc }) => sonucDegeri(sonuc, seri, secenekler, alan)),
     })),
   }

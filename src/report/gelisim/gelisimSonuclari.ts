@@ -1,14 +1,8 @@
 import { grupla } from '../../common/grupla'
+import { dogalKarsilastir } from '../../i18n/siralama'
 import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
 import type { KumeKagidi, SinavKumesi } from '../sinavKumesi'
-import {
-  adaGore,
-  type Kisi,
-  numarayaGore,
-  sayiyaGore,
-  siniflariKarsilastir,
-  sirala,
-} from '../tables/siralama'
+import { adaGore, type Kisi, sayiyaGore, siniflariKarsilastir, sirala } from '../tables/siralama'
 import { ortalamaTopla, type Sonuc, sonucTopla } from '../tables/toplamlar'
 
 /** What a student has reached in one exam, in all lessons and in each. */
@@ -48,7 +42,7 @@ export function gelisimDersSonucuBul(
 const nete = sayiyaGore(({ sonuc }: { readonly sonuc: Sonuc }) => sonuc.ortalama.net)
 const OGRENCI_SIRALARI: Readonly<
   Record<string, (a: GelisimOgrencisi, b: GelisimOgrencisi) => number>
-> = { 1: adaGore, 2: numarayaGore, 3: nete }
+> = { 1: adaGore, 2: (a, b) => dogalKarsilastir(a.numara, b.numara), 3: nete }
 
 /** How students and classes do from exam to exam. */
 export function gelisimSonuclari(

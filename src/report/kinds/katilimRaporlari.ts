@@ -2,6 +2,7 @@ import EmojiEventsOutlined from '@mui/icons-material/EmojiEventsOutlined'
 import MilitaryTechOutlined from '@mui/icons-material/MilitaryTechOutlined'
 import PersonOffOutlined from '@mui/icons-material/PersonOffOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { grupla } from '../../common/grupla'
 import { kalintisiz } from '../../common/sayilar'
 import { tamPuan } from '../../exam/grading/cevapAnahtari'
 import { numaraMetinleriniKarsilastir } from '../../exam/kagitNumarasi'
@@ -36,8 +37,19 @@ function girmeyenler(
 ): readonly SinifListesi<GirmeyenKaydi>[] {
   const bul = sahipBulucu(ogrenciler)
   const girenler = ogrenciKagitlari(kagitlar, ogrenciler)
-  // Some schools have no classes; but where one couldn't be read, it isn't all students without one.
-  const siniflar = new Set(kagitlar.map(kagit => kagit.sinif || bul(kagit).ogrenci?.sinif))
+  const siniflar = new Set(
+    [...grupla(kagitlar, ({ sinif }) => sinif)].flatMap(([sinif, girenler]) => {
+      const bugunkuler = girenler.flatMap(kagit => bul(kagit).ogrenci?.sinif ?? [])
+      // Some schools have no classes; but where one couldn't be read, it isn't all students without one.
+      if (!sinif) return bugunkuler
+      // A class may have a new name since, or its name may now be that of other children.
+      const [enCok] = [...grupla(bugunkuler, sinif => sinif).values()].sort(
+        (a, b) => b.length - a.length,
+      )
+      if (enCok) return enCok
+      return girenler.some(({ numara, adSoyad }) => !(numara.trim() || adSoyad.trim())) ? sinif : []
+    }),
+  )
   const kayitlar = ogrenciler
     .filter(({ sinif }) => siniflar.has(sinif))
     .map((ogrenci): GirmeyenKaydi => {
@@ -96,6 +108,7 @@ const basariSatirlari = ({ kagitlar, formSeti }: SinavRaporVerisi): BasariSatiri
   })
 }
 
+/** Also with a limit of 0: a score below that is no success. */
 const basariliMi = ({ yuzde }: BasariSatiri, { basariSiniri }: RaporSecenekleri) =>
   kalintisiz(yuzde) >= basariSiniri
 

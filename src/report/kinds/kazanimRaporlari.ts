@@ -158,6 +158,7 @@ export const kazanimAnalizi = raporTuru({
           hepsi: sonuc,
           seriler: CEVAPLAR,
           alan: 'toplam',
+          pastaAlani: 'toplam',
           enFazla: cevapSayisi(sonuc),
         },
         secenekler,
@@ -189,14 +190,13 @@ export const kazanimListesi = raporTuru({
     }))
   },
   tablolar: (dersler): TabloTanimi<SoruKazanimi>[] =>
-    dersler
-      .filter(({ sorular }) => sorular.length > 0)
-      .map(({ ad, sorular }) => ({
-        basliklar: { ders: ad },
-        satirlar: sorular,
-        sutunlar: [
-          { baslik: 'soru', deger: ({ soruNo }) => soruNo, basamak: 0, dar: true },
-          kazanimSutunu,
-        ],
-      })),
+    // Without any outcome there is nothing to tell; beside others a lesson says that it has none.
+    (dersler.some(({ sorular }) => sorular.length > 0) ? dersler : []).map(({ ad, sorular }) => ({
+      basliklar: { ders: ad },
+      satirlar: sorular,
+      sutunlar: [
+        { baslik: 'soru', deger: ({ soruNo }) => soruNo, basamak: 0, dar: true },
+        kazanimSutunu,
+      ],
+    })),
 })

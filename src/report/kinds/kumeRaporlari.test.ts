@@ -240,10 +240,11 @@ test('the reports of one student know only his papers, of two in one exam the la
     { gun: 2, kagitlar: [['Can', '8', '9-A', 9]] },
     { gun: 3, okul: 2, kagitlar: [['Naz', '7', '9-A', 9]] },
   ]
-  const { tablolar } = rapor('ogrenci_ortalama_basit', kume(denemeler, [ADA], ADA))
+  const { tablolar, grafikler } = rapor('ogrenci_ortalama_basit', kume(denemeler, [ADA], ADA))
   expect(tablolar.map(({ satirlar }) => yaz(satirlar).slice(1))).toEqual([
     ['1 | 01.10.2026 | Deneme 1 | 6.0 | 30.0'],
   ])
+  expect(grafikler.map(({ baslik }) => baslik)).toEqual(['Matematik (Adet)'])
 })
 
 test('the progress of a class: who missed an exam has a 0 there, but his average is that of the others', () => {

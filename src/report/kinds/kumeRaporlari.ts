@@ -98,8 +98,12 @@ function gorulunce(yap: () => GrafikTanimi): GrafikTanimi {
   }
 }
 
-/** A table and a chart for each student in each lesson, with all his exams. */
-export const ogrenciSinavTablolari = (degerler: Degerler, adi: (ogrenci: Kisi) => string) => {
+/**
+ * A table and a chart for each student in each lesson, with all his exams. Without `etiketi` there is one student: his
+ * charts needn't repeat his name.
+ */
+export const ogrenciSinavTablolari = (degerler: Degerler, etiketi?: (ogrenci: Kisi) => string) => {
+  const adi = etiketi ?? (({ adSoyad }) => adSoyad)
   const adlari = (dersler: Dersler, secenekler: RaporSecenekleri) =>
     ayriAdlar(
       ogrencileri(dersler).map(({ ogrenci }) => ogrenci),
@@ -125,7 +129,7 @@ export const ogrenciSinavTablolari = (degerler: Degerler, adi: (ogrenci: Kisi) =
       return ogrencileri(dersler).map(({ ders, ogrenci }) =>
         gorulunce(() =>
           gelisimGrafigi(
-            [ders.dersAdi, ad(ogrenci)].filter(Boolean).join(' '),
+            [ders.dersAdi, etiketi && ad(ogrenci)].filter(Boolean).join(' '),
             ogrenci.sinavlar.map(({ sira: etiket, sonuc }) => ({ etiket, sonuc })),
             ogrenci.sonuc,
             degerler,

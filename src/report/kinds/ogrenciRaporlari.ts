@@ -39,6 +39,7 @@ function kazanimSonuclari(kume: SinavKumesi, secenekler: RaporSecenekleri) {
             .map(({ kazanim, not }) => ({ kazanim, kazanimNotu: not })),
         ),
       siniflariTopla: undefined,
+      derslerKalir: secenekler.siralama === '2',
       ...kazanimDuzeni(secenekler),
     },
   )
@@ -55,7 +56,7 @@ export const ogrenciRaporlari = [
     Ikon: ListAltOutlined,
     secenekler: SECENEKLER,
     sonuclar: sinifsiz,
-    ...ogrenciSinavTablolari(BASIT, ({ adSoyad }) => adSoyad),
+    ...ogrenciSinavTablolari(BASIT),
   }),
   raporTuru({
     anahtar: 'ogrenci_ortalama_detayli',
@@ -66,7 +67,7 @@ export const ogrenciRaporlari = [
     // What is below 0 stays in the averages here.
     sonuclar: (kume: SinavKumesi, secenekler) =>
       sinifsiz(kume, { ...secenekler, negatifPuanlar: 0 }),
-    ...ogrenciSinavTablolari(DETAYLI, ({ adSoyad }) => adSoyad),
+    ...ogrenciSinavTablolari(DETAYLI),
   }),
   raporTuru({
     anahtar: 'ogrenci_kazanim_analiz',

@@ -31,5 +31,6 @@ export function ogrenciSorulari(
     satirSirasi: basariyaGoreMi(secenekler)
       ? sayiyaGore(({ sonuc }) => sonuc.toplam.puan)
       : undefined,
+    siniflarAdaGore: true,
   })
 }

@@ -93,6 +93,26 @@ test('each class of each lesson has a table, in the order in which a person look
   ])
 })
 
+test('a paper without a number stands last, or first when the order is turned', () => {
+  const kagitlar = veri.kagitlar.map(kagit => ({
+    ...kagit,
+    numara: kagit.numara === '3' ? '' : kagit.numara,
+  }))
+  const numaralar = (siralamaYonu: number) =>
+    tabloBul('sinav_net_basit', { siralamaYonu }, { ...veri, kagitlar }).satirlar.map(s => s[1])
+  expect(numaralar(0)).toEqual(['Öğrenci no', '0007', ''])
+  expect(numaralar(1)).toEqual(['Öğrenci no', '', '0007'])
+})
+
+test('by score, the answers of each student still stand by class', () => {
+  const siniflar = (anahtar: string) =>
+    rapor(anahtar, { siralama: '3' })
+      .tablolar.slice(0, 3)
+      .map(t => t.basliklar.get('Sınıf'))
+  expect(siniflar('sinav_ogrenci_soru_analiz')).toEqual(['9-A', '10-A', ''])
+  expect(siniflar('sinav_net_basit')).not.toEqual(['9-A', '10-A', ''])
+})
+
 test('two lessons of one name, as deleted ones have, are told apart: each table can be chosen', () => {
   const dersler = veri.formSeti.dersler.map(({ id }) => ({ id, ad: 'Ders silindi' }))
   const silinmis = { ...veri, formSeti: { ...veri.formSeti, dersler } }

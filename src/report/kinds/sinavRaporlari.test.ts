@@ -431,3 +431,41 @@ test('on a notice board each larger size of text is larger', () => {
   )
   expect(boyutlar).toEqual([...new Set(boyutlar)].sort((a, b) => a - b))
 })
+
+test('absent are those who are in a class now, whatever its papers call it', async () => {
+  const ogrenci = (adSoyad: string, numara: number, sinif: string) =>
+    yeniKayit(ogrenciTablosu, { adSoyad, numara, sinif })
+  const veri = {
+    ...sinav('A', [
+      { ad: 'Ali', no: '1', sinif: '8-A', isaretler: 'A' },
+      { ad: 'Ece', no: '2', sinif: '8-A', isaretler: 'A' },
+      { ad: 'Naz', no: '3', sinif: '8-A', isaretler: 'A' },
+    ]),
+    ogrenciler: [
+      ogrenci('Ali', 1, '9-A'),
+      ogrenci('Ece', 2, '9-A'),
+      // Has changed to another class.
+      ogrenci('Naz', 3, '9-C'),
+      ogrenci('Can', 4, '9-A'),
+      ogrenci('Su', 5, '9-C'),
+      // Came a year later.
+      ogrenci('Efe', 6, '8-A'),
+    ],
+  }
+  expect(await tabloYaz('sinav_girmeyenler', veri)).toEqual([
+    'No | Sınıf | Öğrenci no | Ad soyad',
+    '1 | 9-A | 4 | Can',
+  ])
+})
+
+test('a pie counts the answers, as its table does', async () => {
+  const tur = raporTurleri.sinav.find(({ anahtar }) => anahtar === 'sinav_analiz_soru')!
+  const degerler = (dataTuru: number) => {
+    const secenekler = { ...VARSAYILAN_SECENEKLER, gruplandirma: 0, grafikTuru: 4, dataTuru }
+    return tur.grafikler!(tur.sonuclar!(kitapcikli, secenekler), secenekler)[0]!.seriler.map(
+      seri => seri.degerler[0],
+    )
+  }
+  expect(degerler(0)).toEqual([6, 3, 3])
+  expect(degerler(2)).toEqual([2, 1, 1])
+})

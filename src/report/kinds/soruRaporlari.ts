@@ -149,6 +149,7 @@ const soruGrafikleri = (
         hepsi: sonuc,
         seriler: CEVAPLAR,
         alan: ortalamaMi(secenekler) ? 'ortalama' : 'toplam',
+        pastaAlani: ortalamaMi(secenekler) ? 'ortalama' : 'toplam',
         enFazla,
       },
       secenekler,
@@ -212,9 +213,9 @@ export const soruRaporlari = [
     tablolar: (dersler, secim, veri): TabloTanimi<SoruSatiri>[] =>
       sinifTablolari(
         dersler,
-        ({ dersId }) => [
+        () => [
           soruNoSutunu,
-          ...(veri.soruKazanimlari.some(bag => bag.dersId === dersId)
+          ...(veri.soruKazanimlari.length > 0
             ? [
                 {
                   baslik: 'kazanim',

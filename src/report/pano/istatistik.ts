@@ -37,6 +37,7 @@ function medyanBul(puanlar: readonly number[]): number {
   return puanlar.length === 0 ? 0 : (puanlar[Math.floor(orta)]! + puanlar[Math.ceil(orta)]!) / 2
 }
 
+/** In ascending order: that of the sheets would tell nobody anything. */
 function modlariBul(puanlar: readonly number[]): number[] {
   const sayilar = new Map<number, number>()
   for (const puan of puanlar) sayilar.set(puan, (sayilar.get(puan) ?? 0) + 1)

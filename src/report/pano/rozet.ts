@@ -5,7 +5,7 @@ import type { RaporRenkSeti } from '../../document/raporRenkleri'
 import { renkMetni } from '../../document/renkler'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 
-/** Texts that are read from afar. */
+/** Texts that are read from afar. The largest and the smallest choice go beyond the others: both were as small as "small". */
 export const panoYazisi = ({ fontBoyutu }: RaporSecenekleri): number =>
   boyutSec([24, 16, 28, 14, 32], fontBoyutu, 24)
 

@@ -135,6 +135,9 @@ export class RaporController {
       // Not every student has every lesson: what wasn't chosen follows what was.
       const secili =
         secimler.find(secim => secim.tur === tur)?.secili ??
+        secenekler.find(secili =>
+          kalanlar.some(tablo => uyarMi(tablo, { tur, secili }) && tablo.satirlar.length > 0),
+        ) ??
         secenekler.find(secili => kalanlar.some(tablo => uyarMi(tablo, { tur, secili }))) ??
         secenekler[0]!
       kalanlar = kalanlar.filter(tablo => uyarMi(tablo, { tur, secili }))

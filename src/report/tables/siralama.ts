@@ -11,7 +11,9 @@ export interface Kisi {
 }
 
 export const adaGore: Karsilastirma<Kisi> = (a, b) => dogalKarsilastir(a.adSoyad, b.adSoyad)
-export const numarayaGore: Karsilastirma<Kisi> = (a, b) => dogalKarsilastir(a.numara, b.numara)
+/** A paper without a number stands last. */
+export const numarayaGore: Karsilastirma<Kisi> = (a, b) =>
+  dogalKarsilastir(a.numara || null, b.numara || null)
 
 /** "9-A" before "10-A", students without a class last. */
 export const siniflariKarsilastir = (a = '', b = ''): number =>
