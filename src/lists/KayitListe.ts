@@ -210,7 +210,9 @@ export class KayitListe<K extends ListeKaydi> {
     return this.artan ? dolular : dolular.reverse()
   }
   get seciliKayitlar(): readonly K[] {
-    return this.gorunen.filter(kayit => this.secim.has(kayit.id))
+    // A list to pick from also answers with what a search or the archive hides: it was picked before.
+    const gizliler = this.enAz === undefined ? [] : (this.kayitlar ?? [])
+    return [...new Set([...this.gorunen, ...gizliler])].filter(kayit => this.secim.has(kayit.id))
   }
 
   /** Reads all records again. */

@@ -142,6 +142,15 @@ test('a pick of at least two refuses one', async () => {
   expect(kapat).toHaveBeenCalledWith([kisi(liste, 'Can'), kisi(liste, 'Zeynep')])
 })
 
+test('what was picked counts, also where a search or a filter hides it', async () => {
+  const [can] = (await listeAc()).kayitlar!.filter(({ ad }) => ad === 'Can')
+  const filtre = () => ({ ad: 'Zeynep' })
+  const liste = await listeAc({ secim: { enAz: 1, secililer: [can!.id] }, filtre })
+  expect([adlar(liste), liste.baslik]).toEqual(['Zeynep', 'Öğrenci Seç (1)'])
+  liste.tamam()
+  expect(kapat).toHaveBeenCalledWith([can])
+})
+
 test('a record added from a filtered list begins with the values of the filter', async () => {
   const ekle = vi.fn()
   const liste = await listeAc({ ekle, filtre: () => ({ ad: 'Can' }) })

@@ -103,7 +103,7 @@ export class SinavListesiController {
     return this.liste.kayitlar?.some(({ arsivlendi }) => arsivlendi === 1) ?? false
   }
   arsiviAcKapat(): void {
-    this.liste.secimleriKaldir()
+    if (this.liste.enAz === undefined) this.liste.secimleriKaldir()
     this.liste.listeyiDiz()
     this.arsivde = !this.arsivde
   }

@@ -197,16 +197,23 @@ const [no, numara, sinif, adSoyad] = kisiSutunlari
 /** Reports that compare several exams. */
 export const karsilastirmaRaporlari = [
   ...gelisimRaporlari,
-  raporTuru({ ...sinavRaporu('sinavlar_net_basit'), baslik: 'basit', Ikon: ListAltOutlined }),
+  raporTuru({
+    ...sinavRaporu('sinavlar_net_basit'),
+    baslik: 'basit',
+    aciklama: 'dersNetVePuan',
+    Ikon: ListAltOutlined,
+  }),
   raporTuru({
     ...sinavRaporu('sinavlar_net_detayli'),
     baslik: 'detayli',
+    aciklama: 'dersTumDegerler',
     Ikon: TableChartOutlined,
   }),
   raporTuru({
     anahtar: 'sinavlar_ogrenci_basit',
     bolum: 'ogrenci',
     baslik: 'basit',
+    aciklama: 'dersNetVePuan',
     Ikon: PersonOutlined,
     secenekler: OGRENCI_BAZLI,
     sonuclar: ogrenciSinavSonuclari,
@@ -216,6 +223,7 @@ export const karsilastirmaRaporlari = [
     anahtar: 'sinavlar_ogrenci_detayli',
     bolum: 'ogrenci',
     baslik: 'detayli',
+    aciklama: 'dersTumDegerler',
     Ikon: PersonSearchOutlined,
     secenekler: OGRENCI_BAZLI,
     sonuclar: ogrenciSinavSonuclari,

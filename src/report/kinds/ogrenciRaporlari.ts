@@ -53,6 +53,7 @@ export const ogrenciRaporlari = [
     anahtar: 'ogrenci_ortalama_basit',
     bolum: 'ortalama',
     baslik: 'basit',
+    aciklama: 'dersNetVePuan',
     Ikon: ListAltOutlined,
     secenekler: SECENEKLER,
     sonuclar: sinifsiz,
@@ -62,6 +63,7 @@ export const ogrenciRaporlari = [
     anahtar: 'ogrenci_ortalama_detayli',
     bolum: 'ortalama',
     baslik: 'detayli',
+    aciklama: 'dersTumDegerler',
     Ikon: TableChartOutlined,
     secenekler: SECENEKLER,
     // What is below 0 stays in the averages here.

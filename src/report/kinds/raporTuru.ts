@@ -55,6 +55,8 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   readonly sahip: number
   readonly bolum: DuzAnahtar
   readonly baslik: DuzAnahtar
+  /** Below it in the menu: what comes out, where the name alone doesn't say so. */
+  readonly aciklama?: DuzAnahtar
   readonly Ikon?: typeof SvgIcon
   readonly secenekler: SecenekListesi
   /** What holds until the teacher chooses, where it isn't the same as for other kinds. */

@@ -68,6 +68,7 @@ export const RaporTurleriSayfasi = observer(
                 <Satir
                   key={tur.anahtar}
                   baslik={yazi(tur.baslik)}
+                  altBaslik={tur.aciklama && yazi(tur.aciklama)}
                   Ikon={tur.Ikon ?? AssessmentOutlined}
                   bas={() => ekranAc(ekranlar.RaporPage, { tur, ...arguman })}
                 />
