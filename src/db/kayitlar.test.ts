@@ -61,6 +61,16 @@ test.each(t.tablolar.map(tablo => [tablo.ad, tablo as Tablo] as const))(
   },
 )
 
+test('an upload tells the phone, the time and every kind of record, in the order that the service knows', async () => {
+  const istek = { cihazNo: 7, beri: 1_900_000_000, bos: false }
+  const paket = await anaVeritabani.esitlemePaketi(istek, async () => [{ tablo: 'f', id: 5 }])
+  await anaVeritabani.esitlemeyiBirak()
+  const bolumler = [...'abcdefghklmnoprstvyzx'].map(
+    harf => `"${harf}":{"a":[${harf === 'h' ? 5 : ''}],"b":[]}`,
+  )
+  expect(await paket.text()).toBe(`{"1":7,"2":1900000000,${bolumler}}`)
+})
+
 test('a student is sent without the photo, with the letters behind it moved up', async () => {
   const kisi = { okulId: 4, adSoyad: 'Işıl İnce', numara: 12, sinif: '9-A', telefonAnne: '0532' }
   const { id } = await db.ogrenciler.ekle(

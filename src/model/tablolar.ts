@@ -299,6 +299,7 @@ export const ogrenciPuanTablosu = tablo('OgrenciPuan', 't', 'x', {
 })
 export type OgrenciPuan = Kayit<typeof ogrenciPuanTablosu>
 
+/** In the order in which the sync tells them. */
 export const tablolar = [
   cevapAnahtariTablosu,
   dersTablosu,
@@ -306,6 +307,7 @@ export const tablolar = [
   kagitTablosu,
   kazanimTablosu,
   kazanimGrupTablosu,
+  mesajSablonTablosu,
   ogrenciTablosu,
   okulTablosu,
   optikFormTablosu,
@@ -315,10 +317,9 @@ export const tablolar = [
   sinavGrupTablosu,
   soruKazanimTablosu,
   onlineSinavKatilimciTablosu,
+  smsHesapTablosu,
   smsGonderimTablosu,
-  mesajSablonTablosu,
   kagitDersSonucTablosu,
   standartDataTablosu,
-  smsHesapTablosu,
   ogrenciPuanTablosu,
 ] as const
