@@ -63,9 +63,9 @@ const SURELER: Readonly<Record<number, number>> = {
   3: 30 * GUN,
 }
 
-/** Whether the chosen period has passed since then. */
+/** Whether more than the chosen period has passed since then. */
 export const periyotGectiMi = (zaman: number): boolean =>
-  gectiMi(zaman, SURELER[googleDriveAyar.periyot.oku()] ?? 0)
+  gectiMi(zaman, (SURELER[googleDriveAyar.periyot.oku()] ?? 0) + 1)
 
 /** Whether a backup may use the network of this moment without being asked for. */
 export const agUygunMu = (): boolean =>
