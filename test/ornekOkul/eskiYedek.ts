@@ -4,17 +4,26 @@ import { metinSifrele } from '../../src/common/metinSifresi'
 type Bolumler = Readonly<Record<string, readonly object[]>>
 
 /** A backup as the app's first generation wrote it. */
-export async function eskiYedekYap(
+export function eskiYedekYap(
   bolumler: Bolumler,
-  resimler: Readonly<Record<string, string>> = {},
+  resimler?: Readonly<Record<string, string>>,
   anahtar?: string,
 ): Promise<Blob> {
-  const zip = new ZipWriter(new BlobWriter(), { useWebWorkers: false })
   const metinler = Object.entries(bolumler).map(([ad, kayitlar]) => [
     ad,
     JSON.stringify(kayitlar.map(kayit => JSON.stringify(kayit))),
   ])
-  const belge = JSON.stringify({ surum: 9, ...Object.fromEntries(metinler) })
+  return eskiBelgeYap(Object.fromEntries(metinler), resimler, anahtar)
+}
+
+/** The same of sections as they stand in it. */
+export async function eskiBelgeYap(
+  bolumler: Readonly<Record<string, string>>,
+  resimler: Readonly<Record<string, string>> = {},
+  anahtar?: string,
+): Promise<Blob> {
+  const zip = new ZipWriter(new BlobWriter(), { useWebWorkers: false })
+  const belge = JSON.stringify({ surum: 9, ...bolumler })
   await zip.add('veri.dt', new TextReader(await metinSifrele(belge, anahtar)))
   for (const [ad, icerik] of Object.entries(resimler)) await zip.add(ad, new TextReader(icerik))
   return zip.close()

@@ -89,28 +89,61 @@ type EskiKayit<T extends EskiTabloAdi> = Readonly<Tablolar[T]> & {
 
 export interface EskiVeriler {
   readonly kayitlar: { readonly [T in EskiTabloAdi]: readonly EskiKayit<T>[] }
-  /** How many records could not be read. */
+  /** How many records stay behind, since they or their owners could not be read. */
   readonly bozukSayisi: number
+  /** Of which kinds there is nothing that can be read. */
+  readonly okunamayanlar: readonly EskiTabloAdi[]
 }
 
-/** Reads each record by itself: a bad one is left out and counted. */
+/** Without its owner nobody would ever see such a record, or could delete it. Owners stand before what they own. */
+const SAHIPLIKLER: readonly (readonly [ait: EskiTabloAdi, alan: string, sahip: EskiTabloAdi])[] = [
+  ['kagit', 'sinavId', 'sinav'],
+  ['sonuc', 'kagitId', 'kagit'],
+  ['cevapAnahtari', 'sinavId', 'sinav'],
+  ['kazanim', 'sinavId', 'sinav'],
+  ['smsGonderim', 'sinavId', 'sinav'],
+  ['optikFormAlan', 'optikFormId', 'optikForm'],
+]
+
+type HamKayit = Readonly<Record<string, unknown>>
+
+/** Reads each kind and each record by itself: what can't be read is left out and told. */
 export function eskiVerileriOku<H>(
   hamlar: (ad: EskiTabloAdi) => readonly H[],
-  oku: (alanlar: Tablolar[EskiTabloAdi], ham: H) => object,
+  oku: (alanlar: Tablolar[EskiTabloAdi], ham: H) => HamKayit,
 ): EskiVeriler {
   let bozukSayisi = 0
-  const kayitlar = Object.entries(eskiTablolar).map(([ad, alanlar]) => [
-    ad,
-    hamlar(ad as EskiTabloAdi).flatMap(ham => {
-      try {
-        return oku(alanlar, ham)
-      } catch {
-        bozukSayisi++
-        return []
-      }
-    }),
-  ])
-  return { kayitlar: Object.fromEntries(kayitlar), bozukSayisi }
+  const okunamayanlar: EskiTabloAdi[] = []
+  const bolumuOku = (ad: EskiTabloAdi) => {
+    try {
+      return hamlar(ad)
+    } catch {
+      okunamayanlar.push(ad)
+      return []
+    }
+  }
+  const kayitlar: Record<string, readonly HamKayit[]> = Object.fromEntries(
+    (Object.keys(eskiTablolar) as EskiTabloAdi[]).map(ad => [
+      ad,
+      bolumuOku(ad).flatMap<HamKayit>(ham => {
+        try {
+          return oku(eskiTablolar[ad], ham)
+        } catch {
+          bozukSayisi++
+          return []
+        }
+      }),
+    ]),
+  )
+  const eksikVar = bozukSayisi + okunamayanlar.length > 0
+  for (const [ait, alan, sahip] of SAHIPLIKLER) {
+    const sahipler = new Set(kayitlar[sahip]!.map(({ id }) => id))
+    const kalanlar = kayitlar[ait]!.filter(kayit => sahipler.has(kayit[alan]))
+    // Where all could be read, these are leftovers of what was deleted.
+    if (eksikVar) bozukSayisi += kayitlar[ait]!.length - kalanlar.length
+    kayitlar[ait] = kalanlar
+  }
+  return { kayitlar: kayitlar as unknown as EskiVeriler['kayitlar'], bozukSayisi, okunamayanlar }
 }
 
 export const eskiVeriVarMi = ({ kayitlar }: EskiVeriler): boolean =>

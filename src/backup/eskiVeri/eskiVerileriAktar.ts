@@ -13,7 +13,7 @@ import { artiklariSil } from '../yedek/artiklar'
 import { yedekIscisi } from '../yedek/yedekIscisi'
 import { ekranAcikken, gidecekler, ilerlet, telefonBosMu } from '../yedek/yedeklemeHelper'
 import { eskiDataDonustur } from './eskiDataDonustur'
-import { type EskiVeriler, eskiVeriVarMi } from './eskiTablolar'
+import { type EskiTabloAdi, type EskiVeriler, eskiVeriVarMi } from './eskiTablolar'
 
 type EskiKagit = EskiVeriler['kayitlar']['kagit'][number]
 
@@ -81,6 +81,23 @@ async function yerineGecsinMi(): Promise<boolean | undefined> {
   return evet || hayir ? evet : undefined
 }
 
+const BOLUM_ADLARI = {
+  kazanim: 'kazanimlar',
+  smsSablon: 'mesajSablonlari',
+  sinavGrup: 'sinavGruplari',
+  cevapAnahtari: 'cevapAnahtari',
+  ders: 'dersler',
+  desen: 'desenler',
+  kagit: 'kagitlar',
+  ogrenci: 'ogrenciler',
+  okul: 'okullar',
+  optikFormAlan: 'optikFormlar',
+  optikForm: 'optikFormlar',
+  sinav: 'sinavlar',
+  sonuc: 'cevaplar',
+  smsGonderim: 'sms',
+} as const satisfies Record<EskiTabloAdi, unknown>
+
 const sayisi = (ad: string, sayi: number) => `${ad}: ${yerelRakamliMetin(sayi)}`
 
 /** Asks whether old records shall come in, and what becomes of those there are. Answers whether they came. */
@@ -93,10 +110,12 @@ export async function eskiVerileriAktar(
     uyariGoster(yazi('eskiDataBulunamadi'))
     return false
   }
-  const { kayitlar, bozukSayisi } = kaynak.veriler
+  const { kayitlar, bozukSayisi, okunamayanlar } = kaynak.veriler
   const onaylandi = await onayIste({
     mesaj: [
       aciklama,
+      okunamayanlar.length > 0 &&
+        `${yazi('okunamayanBolumler')}: ${[...new Set(okunamayanlar.map(ad => yazi(BOLUM_ADLARI[ad])))].join(', ')}`,
       bozukSayisi > 0 && sayisi(yazi('okunamayanKayitlar'), bozukSayisi),
       yazi('devamEtmekIstediginizdenEminMisiniz'),
     ]

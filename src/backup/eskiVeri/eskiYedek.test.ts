@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { eskiYedekYap } from '../../../test/ornekOkul/eskiYedek'
+import { eskiBelgeYap, eskiYedekYap } from '../../../test/ornekOkul/eskiYedek'
 import { Calisma } from '../../common/komut'
 import * as db from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
@@ -85,6 +85,34 @@ test('an old backup comes in whole, each record once and tied together as before
   const [kazanim, ...digerleri] = await db.kazanimlar.sorgula()
   expect(digerleri).toEqual([])
   expect(await db.soruKazanimlari.sorgula({ kazanimId: kazanim!.id })).toHaveLength(2)
+})
+
+test('a section that can’t be read keeps back only itself and what belongs to it', async () => {
+  const metin = (...kayitlar: object[]) =>
+    JSON.stringify(kayitlar.map(kayit => JSON.stringify(kayit)))
+  const bolumler = {
+    kazanim: '[]',
+    smsSablon: '[]',
+    sinavGrup: '[]',
+    cevapAnahtari: metin({ id: 1, sinavId: 11, soruNo: 1 }),
+    ders: metin({ id: 5, ad: 'Türkçe' }),
+    desen: '{}',
+    kagit: metin({ id: 21, sinavId: 11, numara: '12' }, { id: 22, sinavId: 12, numara: '13' }),
+    ogrenci: metin({ id: 31, ...OGRENCI }),
+    okul: metin({ id: 3, ad: 'Atatürk Lisesi' }),
+    optikFormAlan: metin({ id: 8, optikFormId: 7 }),
+    optikForm: '["{\\"id\\":7',
+    sinav: metin({ id: 11, ad: 'Deneme' }),
+    sonuc: metin({ id: 1, kagitId: 21 }, { id: 2, kagitId: 22 }),
+  }
+  const kaynak = await eskiYedekKaynagi(await eskiBelgeYap(bolumler))
+  expect(kaynak.veriler.okunamayanlar).toEqual(['desen', 'optikForm'])
+  // A paper without its exam, its result, and an area without its form.
+  expect(kaynak.veriler.bozukSayisi).toBe(3)
+  await eskiVerileriYaz(kaynak, false, new Calisma('', false))
+  const { ogrenciler, kagitlar, kagitDersSonuclari, optikFormAlanlari, cevapAnahtarlari } = db
+  const tablolar = [ogrenciler, kagitlar, kagitDersSonuclari, cevapAnahtarlari, optikFormAlanlari]
+  expect(await Promise.all(tablolar.map(tablo => tablo.sayi()))).toEqual([1, 1, 1, 1, 0])
 })
 
 test('old data come beside the records there are, or in their place', async () => {

@@ -47,14 +47,10 @@ export const eskiYedekIslemleri = {
     const girdiler = (await girdileriOku(arsiv)).filter(({ filename }) => BELGE.test(filename))
     const belgeler: Record<string, unknown>[] = []
     for (const girdi of girdiler) belgeler.push(await belgeyiOku(girdi))
-    try {
-      return eskiVerileriOku(
-        ad => belgeler.flatMap(belge => bolumuAc(belge, ad)),
-        (alanlar, ham) => eskiKayitOku(alanlar, JSON.parse(ham as string)),
-      )
-    } catch (hata) {
-      throw bozuk(`${hata}`)
-    }
+    return eskiVerileriOku(
+      ad => belgeler.flatMap(belge => bolumuAc(belge, ad)),
+      (alanlar, ham) => eskiKayitOku(alanlar, JSON.parse(ham as string)),
+    )
   },
 
   /** Unpacks the pictures of these papers, by their old ids, each to its new path. */
