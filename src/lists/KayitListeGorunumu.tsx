@@ -55,14 +55,12 @@ const Satirlar = styled('ul')(
     '& > li[data-grupta]': { insetInlineStart: 16 },
     '& .ayrinti': { padding: '0 16px 8px' },
     '& .ackapat[aria-expanded=true] svg': { transform: 'rotate(180deg)' },
-    '& .alt': {
-      fontSize: '0.875rem',
-      color: theme.palette.text.secondary,
-    },
+    '& .alt, & .soluk': { color: theme.palette.text.secondary },
+    '& .alt': { fontSize: '0.875rem' },
   })),
 )
 
-const Metinler = ({ ad, adSon, alt, altSon, ornek }: SatirBilgisi) => (
+const Metinler = ({ ad, adSon, alt, altSon, ornek, soluk }: SatirBilgisi) => (
   <>
     {adSon ? (
       <span className="ad iki">
@@ -70,7 +68,7 @@ const Metinler = ({ ad, adSon, alt, altSon, ornek }: SatirBilgisi) => (
         <span>{adSon}</span>
       </span>
     ) : (
-      <span className="ad">{ad}</span>
+      <span className={soluk ? 'ad soluk' : 'ad'}>{ad}</span>
     )}
     {(alt || altSon) && (
       <span className="alt iki">

@@ -27,6 +27,8 @@ export interface SatirBilgisi {
   /** Below them, with a look of its own. */
   ornek?: ReactNode
   renk?: string
+  /** The main text is pale: of what was put away. */
+  soluk?: boolean
   /** Always stands under the texts, with taps of its own. */
   altinda?: () => ReactNode
   /** Folds open under the row. */

@@ -7,7 +7,7 @@ import { yazi } from '../../i18n/metinler'
 import { AlanSatiri } from '../../lists/AlanSatiri'
 import type { KayitForm } from '../../lists/KayitForm'
 import type { SinavGrup } from '../../model/tablolar'
-import { sinavGrupRengi } from '../sinavGrupRengi'
+import { sinavGrupRengi } from '../sinavGrupSatiri'
 
 /** Shows the colour as the group's row will. */
 export const RenkAlani = observer(({ formu }: { formu: () => KayitForm<SinavGrup> }) => {

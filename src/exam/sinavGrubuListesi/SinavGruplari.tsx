@@ -5,7 +5,7 @@ import { ekranlar } from '../../ekranlar'
 import { kayitListesi } from '../../lists/KayitListesi'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { SinavGrup } from '../../model/tablolar'
-import { sinavGrupRengi } from '../sinavGrupRengi'
+import { sinavGrupSatiri } from '../sinavGrupSatiri'
 
 export interface SinavGruplariArgumani {
   tekSecim?: true
@@ -16,7 +16,7 @@ const sinavGruplariTanimi = (arguman?: SinavGruplariArgumani): KayitListeTanimi<
   baslik: 'sinavGruplari',
   sahip: ayarSahipleri.SinavGruplari,
   kayitlar: () => sinavGruplari.sorgula(),
-  satir: grup => ({ ad: grup.ad, renk: sinavGrupRengi(grup) }),
+  satir: sinavGrupSatiri,
   siralamaTurleri: ['ad', 'tarih'],
   ekle: taslak => ekranAc(ekranlar.SinavGrubuFormu, { taslak }),
   duzenle: kayit => ekranAc(ekranlar.SinavGrubuFormu, { kayit }),

@@ -6,7 +6,7 @@ import { tarihMetni } from '../../i18n/tarih'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { Sinav, SinavGrup } from '../../model/tablolar'
 import { sinavResimleriniSil } from '../kagitKaydi/kagitResimleri'
-import { sinavGrupRengi } from '../sinavGrupRengi'
+import { sinavGrupSatiri } from '../sinavGrupSatiri'
 import { ArsivCubugu, ArsivEylemi } from './Arsiv'
 import type {
   GrupSecimi,
@@ -64,8 +64,7 @@ export const sinavListesiTanimi = (
     return [...(c.gruplar.deger ?? [])].sort(karsilastir).map(grup => ({
       id: grup.id,
       satir: ({ length }) => ({
-        ad: grup.ad,
-        renk: sinavGrupRengi(grup),
+        ...sinavGrupSatiri(grup),
         alt: basitGorunum() ? undefined : yazi('adetItem', length, 'sinav'),
       }),
       menu: () => grupMenusu(c, grup),
