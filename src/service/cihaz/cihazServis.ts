@@ -29,7 +29,8 @@ function dilBolgesi(dil: string, yerelAd: string): string {
   return dil.includes('_') ? dil : [dil, ...ekler].join('_')
 }
 
-async function cihazKimligi(): Promise<string> {
+/** Tells this phone from all others, also before the service has given it a number. */
+export async function cihazKimligi(): Promise<string> {
   const eski = await kasa.oku('cihazKimlik')
   if (eski) return eski
   const yeni = crypto.randomUUID()

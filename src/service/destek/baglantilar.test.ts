@@ -1,8 +1,11 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { baglantilar } from '../../platform/baglantilar'
 import { cihaz } from '../../platform/cihaz'
+import { kutuDeposunuBaslat } from '../../store/kutular'
+import { cihazKimligi } from '../cihaz/cihazServis'
 import { digerUygulamalar, paylasimMetni, sosyalBaglantilar } from './baglantilar'
-import { sorguMetniOlustur } from './destekEpostasi'
+import { destekEpostasiGonder, sorguMetniOlustur } from './destekEpostasi'
 
 const bos = { ...UygulamaYapilandirma }
 cihaz.iPhoneMu = () => false
@@ -11,6 +14,19 @@ beforeEach(() => void Object.assign(UygulamaYapilandirma, bos))
 test('a value can not split the query of a mail', () => {
   expect(sorguMetniOlustur({ body: 'a&b=c d', x: 'ş' })).toBe('body=a%26b%3Dc%20d&x=%C5%9F')
   expect(sorguMetniOlustur({})).toBe('')
+})
+
+test('a mail to the support tells of the app and which phone it is, also without a service', async () => {
+  await kutuDeposunuBaslat()
+  UygulamaYapilandirma.destekEpostasi = 'a@b.c'
+  vi.spyOn(cihaz, 'tanim').mockReturnValue({ ad: 'Telefon', detay: 'Android:14' })
+  vi.spyOn(cihaz, 'yerelAd').mockReturnValue('tr_TR')
+  const devret = vi.spyOn(baglantilar, 'devret').mockResolvedValue(true)
+  await destekEpostasiGonder()
+  const [adres] = devret.mock.calls[0]!
+  const cizgi = '-{20}'
+  const govde = `${cizgi}\nApp : Velmora\nVersion : .*\nTelefon\nAndroid:14\n${await cihazKimligi()}\n.*\ntr_TR\n\n${cizgi}\n.* : \n`
+  expect(decodeURIComponent(adres)).toMatch(new RegExp(`^mailto:a@b.c\\?body=${govde}$`))
 })
 
 test('a way to the maker is offered once it has its address', () => {

@@ -4,7 +4,7 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { yazi } from '../../i18n/metinler'
 import { dilEtiketi, uygulamaYereli } from '../../i18n/yerel'
 import { cihaz } from '../../platform/cihaz'
-import { cihazNo } from '../cihaz/cihazNo'
+import { cihazKimligi } from '../cihaz/cihazServis'
 
 /** Names and values of a query; a value can't end it early. */
 export const sorguMetniOlustur = (degerler: Readonly<Record<string, string>>): string =>
@@ -23,7 +23,7 @@ async function epostaMetni() {
     `Version : ${surum}`,
     ad,
     detay,
-    await cihazNo.oku(),
+    await cihazKimligi(),
     dilEtiketi(uygulamaYereli()),
     cihaz.yerelAd(),
     '',
