@@ -1,11 +1,20 @@
-import { uyariGoster } from '../common/bildirimler'
-import { tamEkranAyari } from '../common/gorunumAyarlari'
 import { yazi } from '../i18n/metinler'
 import { ekranSistemi } from '../platform/ekran'
+import { uyariGoster } from './bildirimler'
+import { tamEkranAyari } from './gorunumAyarlari'
+import { hataKaydet } from './hatalar'
 
 /** Shows or hides the phone's bars by the teacher's choice; fails where the phone refuses. */
 export const kaplamalariSifirla = (): Promise<void> =>
   ekranSistemi.tamEkran(tamEkranAyari.oku() === 0)
+
+/** The same whatever was chosen, where the browser can. Answers how to go back to the choice. */
+export function kaplamalariKaldir(): () => void {
+  if (!ekranSistemi.tamEkranVarMi()) return () => {}
+  const kaydet = (hata: unknown) => hataKaydet(hata, 'kaplamalariKaldir')
+  ekranSistemi.tamEkran(true).catch(kaydet)
+  return () => void kaplamalariSifirla().catch(kaydet)
+}
 
 /** Full screen stays off where the browser has none. */
 export async function tamEkranOlurMu(secim: number): Promise<boolean> {

@@ -16,12 +16,12 @@ import {
   temaAyari,
 } from '../../common/gorunumAyarlari'
 import { sesAyari } from '../../common/sesler'
+import { kaplamalariSifirla, tamEkranOlurMu } from '../../common/sistemCubuklari'
 import { asistanAyari } from '../../help/ogretici/asistanAyari'
 import { yazi } from '../../i18n/metinler'
 import { rakamCevir, sayiSistemiAyari } from '../../i18n/rakamlar'
 import { metinYonuAyari } from '../../i18n/yerel'
 import { uygulamaAyari } from '../../store/ayar'
-import { kaplamalariSifirla, tamEkranOlurMu } from '../sistemCubuklari'
 
 // Kept in this order by marks: right to left, Arabic digits would change places around the hyphens.
 const rakamOrnegi = (sayiSistemi: number) => () =>

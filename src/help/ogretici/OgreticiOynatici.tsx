@@ -12,6 +12,7 @@ import { Okunan } from '../../common/Okunan'
 import { uyariDialogGoster } from '../../common/onayDialog'
 import { resmiYukle } from '../../common/ProfilResmi'
 import { Cubuk, CubukDugmesi } from '../../common/Sayfa'
+import { kaplamalariKaldir } from '../../common/sistemCubuklari'
 import { yazi } from '../../i18n/metinler'
 import type { OgreticiAdim } from '../../model/icerikTablolari'
 import type { OgreticiYeri } from './asistan'
@@ -146,6 +147,7 @@ const Adimlar = observer(
 const OgreticiOynatici: Ekran<OgreticiYeri> = observer(({ arguman, kapat }) => {
   const [c] = useState(() => new OgreticiDetayController(arguman))
   useEffect(() => c.birak, [c])
+  useEffect(kaplamalariKaldir, [])
   const { baslik, aciklama, videoAdresi } = c.ogretici
   return (
     <Box
