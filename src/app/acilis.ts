@@ -51,6 +51,7 @@ class Acilis {
     }
     telefonKaranliginiIzle()
     ekranSistemi.genisligiIzle(genislik => this.#genisligiAl(genislik))
+    // Also while the app is open: on a phone that is never switched off it would stay in the old language for weeks.
     ekranSistemi.dilleriIzle(diller =>
       platformYereliniAyarla(
         diller.find(dil => dilKaydiBul(etiketiCoz(dil))) ?? diller.find(etiketiCoz) ?? 'en',
