@@ -7,7 +7,7 @@ import { formlar } from '../test/sentetikKamera/formlar'
 import { motorDerle, motorOkuyucusu } from '../test/sentetikKamera/motorOkuyucusu'
 import { type Resim, yeniResim } from '../test/sentetikKamera/resim'
 import { OLAGAN, okunmazlar, type SahneTuru, sahneCek } from '../test/sentetikKamera/sahneler'
-import { yaprakCek } from '../test/sentetikKamera/yapraklar'
+import { type Yaprak, yaprakCek } from '../test/sentetikKamera/yapraklar'
 import { kararVer } from '../test/sentetikKamera/yargila'
 
 const okuyucu = new OptikOkuyucuNative(motorKur(await motorDerle()))
@@ -272,3 +272,34 @@ test.each([
   },
   60_000,
 )
+
+test('of two sheets the one in the middle is read, unless only the other one has answers', () => {
+  const form = formlar.find(({ id }) => id === 1)!
+  okuyucu.sabitDatalariYukle('', okumaAyarlariOlustur(form, [], secenekler))
+  const [bos, ilk, ikinci] = [
+    yaprakCek(form, 1001, undefined, 'bos'),
+    yaprakCek(form, 1002),
+    yaprakCek(form, 1003),
+  ]
+  /** The desk beside the second one is cut off, so that the first one lies nearer to the middle. */
+  const yanYana = ({ resim: a }: Yaprak, { resim: b }: Yaprak) => {
+    const sonuc = yeniResim(a.genislik + b.genislik - 12, a.yukseklik)
+    for (let y = 0; y < a.yukseklik; y++) {
+      sonuc.noktalar.set(
+        a.noktalar.subarray(y * a.genislik, (y + 1) * a.genislik),
+        y * sonuc.genislik,
+      )
+      const satir = b.noktalar.subarray(y * b.genislik, (y + 1) * b.genislik - 12)
+      sonuc.noktalar.set(satir, y * sonuc.genislik + a.genislik)
+    }
+    return sonuc
+  }
+  const numarasi = (resim: Resim) =>
+    yuvOku(resim).isaretler.find(({ formAlanType }) => formAlanType === alanTurleri.numara)
+      ?.degerler
+  expect(numarasi(yanYana(ilk, ikinci))).toEqual([1, 0, 0, 2])
+  expect(numarasi(yanYana(ikinci, ilk))).toEqual([1, 0, 0, 3])
+  expect(numarasi(yanYana(ilk, bos))).toEqual([1, 0, 0, 2])
+  expect(numarasi(yanYana(bos, ilk))).toEqual([1, 0, 0, 2])
+  expect(numarasi(bos.resim)).toEqual([1, 0, 0, 1])
+})

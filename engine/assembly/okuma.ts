@@ -2,7 +2,16 @@
 import { calismaAlaniHazirla, calloc, malloc, yeriGeriAl, yerSakla } from './bellek'
 import { acikTon, bolgelerBoyutu } from './bolgeler'
 import { cerceveyiIzle, cerceveyiOlc, kosedeIsaretVar } from './cerceve'
-import { alan, degerSay, degerSayisi, formBoyutu, formSigarMi, formuKur } from './form'
+import {
+  alan,
+  CEVAPLAR,
+  deger,
+  degerSay,
+  degerSayisi,
+  formBoyutu,
+  formSigarMi,
+  formuKur,
+} from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur } from './izgara'
 import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, silinenSay, silinenVar } from './kalite'
@@ -32,6 +41,7 @@ import { seviyeSec } from './ornek'
 import { piramitBoyutu, piramitKur } from './piramit'
 import {
   boyuUyuyorMu,
+  buSayfayiAtla,
   cerceveKoseleri,
   cerceveVar,
   duzlem,
@@ -49,6 +59,7 @@ import {
   ortaKenardaMi,
   ortaU,
   ortaV,
+  sayfaAtlama,
   sayfaBul,
   yukariyiBul,
 } from './sayfa'
@@ -81,9 +92,33 @@ export function oku(
       formBoyutu(a, KUME_BOYU),
   )
   piramitKur(noktalar, genislik, yukseklik, ARAMA_BOYU)
-  sonuc.kod = incele(a, genislik, yukseklik, dosyadan)
+  sonuc.kod = isaretliyiIncele(a, genislik, yukseklik, dosyadan)
   if (kod.okunduMu(sonuc.kod)) isaretleriYaz(a, sonuc, dosyadan)
   else sekilleriYaz(a, sonuc)
+}
+
+/** Of several sheets the one in the middle is meant; one without answers only when no other has any. */
+function isaretliyiIncele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 {
+  const dolu = yerSakla()
+  sayfaAtlama()
+  const ortadaki = incele(a, genislik, yukseklik, dosyadan)
+  if (!bosOkundu(ortadaki, a)) return ortadaki
+  yeriGeriAl(dolu)
+  buSayfayiAtla(a)
+  const yandaki = incele(a, genislik, yukseklik, dosyadan)
+  if (kod.okunduMu(yandaki) && !bosOkundu(yandaki, a)) return yandaki
+  yeriGeriAl(dolu)
+  sayfaAtlama()
+  return incele(a, genislik, yukseklik, dosyadan)
+}
+
+/** Names and numbers may be printed. */
+function bosOkundu(neden: i32, a: Ayarlar): bool {
+  if (!kod.okunduMu(neden)) return false
+  for (let i = 0; i < degerSayisi; i++) {
+    if (alan(a, deger(i).alan).tur === CEVAPLAR && degerAl(i) !== BOS) return false
+  }
+  return true
 }
 
 function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 {

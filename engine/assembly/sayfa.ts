@@ -200,8 +200,29 @@ function seviyedeBul(a: Ayarlar, no: i32, koyu: i32): bool {
   return enIyiPuan >= SAGLAM && enIyiUzaklik < EN_COK_UZAK
 }
 
+let atlananX: f64 = 0
+let atlananY: f64 = 0
+/** So near to its middle it is the same sheet; 0 when none is passed over. */
+let atlananYaricap: f64 = 0
+
+/** The sheet that was found last isn't meant: from now on others are looked for. */
+export function buSayfayiAtla(a: Ayarlar): void {
+  duzlem.nokta(a.yatayMesafe / 2, a.dikeyMesafe / 2)
+  atlananX = px
+  atlananY = py
+  atlananYaricap = (hucreBoyu * min(a.yatayMesafe, a.dikeyMesafe)) / 2
+}
+export function sayfaAtlama(): void {
+  atlananYaricap = 0
+}
+function atlananMi(a: Ayarlar): bool {
+  duzlem.nokta(a.yatayMesafe / 2, a.dikeyMesafe / 2)
+  return Math.hypot(px - atlananX, py - atlananY) < atlananYaricap
+}
+
 /** Keeps the last candidate when it is the best so far. */
 function tut(a: Ayarlar): void {
+  if (atlananMi(a)) return
   const p = puan(a)
   if (p <= enIyiPuan) return
   enIyiPuan = p

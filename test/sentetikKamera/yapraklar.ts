@@ -20,9 +20,10 @@ const BASKI = { koyuluk: 1, zebra: true, uyariYazilari: true, kenarBosluk: 0 } a
 
 /**
  * A question with two marks, a fold that hides some answers, a print of the app's first generation, crosses in place of
- * filled bubbles, strokes on some numbers of questions, or the same form on the back, which shines through.
+ * filled bubbles, strokes on some numbers of questions, the same form on the back, which shines through, or nothing but its number.
  */
-export type YaprakKusuru = 'ciftIsaretli' | 'katli' | 'eskiBaski' | 'carpili' | 'cizili' | 'arkali'
+export type YaprakKusuru =
+  'ciftIsaretli' | 'katli' | 'eskiBaski' | 'carpili' | 'cizili' | 'arkali' | 'bos'
 
 /** At the usual margin its middle squares stood half a cell nearer to the first corner. */
 function eskiBaski(yerlesim: FormYerlesimi): FormYerlesimi {
@@ -50,7 +51,7 @@ export function yaprakCek(
     const r = new Rastgele(tohum)
     const ozen = kusur === 'carpili' ? 'carpi' : 'dolu'
     const kalem = { koyuluk: 0.85, ozen, kayma: 0.05 } as const
-    const { dogru } = doldur(sayfa, yerlesim, kalem, r, ogrenci)
+    const { dogru } = kusur === 'bos' ? { dogru: [] } : doldur(sayfa, yerlesim, kalem, r, ogrenci)
     const degerler = dogru.flatMap(alan => alan.degerler)
     if (degerler.some(([ilk]) => ilk === -2) !== (kusur === 'ciftIsaretli')) continue
     // Rubbed out badly.
