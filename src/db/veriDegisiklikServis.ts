@@ -4,7 +4,7 @@ import type { SilinenSatir } from './yazici'
 
 export const simdi = (): number => Math.floor(Date.now() / 1000)
 
-const GUN = 86_400
+export const GUN = 86_400
 
 /**
  * Whether so many seconds have passed since then. A time far ahead was noted by a clock that has been put right

@@ -5,6 +5,7 @@ import { anaVeritabani } from '../../db/sqliteDb'
 import {
   degisimAni,
   esitlemeBasi,
+  GUN,
   simdi,
   sonEsitlemeZamani,
   VeriDegisiklikServis,
@@ -14,7 +15,7 @@ import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
-import { beklenenHesap, kayitlarDegistirildi, sifirlanacakHesap } from './esitlemeAyarlari'
+import { beklenenHesap, hepsininSilinmesi, sifirlanacakHesap } from './esitlemeAyarlari'
 import { esitlemeEngeli } from './esitlemeEngeli'
 import { baskasininkileriGonderSor, kayitlarBaskasininMi, kayitlariSahiplen } from './kayitSahibi'
 import { sifirlamaBekliyorMu, sunucuVerileriniSifirla } from './sifirlama'
@@ -99,10 +100,15 @@ async function paketiGonder(kosu: Kosu, tur: EsitlemeTuru) {
 
 /** The service drops its copy, and gets that of this phone next. */
 async function kopyayiDegistir(kosu: Kosu) {
-  if (kayitlarDegistirildi.oku()) {
-    const { silinenler, uygula } = await servisle(kosu, { beri: 0, bos: true })
-    await uygula({ hepsi: false, bilinenSilinenler: silinenler.silinenler })
+  const silinme = hepsininSilinmesi.oku()
+  let beri = 0
+  if (silinme > 0) {
+    // Asks for nothing but the time: clocks may be hours apart.
+    const { servisSaati } = await servisle(kosu, { beri: simdi() + GUN, bos: true })
+    beri = Math.ceil(silinme + (servisSaati && servisSaati - simdi()))
   }
+  const { silinenler, uygula } = await servisle(kosu, { beri, bos: true })
+  await uygula({ hepsi: false, bilinenSilinenler: silinenler.silinenler })
   await sunucuVerileriniSifirla({ sessiz: !kosu.calisma })
 }
 

@@ -21,7 +21,10 @@ export const kayitlarinHesabi = uygulamaAyari(60, '')
 export const kayitlarinEpostasi = uygulamaAyari(65, '')
 /** The account whose copy at the service is older than a restore or a deletion here: it goes before the next sync. */
 export const sifirlanacakHesap = uygulamaAyari(61, '')
-/** Not deleted but replaced: what this phone has never seen is fetched before that copy goes. */
-export const kayitlarDegistirildi = uygulamaAyari(66, false)
+/**
+ * What has come to that copy since then, and was never on this phone, is fetched before it goes: by this phone's clock,
+ * when all was deleted. 0: since ever, for the records were replaced.
+ */
+export const hepsininSilinmesi = uygulamaAyari(66, 0)
 /** The account from which all records have yet to come, after they were lost on this phone. */
 export const beklenenHesap = uygulamaAyari(63, '')

@@ -15,14 +15,9 @@ import { agGelince } from '../../platform/varliklar'
 import { KullaniciServis } from '../hesap/kullanici'
 import { servisVarMi } from '../istemci/istemci'
 import { esitle, esitlemeTurleri } from './appEsitlemeServis'
-import { esitlemeModu, kayitlarDegistirildi } from './esitlemeAyarlari'
+import { esitlemeModu } from './esitlemeAyarlari'
 import { kayitlariSahiplen } from './kayitSahibi'
-import {
-  hesaptanGelecekMi,
-  sifirlamaBekliyorMu,
-  sifirlamayiNotEt,
-  sunucuVerileriniSifirla,
-} from './sifirlama'
+import { hesaptanGelecekMi, sifirlamaBekliyorMu, sifirlamayiNotEt } from './sifirlama'
 
 /** In which modes a moment starts a run. */
 const MODLAR: Readonly<Record<EsitlemeOlayType, readonly number[]>> = {
@@ -42,7 +37,6 @@ const rahatMi = () =>
       calismalar.length === 0 && !KAGIT_OKUYANLAR.includes(`${Bilesen.displayName}`),
   )
 
-/** A run is wanted, not only the reset that has to come before one. */
 let esitlemeIstendi = false
 let kosuyor = false
 let yeniden = false
@@ -64,10 +58,8 @@ async function kos() {
   if (!internetBaglantisiVarMi()) return internetiBekle()
   const istendi = esitlemeIstendi
   esitlemeIstendi = false
-  if (istendi) await esitle(esitlemeTurleri.guncelVeriler)
-  // What was replaced goes up right after it, or other phones would lose it meanwhile: that needs a run.
-  else if (sifirlamaBekliyorMu() && !kayitlarDegistirildi.oku())
-    await sunucuVerileriniSifirla({ sessiz: true })
+  // A copy that has to go is followed by the new one at once, or other phones would lose their records meanwhile.
+  if (istendi || sifirlamaBekliyorMu()) await esitle(esitlemeTurleri.guncelVeriler)
 }
 
 /** What comes while a run is under way starts one more after it. */

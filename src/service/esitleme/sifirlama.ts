@@ -1,10 +1,10 @@
 import { hataKaydet } from '../../common/hatalar'
-import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
+import { simdi, sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { kutularYazilinca } from '../../store/kutular'
 import { KullaniciServis } from '../hesap/kullanici'
 import { islemler } from '../istemci/islemler'
 import { islemIstegi } from '../istemci/istemci'
-import { beklenenHesap, kayitlarDegistirildi, sifirlanacakHesap } from './esitlemeAyarlari'
+import { beklenenHesap, hepsininSilinmesi, sifirlanacakHesap } from './esitlemeAyarlari'
 
 /**
  * To be called before all records are replaced or deleted: from then on no sync runs until the service has dropped its
@@ -12,7 +12,7 @@ import { beklenenHesap, kayitlarDegistirildi, sifirlanacakHesap } from './esitle
  */
 export async function sifirlamayiNotEt(nasil: { hepsiSilinir: boolean }): Promise<boolean> {
   if (KullaniciServis.oturumAcikMi) sifirlanacakHesap.yaz(KullaniciServis.hesapAdi)
-  kayitlarDegistirildi.yaz(!nasil.hepsiSilinir)
+  hepsininSilinmesi.yaz(nasil.hepsiSilinir ? simdi() : 0)
   await kutularYazilinca()
   return KullaniciServis.oturumAcikMi
 }

@@ -108,6 +108,9 @@ async function yasa(tohum: number, adimSayisi: number) {
       return `without ${once.filter(id => !sonra.has(id))}`
     },
     async bosalt(t) {
+      // All that the account has goes with it.
+      for (const bolum of servis.hesaplar[0]!.depo.kayitlar.values())
+        for (const id of bolum.keys()) silinenler.add(id)
       for (const id of await idleri(t)) silinenler.add(id)
       await t.anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: false })
       return ''
@@ -140,10 +143,6 @@ async function yasa(tohum: number, adimSayisi: number) {
   ]
   async function esitle(no: number, kesilir: boolean) {
     const t = eline(no)
-    // Whoever deletes everything deletes all that the account has.
-    if (t.sifirlanacakHesap.oku() && !t.kayitlarDegistirildi.oku())
-      for (const bolum of servis.hesaplar[0]!.depo.kayitlar.values())
-        for (const id of bolum.keys()) silinenler.add(id)
     if (kesilir) {
       const kesinti = sec(kesintiler.length + 2)
       if (kesinti < kesintiler.length) kesintiler[kesinti]!()
