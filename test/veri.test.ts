@@ -360,3 +360,35 @@ test('a backup in the place of damaged records leaves what the service has beyon
   }, servis.yapilandirma)
   expect(adlar).toEqual(['Çağ', 'Sonradan'])
 })
+
+test('a backup in the place of the records leaves what another phone has made, and the next sync brings that', async () => {
+  const servis = await sahteServisBaslat()
+  onTestFinished(servis.kapat)
+  const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor })
+  await sayfa.evaluate(async yapilandirma => {
+    Object.assign(veri.UygulamaYapilandirma, yapilandirma)
+    veri.EsitlemeOlayIsleyici.hepsiDegismeden = veri.sifirlamayiNotEt
+    await veri.kutuDeposunuBaslat()
+    await veri.hesapOlustur({ ad: 'Ayşe', telefon: '', eposta: 'ayse@example.com' }, 'gizli')
+    const ekle = (ad: string) => veri.okullar.ekle(veri.yeniKayit(veri.okulTablosu, { ad }))
+    await ekle('Çağ')
+    const yedek = await veri.anaVeritabani.kopyala()
+    await ekle('Sonradan')
+    await veri.esitle(1)
+    await veri.anaVeritabani.geleniAl(yedek)
+  }, servis.yapilandirma)
+  const { depo } = servis.hesaplar[0]!
+  const baska = { a: 5, b: 1, c: 'Başka' }
+  const bolumler = [...depo.kayitlar.keys()].map(harf => {
+    return [harf, { a: [], b: harf === 'k' ? [baska] : [] }] as const
+  })
+  depo.esitle(new Map(bolumler), 99, 1)
+  const adlar = await sayfa.evaluate(async () => {
+    await veri.anaVeritabani.hepsiniDegistir({ gelenden: true, yeniResimler: false })
+    await veri.esitle(1)
+    return (await veri.okullar.sorgula()).map(({ ad }) => ad).toSorted()
+  })
+  expect(adlar).toEqual(['Başka', 'Çağ'])
+  const okullar = [...depo.kayitlar.get('k')!.values()].flatMap(({ satir }) => satir?.c ?? [])
+  expect(okullar.toSorted()).toEqual(adlar)
+})

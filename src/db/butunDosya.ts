@@ -1,4 +1,4 @@
-import { idOlabilirMi, satirdanOku } from '../model/bicimler'
+import { dosyadanOku } from '../model/bicimler'
 import type { Tablo } from '../model/tablo'
 import { type Database, gelenAc, nedeniBul } from '../platform/sqlite'
 import { type Sema, tablolariKur } from './sema'
@@ -19,9 +19,8 @@ function kayitlariDenetle(db: Database, tablo: Tablo) {
     const parca = `SELECT a FROM ${tablo.harf} WHERE a > ? ORDER BY a LIMIT ${PARCA}`
     const json = satirlariOku(db, tablo, { sql: ` WHERE a IN (${parca})`, degerler: [sonId] })
     const idler = (JSON.parse(json) as unknown[]).map(
-      satir => satirdanOku(tablo, satir).id as number,
+      satir => dosyadanOku(tablo, satir).id as number,
     )
-    if (!idler.every(idOlabilirMi)) throw new TypeError(`${tablo.ad}: an id is too large`)
     if (idler.length < PARCA) break
     sonId = idler.reduce((buyuk, id) => Math.max(buyuk, id))
   }

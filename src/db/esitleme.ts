@@ -1,7 +1,7 @@
 import { grupla } from '../common/grupla'
-import { esitlemedenOku, idOlabilirMi } from '../model/bicimler'
+import { esitlemedenOku } from '../model/bicimler'
 import { type Sahiplik, sahipAlanlari, sahipleri, sahiplikleri } from '../model/sahipler'
-import type { Sutun, Tablo } from '../model/tablo'
+import { bosDegerler, EN_SON_ZAMAN, type Sutun, type Tablo } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { tekiller } from '../model/tekiller'
 import { metinOku } from '../platform/aktarim'
@@ -115,7 +115,7 @@ function bolumleriOku(tablolar: readonly Tablo[], gelen: unknown): Bolum[] {
       return kayit
     })
     const silinecekler = liste(bolum.c) as readonly number[]
-    if (!silinecekler.every(idOlabilirMi)) throw new TypeError(`${tablo.ad}: no id to delete`)
+    if (!silinecekler.every(Number.isInteger)) throw new TypeError(`${tablo.ad}: no id to delete`)
     return { tablo, satirlar, silinecekler }
   })
 }
@@ -436,16 +436,16 @@ export class Uygulayici {
   /** Decided by what is there now: a row that came back, or was never here, isn't lost. What isn't sent stays. */
   #yaz({ harf, sutunlar }: Tablo, satirlar: readonly HamKayit[]) {
     if (satirlar.length === 0) return
-    const gelenler = sutunlar.filter(([, sutun]) => sutun.esitlemeHarfi)
-    const harfler = gelenler.map(([, sutun]) => sutun.harf)
+    const harfler = sutunlar.map(([, sutun]) => sutun.harf)
+    const gelenler = sutunlar.flatMap(([, sutun]) => (sutun.esitlemeHarfi ? sutun.harf : []))
     const ifade = this.#db.prepare(
       `INSERT INTO ${harf} (${harfler}) VALUES (${harfler.map(() => '?')})
-       ON CONFLICT (a) DO UPDATE SET ${harfler.map(h => `${h} = excluded.${h}`)}`,
+       ON CONFLICT (a) DO UPDATE SET ${gelenler.map(h => `${h} = excluded.${h}`)}`,
     )
     try {
       for (const satir of satirlar) {
-        const degerler = gelenler.map(([alan, { bosNull }]) =>
-          bosNull && !satir[alan] ? null : satir[alan],
+        const degerler = sutunlar.map(([alan, { bosNull, tur }]) =>
+          bosNull && !satir[alan] ? null : (satir[alan] ?? bosDegerler[tur]),
         )
         ifade.bind(degerler as (string | number | null)[]).stepReset()
       }
@@ -531,7 +531,8 @@ export class Uygulayici {
   /** Later than their deletion, or the service wouldn't take them back. */
   #yenidenGonder({ harf }: Tablo, idler: Iterable<number>) {
     this.#db.exec(
-      `UPDATE ${harf} SET b = max(?, ifnull(b, 0) + 1, (SELECT ifnull(max(zaman), 0) + 1 FROM ${BEKLEYENLER}))
+      `UPDATE ${harf} SET b = min(${EN_SON_ZAMAN},
+         max(?, ifnull(b, 0) + 1, (SELECT ifnull(max(zaman), 0) + 1 FROM ${BEKLEYENLER})))
        WHERE a IN (SELECT value FROM json_each(?))`,
       { bind: [this.#secim.degisimZamani, JSON.stringify([...idler])] },
     )

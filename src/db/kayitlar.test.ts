@@ -49,15 +49,18 @@ async function gonderilenler({ esitlemeHarfi }: Tablo): Promise<object[]> {
 test.each(t.tablolar.map(tablo => [tablo.ad, tablo as Tablo] as const))(
   '%s comes back from the file and from the sync as it went in',
   async (_, tablo) => {
-    const degerler = tablo.sutunlar.map(([alan, { tur }], sira) => [alan, ornekDeger[tur](sira)])
+    const degerler = tablo.sutunlar.map(([alan, { tur, aralik }], sira) => {
+      const deger = ornekDeger[tur](sira)
+      return [alan, typeof deger === 'number' ? Math.min(deger, aralik[1]) : deger]
+    })
     const { resim, ...kayit } = yeniKayit(tablo, Object.fromEntries(degerler))
     const erisim = new DbTablo(tablo)
     const eklenen = await erisim.ekle(kayit as never)
     expect(eklenen).toEqual({ ...kayit, degisimZamani: 1_800_000_000 })
     expect(await erisim.sorgula()).toEqual([eklenen])
-    expect((await gonderilenler(tablo)).map(giden => esitlemedenOku(tablo, giden))).toEqual([
-      eklenen,
-    ])
+    // What only this phone can read stays here.
+    const gelen = tablo === t.smsHesapTablosu ? { ...eklenen, bilgi: '' } : eklenen
+    expect((await gonderilenler(tablo)).map(giden => esitlemedenOku(tablo, giden))).toEqual([gelen])
   },
 )
 

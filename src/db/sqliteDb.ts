@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { idOlabilirMi } from '../model/bicimler'
+import { EN_BUYUK_ID, idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { KAYIP, KAYIT_DOSYASI } from '../platform/kayitDosyasi'
 import { tablolarDegisti, tabloOkunuyor } from '../store/degisimler'
@@ -33,6 +33,8 @@ export function idKullanildi(id: number): void {
 
 const DAKIKA = 60_000
 const SERIT_SAYISI = 1000
+/** So many are left for new ones above what came from outside, or they begin anew somewhere below. */
+const ID_PAYI = 2 ** 40
 /** After a clock was ahead, all phones go on from the same id until its time has come: each in a lane of its own. */
 const serit = Math.floor(Math.random() * SERIT_SAYISI)
 
@@ -41,7 +43,9 @@ export function yeniKayitId(): number {
   const an = Date.now()
   const sonraki = sonId + 1
   const serideKadar = (serit + SERIT_SAYISI - (sonraki % SERIT_SAYISI)) % SERIT_SAYISI
-  sonId = sonraki > an + DAKIKA ? sonraki + serideKadar : Math.max(an, sonraki)
+  const yeni = sonraki > an + DAKIKA ? sonraki + serideKadar : Math.max(an, sonraki)
+  const bosYer = () => Math.floor((EN_BUYUK_ID / 4) * (1 + Math.random()))
+  sonId = yeni < EN_BUYUK_ID - ID_PAYI ? yeni : bosYer()
   return sonId
 }
 

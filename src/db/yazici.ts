@@ -1,7 +1,7 @@
 import { listeFarki } from '../common/listeFarki'
-import { type Harita, satirHaritasi } from '../model/bicimler'
+import { type Harita, saklanacakHarita } from '../model/bicimler'
 import { type Liste, listeleri, type Sahiplik, sahiplikleri } from '../model/sahipler'
-import type { Tablo } from '../model/tablo'
+import { EN_SON_ZAMAN, type Tablo } from '../model/tablo'
 import type { Database } from '../platform/sqlite'
 import { degisenNotlar } from './degerlendir'
 import { aitSql, type Kosul, kosulSql, type Parca, sutunBul } from './sorgu'
@@ -115,7 +115,7 @@ export class Yazici {
   }
 
   #ekle(tablo: Tablo, kayit: HamKayit) {
-    const satir = satirHaritasi(tablo, kayit)
+    const satir = saklanacakHarita(tablo, kayit)
     const harfler = Object.keys(satir)
     this.degisenler.add(tablo.harf)
     this.#calistir(
@@ -165,12 +165,12 @@ export class Yazici {
     this.#sil(ait, kosulSql(ait, { id: fark.silinecek }))
   }
   #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
-    const { a: _id, b: zaman, ...satir } = satirHaritasi(tablo, degerler)
+    const { a: _id, b: zaman, ...satir } = saklanacakHarita(tablo, degerler)
     const atamalar = Object.keys(satir).map(harf => `${harf} = ?, `)
     return this.#yazdir(
       tablo,
       // Later than what it replaces, also when that was written by a phone whose clock is ahead.
-      `UPDATE ${tablo.harf} SET ${atamalar.join('')}b = max(?, ifnull(b + (b > ?), 0))${kosul.sql}`,
+      `UPDATE ${tablo.harf} SET ${atamalar.join('')}b = min(max(?, ifnull(b + (b > ?), 0)), ${EN_SON_ZAMAN})${kosul.sql}`,
       [...Object.values(satir), zaman, zaman, ...kosul.degerler] as Parca['degerler'],
     )
   }

@@ -19,6 +19,8 @@ test.each([
   ['a yes for a number', { a: 5, m: true }, 'Ogrenci 5: hesapId'],
   ['a number for a text', { a: 5, d: 1 }, 'Ogrenci 5: adSoyad'],
   ['an id that leaves none for later records', { a: 2 ** 53 - 1 }, "can't be an id"],
+  ['an id that leaves few', { a: 2 ** 52 }, "can't be an id"],
+  ['a time that no calendar has', { a: 5, b: 1e13 }, 'Ogrenci 5: degisimZamani'],
   ['a list', { a: [1] }, 'Ogrenci undefined: id'],
   ['a text for the record', 'a', 'Ogrenci'],
   ['nothing', null, 'Ogrenci'],

@@ -19,6 +19,8 @@ export interface Sutun<T extends SutunTuru = SutunTuru> {
   readonly sql: string
   /** What a new record begins with. */
   readonly ilkDeger: Degerler[T]
+  /** Between these lies what the app itself can store, where more would stop something. */
+  readonly aralik: readonly [enAz: number, enCok: number]
   /** Stored with the blanks around it. */
   readonly aynen: boolean
   /** An empty text is stored as NULL. */
@@ -29,16 +31,24 @@ interface Secenekler<D> {
   sql?: string
   esitleme?: string | null
   ilkDeger?: D
+  aralik?: readonly [enAz: number, enCok: number]
   aynen?: boolean
   bosNull?: boolean
 }
+
+/** The sum of many is still a number. */
+const TOPLANIR = [-1e100, 1e100] as const
+/** Unix seconds. No calendar goes further. */
+export const EN_SON_ZAMAN = 8.64e12
+export const zamanAraligi = [-EN_SON_ZAMAN, EN_SON_ZAMAN] as const
 
 const sutunTuru =
   <T extends SutunTuru>(tur: T, varsayilanSql: string) =>
   (harf: string, secenekler: Secenekler<Degerler[T]> = {}): Sutun<T> => {
     const { sql = varsayilanSql, esitleme = harf, ilkDeger = bosDegerler[tur] } = secenekler
-    const { aynen = false, bosNull = false } = secenekler
-    return { tur, harf, sql, esitlemeHarfi: esitleme ?? undefined, ilkDeger, aynen, bosNull }
+    const { aralik = TOPLANIR, aynen = false, bosNull = false } = secenekler
+    const esitlemeHarfi = esitleme ?? undefined
+    return { tur, harf, sql, esitlemeHarfi, ilkDeger, aralik, aynen, bosNull }
   }
 
 /** A whole number. */
@@ -51,7 +61,7 @@ const ortakAlanlar = {
   /** The time in milliseconds at which the record was made; 0 until then. */
   id: sayi('a', { sql: 'INTEGER PRIMARY KEY' }),
   /** Unix seconds of the last write. */
-  degisimZamani: sayi('b', { sql: 'INTEGER' }),
+  degisimZamani: sayi('b', { sql: 'INTEGER', aralik: zamanAraligi }),
 }
 
 export type Alanlar = Readonly<Record<string, Sutun>>

@@ -1,4 +1,4 @@
-import { bayt, type Kayit, metin, ondalik, sayi, tablo } from './tablo'
+import { bayt, type Kayit, metin, ondalik, sayi, tablo, zamanAraligi } from './tablo'
 
 // All records of the teacher. Each line is one column: field, letter in the file, how it is declared
 // there. First come the table's letter and its key in the documents of the sync, which often differ.
@@ -6,6 +6,9 @@ import { bayt, type Kayit, metin, ondalik, sayi, tablo } from './tablo'
 // A new column is one line here and one step in db/sema.ts.
 
 const VARSAYILAN_0 = 'INTEGER DEFAULT 0'
+/** How many questions, bubbles or cells there are: more would be counted for ever. */
+const SAYILIR = { aralik: [-9999, 9999] } as const
+const ZAMAN = { aralik: zamanAraligi } as const
 
 /** A question of an exam's answer key, for one booklet. */
 export const cevapAnahtariTablosu = tablo(
@@ -134,17 +137,17 @@ export const optikFormAlanTablosu = tablo(
   {
     optikFormId: sayi('c'),
     dersId: sayi('d'),
-    blokSayisi: sayi('e'),
-    bloktakiVeriSayisi: sayi('f'),
+    blokSayisi: sayi('e', SAYILIR),
+    bloktakiVeriSayisi: sayi('f', SAYILIR),
     bloklarArasinaBoslukBirak: sayi('g'),
     desen: metin('h'),
     etiket: metin('k'),
     etiketiGizle: sayi('l'),
     /** 1: name, 2: student number, 3: class, 4: booklet, 5: answers */
     formAlanType: sayi('m'),
-    ilkSoruNumarasi: sayi('n', { ilkDeger: 1 }),
-    x: sayi('o'),
-    y: sayi('p'),
+    ilkSoruNumarasi: sayi('n', { ilkDeger: 1, ...SAYILIR }),
+    x: sayi('o', SAYILIR),
+    y: sayi('p', SAYILIR),
     /** 1: values run across, 2: downward */
     yonType: sayi('r'),
   },
@@ -160,10 +163,10 @@ export const bilgilendirmeAlaniTablosu = tablo(
   {
     optikFormId: sayi('c'),
     metin: metin('d'),
-    x: sayi('e'),
-    y: sayi('f'),
-    genislik: sayi('g'),
-    yukseklik: sayi('h'),
+    x: sayi('e', SAYILIR),
+    y: sayi('f', SAYILIR),
+    genislik: sayi('g', SAYILIR),
+    yukseklik: sayi('h', SAYILIR),
     /** 1: text, 2: photo */
     tur: sayi('k', { sql: 'INTEGER NOT NULL DEFAULT 0' }),
   },
@@ -178,14 +181,14 @@ export const sinavTablosu = tablo('Sinav', 'm', 'o', {
   sinavGrupId: sayi('f'),
   /** How many wrong answers cancel a right one; 0: none do. */
   duzeltmeType: sayi('g'),
-  soruSayisi: sayi('h'),
+  soruSayisi: sayi('h', SAYILIR),
   arsivlendi: sayi('k'),
   /** Unix seconds, like the two times below. */
-  tarihOlusturulma: sayi('l'),
+  tarihOlusturulma: sayi('l', ZAMAN),
   /** 0: normal, 1: online, 2: shared */
   sinavDurumu: sayi('m', { sql: VARSAYILAN_0 }),
-  baslangic: sayi('n', { sql: VARSAYILAN_0 }),
-  bitis: sayi('o', { sql: VARSAYILAN_0 }),
+  baslangic: sayi('n', { sql: VARSAYILAN_0, ...ZAMAN }),
+  bitis: sayi('o', { sql: VARSAYILAN_0, ...ZAMAN }),
   dosyaUrl: metin('p', { sql: 'TEXT', aynen: true }),
 })
 export type Sinav = Kayit<typeof sinavTablosu>
@@ -234,7 +237,7 @@ export const smsGonderimTablosu = tablo(
     alici: metin('d'),
     gonderimType: sayi('e', { sql: 'INTEGER' }),
     /** Unix seconds. */
-    islemTarihi: sayi('f', { sql: 'INTEGER' }),
+    islemTarihi: sayi('f', { sql: 'INTEGER', ...ZAMAN }),
   },
   ['sinavId'],
 )
@@ -283,8 +286,8 @@ export type StandartData = Kayit<typeof standartDataTablosu>
 export const smsHesapTablosu = tablo('SmsHesap', 'u', 't', {
   ad: metin('c'),
   saglayici: sayi('d', { sql: 'INTEGER' }),
-  /** What the provider asks for, enciphered. */
-  bilgi: metin('e', { aynen: true }),
+  /** What the provider asks for, enciphered. No other phone could read it. */
+  bilgi: metin('e', { aynen: true, esitleme: null }),
 })
 export type SmsHesap = Kayit<typeof smsHesapTablosu>
 

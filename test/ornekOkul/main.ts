@@ -47,6 +47,7 @@ import { raporSecenekleriOku } from '../../src/report/raporSecenekleriOku'
 import { sinavRaporVerisiYukle } from '../../src/report/raporVerisiYukle'
 import { sinavKumesiYukle } from '../../src/report/sinavKumesiYukle'
 import { esitle } from '../../src/service/esitleme/appEsitlemeServis'
+import { sifirlamayiNotEt } from '../../src/service/esitleme/sifirlama'
 import { hesapOlustur } from '../../src/service/hesap/hesapIslemleri'
 import { AyarDepo } from '../../src/store/ayarDepo'
 import { kutuDeposunuBaslat, kutular } from '../../src/store/kutular'
@@ -98,6 +99,7 @@ export const hepsi = {
   UygulamaYapilandirma,
   esitle,
   hesapOlustur,
+  sifirlamayiNotEt,
   sonEsitlemeZamani,
   Calisma,
   ciktiSecenekleriOku,

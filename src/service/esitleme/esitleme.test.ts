@@ -201,6 +201,10 @@ const bozukluklar: [string, (cevap: Cevap) => unknown][] = [
     'of an item that is switched on without its id',
     ({ d }) => ({ m: 1, d: { ...d, z: { a: [{ a: 5, b: 1, c: 1 }] } } }),
   ],
+  [
+    'with an exam of more questions than could be counted',
+    ({ d }) => ({ m: 1, d: { ...d, o: { a: [{ a: 5, b: 1, h: 1e9 }] } } }),
+  ],
   ['with a text to delete', ({ d }) => ({ m: 1, d: { ...d, h: { ...d.h, c: ['1 OR 1'] } } })],
   ['without a code', ({ d }) => ({ d })],
   ['that tells of an error', () => ({ m: 2, d: 'x' })],
@@ -267,6 +271,35 @@ test('everything is fetched anew, but an empty copy never takes the place of wha
   ev.eline()
   await ev.esitle(3)
   expect((await ev.ogrenciler.getir(isil.id))!.resim).toEqual(Uint8Array.of(1))
+})
+
+test('the largest id that the service can bring leaves room for all that is made later, on each phone', async () => {
+  okul.eline()
+  const { EN_BUYUK_ID } = await import('../../model/bicimler')
+  servis.yalanSoyle('esitle', ({ d }: Cevap) => ({
+    m: 1,
+    d: ekle(d, { a: EN_BUYUK_ID, b: 8.64e12, c: 1, d: 'Son' }),
+  }))
+  await okul.esitle()
+  await okul.ogrenciler.degistir(EN_BUYUK_ID, { adSoyad: 'Sonuncu' })
+  for (let i = 0; i < 3; i++) await ogrenciEkle(okul, 1, `Yeni ${i}`)
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  expect(await adlar(ev)).toEqual(['Sonuncu', 'Yeni 0', 'Yeni 1', 'Yeni 2'])
+})
+
+test('an SMS account is on both phones, its details where they were entered', async () => {
+  const hesapEkle = (t: Telefon, bilgi: string) =>
+    t.smsHesaplari.ekle(t.yeniKayit(t.smsHesapTablosu, { ad: 'Okul', bilgi }))
+  ev.eline()
+  const { id } = await hesapEkle(ev, 'evde')
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  expect(await okul.smsHesaplari.sorgula()).toMatchObject([{ id, bilgi: '' }])
+  await okul.smsHesaplari.degistir(id, { ad: 'Okulumuz', bilgi: 'okulda' })
+  await hepsiniEsitle(okul, ev)
+  expect(await ev.smsHesaplari.sorgula()).toMatchObject([{ ad: 'Okulumuz', bilgi: 'evde' }])
+  expect(await okul.smsHesaplari.sorgula()).toMatchObject([{ ad: 'Okulumuz', bilgi: 'okulda' }])
 })
 
 test('what is written and deleted while a run is under way stays so, and goes up with the next', async () => {
