@@ -45,6 +45,7 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
   const { cevapAnahtariTablosu, kagitDersSonucTablosu, kagitTablosu, standartDataTablosu } =
     tablolar
   const { ogrenciTablosu, okulTablosu, sinavTablosu } = tablolar
+  const { optikFormAlanTablosu, optikFormTablosu } = tablolar
   const okunanlar: readonly (readonly [harf: string, oku: () => Promise<Kayitlar>])[] = [
     [okulTablosu.harf, () => db.okullar.sorgula()],
     [ogrenciTablosu.harf, () => db.ogrenciler.sorgula()],
@@ -53,6 +54,8 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
     [kagitTablosu.harf, () => db.kagitlar.sorgula()],
     [kagitDersSonucTablosu.harf, () => db.kagitDersSonuclari.sorgula()],
     [standartDataTablosu.harf, () => db.standartDatalar.sorgula()],
+    [optikFormTablosu.harf, () => db.optikFormlar.sorgula()],
+    [optikFormAlanTablosu.harf, () => db.optikFormAlanlari.sorgula()],
   ]
   const oku = () => Promise.all(okunanlar.map(([, sor]) => sor()))
   return {

@@ -415,12 +415,13 @@ export class Uygulayici {
   #bekleyenleriOku(): Satirlar {
     return new Map(
       this.#bolumler.map(({ tablo, satirlar }) => {
-        const idler = this.#idler(
-          `SELECT a FROM ${tablo.harf} WHERE a IN (SELECT id FROM ${BEKLEYENLER} WHERE tablo = '${tablo.harf}')
-           AND a NOT IN (SELECT value FROM json_each(?))`,
-          satirlar.map(({ id }) => id),
+        const idler = new Set(
+          this.#idler(
+            `SELECT a FROM ${tablo.harf} WHERE a IN (SELECT id FROM ${BEKLEYENLER} WHERE tablo = '${tablo.harf}')`,
+          ),
         )
-        return [tablo, new Set(idler)]
+        if (idler.size > 0) for (const { id } of satirlar) idler.delete(id)
+        return [tablo, idler]
       }),
     )
   }

@@ -88,15 +88,7 @@ test('a phone whose clock was years ahead hears of the others once that is put r
   await hepsiniEsitle(ev, okul)
   await okulEkle(okul, 'İnönü')
   await hepsiniEsitle(okul, ev)
-  expect(await ayniMi()).toMatchObject([
-    [{ ad: 'Atatürk' }, { ad: 'İnönü' }],
-    [],
-    [],
-    [],
-    [],
-    [],
-    [],
-  ])
+  expect((await ayniMi()).flat()).toMatchObject([{ ad: 'Atatürk' }, { ad: 'İnönü' }])
 })
 
 test('a phone whose clock is minutes ahead hears of the others, and what it has changed can be changed again', async () => {
@@ -628,18 +620,15 @@ test('what was made while the clock was reset to a past year reaches the others 
   await okulEkle(okul, 'İnönü')
   vi.setSystemTime(bugun)
   await hepsiniEsitle(okul, ev)
-  expect(await ayniMi()).toMatchObject([
-    [{ ad: 'Atatürk' }, { ad: 'İnönü' }],
-    [],
-    [],
-    [],
-    [],
-    [],
-    [],
-  ])
+  expect((await ayniMi()).flat()).toMatchObject([{ ad: 'Atatürk' }, { ad: 'İnönü' }])
 })
 
-/** Forty papers of an exam, a key, and students; each with a few others of its kind. */
+const formEkle = (t: Telefon) =>
+  t.optikFormlar.ekle({
+    ...t.yeniKayit(t.optikFormTablosu, { ad: 'Benim' }),
+    alanlar: [t.yeniKayit(t.optikFormAlanTablosu, { formAlanType: 5 })],
+  })
+/** A class, an exam with its key and a paper, and a form. */
 async function ornekEkle(t: Telefon) {
   const { id: okulId } = await okulEkle(t, 'Atatürk')
   const ogrenciler = []
@@ -647,6 +636,7 @@ async function ornekEkle(t: Telefon) {
   const sinavId = await sinavEkle(t)
   await cevapYaz(t, sinavId, 2)
   const kagitId = await kagitEkle(t, sinavId)
+  await formEkle(t)
   return { okulId, ogrenciler, sinavId, kagitId }
 }
 /** Answers the question about what was deleted on another phone, as it stands in the side menu. */
@@ -683,6 +673,11 @@ const cokSilinenler: [
 ][] = [
   ['many students', 'Öğrenci 0', (t, { ogrenciler }) => t.ogrenciler.silListe(ogrenciler)],
   ['the key of an exam that stays', 'Deneme', (t, { sinavId }) => t.anahtariSil(sinavId)],
+  [
+    'the areas of a form that stays',
+    'Benim',
+    async t => t.optikFormAlanlari.silListe(await t.optikFormAlanlari.sorgula()),
+  ],
   [
     'the marks of a paper that stays',
     '',
@@ -727,10 +722,7 @@ test.each(
 
 test('a form that was deleted on one phone stays where an exam uses it', async () => {
   ev.eline()
-  const form = await ev.optikFormlar.ekle({
-    ...ev.yeniKayit(ev.optikFormTablosu, { ad: 'Benim' }),
-    alanlar: [ev.yeniKayit(ev.optikFormAlanTablosu, { formAlanType: 5 })],
-  })
+  const form = await formEkle(ev)
   await hepsiniEsitle(ev, okul)
   okul.eline()
   await okul.sinavlar.ekle(okul.yeniKayit(okul.sinavTablosu, { optikFormId: form.id }))
