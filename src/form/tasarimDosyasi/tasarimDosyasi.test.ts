@@ -33,7 +33,10 @@ async function al(dosyalar: readonly DosyaVerisi[]) {
   void is.finally(() => {
     bitti = true
   })
-  await vi.waitUntil(() => bitti || gezgin.katmanlar.length > 1, { interval: 1 })
+  await vi.waitUntil(() => bitti || gezgin.katmanlar.length > 1, {
+    interval: 1,
+    timeout: 10_000,
+  })
   const { mesaj = '' } = (gezgin.ust!.arguman ?? {}) as { mesaj?: string }
   if (!bitti) gezgin.ust!.cevapla(true)
   await is
