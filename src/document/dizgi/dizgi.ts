@@ -189,24 +189,51 @@ function sutunuDiz({ ust, ogeler, butun }: SutunDugumu, genislik: number, sayfa:
 /** A class of thirty, with its averages below, is a few lines too long for a page. */
 const KUCULTMELER = [0.95, 0.9, 0.85, 0.8, 0.75]
 
+/** Drawn smaller than it was laid out. */
+const kucult = (blok: Blok, olcek: number): Blok => ({
+  yukseklik: blok.yukseklik * olcek,
+  bosluk: blok.bosluk,
+  bagli: blok.bagli,
+  ciz(yer, katmanlar) {
+    const cizim = new Katmanlar()
+    blok.ciz({ x: 0, y: 0 }, cizim)
+    katmanlar.ekle(cizim, yer, olcek)
+  },
+})
+
 function sayfayaSigdir(dugum: SutunDugumu, genislik: number, sayfa: Sayfa): Blok {
   const blok = sutunuDiz(dugum, genislik, sayfa)
   if (blok.yukseklik <= sayfa.yukseklik || blok.yukseklik > 2 * sayfa.yukseklik) return blok
-  for (const olcek of KUCULTMELER) {
-    // Wider by as much: so long names take fewer lines too.
-    const kucuk = sutunuDiz(dugum, genislik / olcek, { ...sayfa, olcek })
-    const yukseklik = kucuk.yukseklik * olcek
-    if (yukseklik > sayfa.yukseklik) continue
-    return {
-      yukseklik,
-      ciz(yer, katmanlar) {
-        const cizim = new Katmanlar()
-        kucuk.ciz({ x: 0, y: 0 }, cizim)
-        katmanlar.ekle(cizim, yer, olcek)
-      },
-    }
+  const oran = sayfa.yukseklik / blok.yukseklik
+  // Laid out wider by as much, long names take fewer lines too: less may do. Trying takes time, so only where it must.
+  for (const olcek of oran >= KUCULTMELER.at(-1)! ? [oran] : KUCULTMELER) {
+    const kucuk = kucult(sutunuDiz(dugum, genislik / olcek, { ...sayfa, olcek }), olcek)
+    if (kucuk.yukseklik <= sayfa.yukseklik + 0.01) return kucuk
   }
   return blok
+}
+
+/** How many pages it takes to put these one below the other, each as a whole. */
+function sayfaSayisi(bloklar: readonly Blok[], boy: number): number {
+  let sayi = 1
+  let dolu = 0
+  for (const { yukseklik, bosluk } of bloklar) {
+    if (!bosluk && dolu > 0 && dolu + yukseklik > boy) {
+      sayi++
+      dolu = 0
+    }
+    if (!bosluk || dolu > 0) dolu += yukseklik
+  }
+  return sayi
+}
+
+function azSayfayaSigdir({ ogeler }: SutunDugumu, genislik: number, sayfa: Sayfa): Blok {
+  const secenekler = [1, ...KUCULTMELER].map(olcek =>
+    ogeler.map(oge => kucult(diz(oge, genislik / olcek, { ...sayfa, olcek }), olcek)),
+  )
+  const sayilar = secenekler.map(bloklar => sayfaSayisi(bloklar, sayfa.yukseklik))
+  const parcalar = secenekler[sayilar.indexOf(Math.min(...sayilar))]!
+  return { ...yigin(parcalar), parcalar }
 }
 
 function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
@@ -216,6 +243,7 @@ function dugumuDiz(dugum: Dugum, genislik: number, sayfa: Sayfa): Blok {
     case 'satir':
       return satiriDiz(dugum, genislik, sayfa)
     case 'sutun':
+      if (dugum.parcalariSikisir) return azSayfayaSigdir(dugum, genislik, sayfa)
       return (dugum.sikisir ? sayfayaSigdir : sutunuDiz)(dugum, genislik, sayfa)
     case 'akis': {
       const parcalar = akisiDiz(dugum, genislik, sayfa)

@@ -44,6 +44,8 @@ export interface SutunDugumu extends Ortak {
   readonly butun?: boolean
   /** Gets a little smaller where it would only just go on to a second page. */
   readonly sikisir?: boolean
+  /** The same for each of its parts, where that saves a page. */
+  readonly parcalariSikisir?: boolean
 }
 
 /** Side by side in as many lines as it takes. */

@@ -113,6 +113,19 @@ test('a class that is hardly too long for a page gets smaller, one of a hundred 
   expect(yazilar(sayfalar(100)[0]!)[0]!.boyut).toBe(12)
 })
 
+test.each([
+  // Two of them are a little higher than a page.
+  [310, 4, 2],
+  [310, 1, 1],
+  [450, 2, 2],
+  [125, 5, 1],
+])('of parts %i high, %i take %i pages', (boy, adet, sayfa) => {
+  const ogeler = Array.from({ length: adet }, () => blok(boy, 'a'))
+  const sayfalar = sayfalaraDiz([{ tur: 'sutun', parcalariSikisir: true, ogeler }], SAYFA)
+  expect(sayfalar.flatMap(metinler)).toHaveLength(adet)
+  expect(sayfalar).toHaveLength(sayfa)
+})
+
 test.each(['%', '\u00a0sayfa'])(
   'no line begins with what belongs to the number before: %j',
   son => {

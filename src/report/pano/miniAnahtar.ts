@@ -86,6 +86,7 @@ export const miniAnahtarBelgeleri = (
       },
       { tur: 'bosluk', yukseklik: 30 },
     ]
-    return { ad, icerik: () => Array.from({ length: secenekler.ogrenciSayisi }, () => kart).flat() }
+    const ogeler = Array.from({ length: secenekler.ogrenciSayisi }, () => kart).flat()
+    return { ad, icerik: () => [{ tur: 'sutun', parcalariSikisir: true, ogeler }] }
   })
 }
