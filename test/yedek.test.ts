@@ -221,6 +221,7 @@ test('a backup that a full phone has no room for leaves nothing, and all can be 
 
 test('what is no whole backup is refused with its reason, and nothing has changed', async () => {
   const { sayfa } = await telefonAl({ klasor: ornekOkul.klasor, beklenenHata: /GeriYukle/ })
+  await sayfa.evaluate(() => veri.dilYukle({ dilKodu: 'en' }))
   await okulEkle(sayfa, 'eski')
   const once = await hepsiniOku(sayfa)
   const arsiv = await yedekAl(sayfa)
