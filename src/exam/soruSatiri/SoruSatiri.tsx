@@ -126,11 +126,12 @@ export const SoruListesi = styled('ul')(({ theme: { palette } }) => ({
     '& .no > b::after': { content: '" ?"' },
   },
   '& .dogru .no': { color: palette.success.main, '& > b::after': { content: '" ✓"' } },
-  '& > .coklu': { position: 'relative', paddingBlockEnd: 18 },
+  '& > .coklu': { position: 'relative', paddingBlockEnd: '1.125rem' },
   '& .dogrular': {
     position: 'absolute',
     insetInlineEnd: 60,
     insetBlockEnd: 2,
+    lineHeight: 1.2,
     fontSize: '0.8125rem',
     color: palette.success.main,
   },
