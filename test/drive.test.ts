@@ -33,7 +33,7 @@ test('a teacher signs in to Drive, backs up, and gets all back on a second phone
   await girisYap(eski, 'Google hesabı')
   await eski.gor('ayse@example.com')
   await eski.dokun('Yedekle')
-  await eski.gor('İşlem tamamlandı')
+  await eski.gor('Google Drive yedeği alındı')
   expect(drive.dosyalar.map(({ name }) => name)).toEqual(['VelmoraYedek.tyd'])
 
   // Where the browser has dropped the records, nothing takes the backup's place, and the way leads to it.

@@ -145,8 +145,17 @@ test('a teacher backs up by hand, and gets all back on a new phone from the file
   expect(await yeni.sayfa.getByText('Deneme').count()).toBe(0)
 })
 
-test('the app keeps a copy of its own, which can be restored too', async () => {
-  const telefon = await telefonAl({ kayitlar: () => veri.ornekOkulEkle({ okul: 2 }) })
+test('the app keeps a copy of its own, also without background tasks, and it can be restored', async () => {
+  const telefon = await telefonAl({
+    kayitlar: async () => {
+      await veri.ornekOkulEkle({ okul: 2 })
+      veri.AyarDepo.ayarYaz(19, 1, -1)
+      await veri.yazmalariBekle()
+    },
+  })
+  await telefon.dokun('Sayfalar', 'Ayarlar', 'Veri işlemleri', 'Google Drive yedeği')
+  await telefon.gor('Arka plan işlemleri kapalı, Google Drive’a kendiliğinden yedek alınmıyor')
+  await telefon.anaSayfayaDon()
   const kopyalar = () =>
     telefon.sayfa.evaluate(async () => {
       const kok = await navigator.storage.getDirectory()

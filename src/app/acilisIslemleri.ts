@@ -91,7 +91,7 @@ const ISLEMLER: Record<string, () => unknown> = {
     if (eskiVeriAyar.donusturuldu.oku()) return
     await (await import('../backup/eskiVeri/eskiVeriIslemleri')).eskiDataDonusturAcilista()
   },
-  arkaplan: () => uygulamaAyarlari.arkaplanIslemleri.oku() === 0 && arkaplanIslemleriniBaslat(),
+  arkaplan: arkaplanIslemleriniBaslat,
   yardim: async () => {
     if (!UygulamaYapilandirma.kendiligindenYardim) return
     await (await import('./yardimiBaslat')).yardimiBaslat()

@@ -4,11 +4,10 @@ import DirectionsOutlined from '@mui/icons-material/DirectionsOutlined'
 import FullscreenOutlined from '@mui/icons-material/FullscreenOutlined'
 import InvertColorsOutlined from '@mui/icons-material/InvertColorsOutlined'
 import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
-import MiscellaneousServicesOutlined from '@mui/icons-material/MiscellaneousServicesOutlined'
 import MusicNoteOutlined from '@mui/icons-material/MusicNoteOutlined'
 import TextIncreaseOutlined from '@mui/icons-material/TextIncreaseOutlined'
+import { arkaplanAyari } from '../../backup/arkaplan/arkaplanAyari'
 import type { SecenekAyari } from '../../common/ayarlar/katalog'
-import { uyariGoster } from '../../common/bildirimler'
 import {
   gorunumAyari,
   metinOlceklemeAyari,
@@ -18,7 +17,6 @@ import {
 import { sesAyari } from '../../common/sesler'
 import { kaplamalariSifirla, tamEkranOlurMu } from '../../common/sistemCubuklari'
 import { asistanAyari } from '../../help/ogretici/asistanAyari'
-import { yazi } from '../../i18n/metinler'
 import { rakamCevir, sayiSistemiAyari } from '../../i18n/rakamlar'
 import { metinYonuAyari } from '../../i18n/yerel'
 import { uygulamaAyari } from '../../store/ayar'
@@ -103,13 +101,7 @@ export const uygulamaAyarlari = {
     degismedenOnce: tamEkranOlurMu,
     degisince: kaplamalariSifirla,
   },
-  arkaplanIslemleri: {
-    ...uygulamaAyari(19, 0),
-    baslik: 'arkaplanIslemleri',
-    Ikon: MiscellaneousServicesOutlined,
-    secenekler: ACIK_KAPALI,
-    degisince: () => uyariGoster(yazi('uygulamayiTamamenKapatipYenidenAcmalisiniz')),
-  },
+  arkaplanIslemleri: arkaplanAyari,
   ekranAlintisi: {
     ...uygulamaAyari(5, 0),
     baslik: 'ekranAlintisi',

@@ -1,5 +1,6 @@
 import AccountCircleOutlined from '@mui/icons-material/AccountCircleOutlined'
 import LogoutOutlined from '@mui/icons-material/LogoutOutlined'
+import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
 import {
   Box,
   Button,
@@ -14,10 +15,12 @@ import {
 import { observer } from 'mobx-react-lite'
 import { Fragment, useState } from 'react'
 import { AyarSatiri, Satir } from '../../common/ayarlar/AyarSatirlari'
-import type { Ekran } from '../../common/gezgin'
+import { type Ekran, ekranAc } from '../../common/gezgin'
 import { Sayfa } from '../../common/Sayfa'
 import { boyutMetni } from '../../document/dosyalar'
+import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
+import { arkaplanAyari } from '../arkaplan/arkaplanAyari'
 import { GoogleDriveYedeklemeController } from './GoogleDriveYedeklemeController'
 import { googleDriveAyar } from './googleDriveAyar'
 import { googleDrive } from './googleDriveBase'
@@ -86,6 +89,14 @@ const GoogleDriveYedekleme: Ekran = observer(({ kapat }) => {
             <AyarSatiri ayar={ayar} />
           </Fragment>
         ))}
+        {periyot.oku() !== 0 && arkaplanAyari.oku() !== 0 && (
+          <Satir
+            baslik={yazi('arkaplanIslemleri')}
+            altBaslik={yazi('otomatikYedekKapali')}
+            Ikon={WarningAmberOutlined}
+            bas={() => ekranAc(ekranlar.Ayarlar)}
+          />
+        )}
       </Card>
     </Sayfa>
   )

@@ -45,7 +45,8 @@ export class GoogleDriveYedeklemeController {
   }
   yedekle(): Promise<void> {
     return calis('yedekle', async calisma => {
-      if (await driveaYedekle(calisma, true)) olumluMesajGoster(yazi('islemTamamlandi'))
+      if (await driveaYedekle(calisma, true))
+        olumluMesajGoster(yazi('verilerGoogleDriveYedeklendi'))
     })
   }
   geriYukle(): Promise<void> {

@@ -22,7 +22,7 @@ export class ManuelYedeklemeController {
       async calisma => {
         // A saved one has a notice of its own.
         if ((await yedekOlusturVePaylas(this.kagitResimleriDahil, calisma)) === 'paylasildi')
-          olumluMesajGoster(yazi('islemTamamlandi'))
+          olumluMesajGoster(yazi('yedekPaylasildi'))
       },
       { iptalEdilebilir: true },
     )
