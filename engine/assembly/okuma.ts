@@ -144,7 +144,7 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
 
 function bulunamayanKodu(bulunamayan: i32, a: Ayarlar, dosyadan: bool): i32 {
   if (bulanikMi()) return bulanikKodu(a, dosyadan)
-  return cerceveVar && !koseKapaliMi(a) && baskaBoyMu(a) ? kod.OKUNAMADI : bulunamayan
+  return cerceveVar && !koseKapaliMi(a) && baskaBoyMu(a) ? kod.BASKA_FORM : bulunamayan
 }
 
 /** Whether no flat sheet has its corners where they were seen: one of them may be another dark place. */
@@ -152,10 +152,11 @@ let carpik = false
 
 function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 {
   carpik = false
+  kaymis = false
   const net = netlikOlc(a)
   if (net < a.odakSiniri) return kod.ODAKLANIYOR
   if (okunmazMi()) return bulanikKodu(a, dosyadan)
-  if (!boyuUyuyorMu(a, KARE)) return okunamayanKodu(a, dosyadan)
+  if (!boyuUyuyorMu(a, KARE)) return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.BASKA_FORM
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
   if (!gridiOturt(a, genislik, yukseklik)) return okunamayanKodu(a, dosyadan)
   baloncuklariOlc()
@@ -189,8 +190,14 @@ function parlakKodu(a: Ayarlar, dosyadan: bool): i32 {
 
 /** The code of a sheet on which this form wasn't seen: only a sharp picture shows that it is another one. */
 function okunamayanKodu(a: Ayarlar, dosyadan: bool): i32 {
-  return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.OKUNAMADI
+  if (bulanikMi()) return bulanikKodu(a, dosyadan)
+  if (hucreBoyu < EN_AZ_HUCRE) return kod.UZAK
+  return kisalmis || kaymis || enCokKayma() > EN_COK_BUKUK ? kod.BUKUK : kod.BASKA_FORM
 }
+/** Points a cell below which print is hardly seen. */
+const EN_AZ_HUCRE: f64 = 7.5
+/** Cells by which bent paper moves its print at least when that may be why it isn't read. */
+const EN_COK_BUKUK: f64 = 0.8
 
 /** The code of a blurred picture. After a photograph comes no other. */
 function bulanikKodu(a: Ayarlar, dosyadan: bool): i32 {
@@ -267,6 +274,8 @@ const EN_COK_CAPRAZ: f64 = 0.4
 const KATLI_CAPRAZ: f64 = 0.8
 const EN_AZ_KABARIK: f64 = 0.6
 
+/** Whether a middle square lies where no bend moves it. */
+let kaymis = false
 /** Whether marks show that the bubbles were placed wrongly all the same. */
 let yanda = false
 
@@ -301,13 +310,15 @@ function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
     const v = kareYeriV(4 + i, a)
     if (!ortaKenardaMi(i, a)) continue
     const yaninda = abs(capraz(u, v, ortaU(i) - u, ortaV(i) - v))
-    if (yaninda > KATLI_CAPRAZ) return false
+    kaymis = yaninda > KATLI_CAPRAZ
+    if (kaymis) return false
     if (yaninda > EN_COK_CAPRAZ) katli = true
     olcumEkle(u, v, 1, 0, ortaU(i) - u, 3)
     olcumEkle(u, v, 0, 1, ortaV(i) - v, 3)
   }
   yuzeyiKur()
-  if (katli && enCokKayma() < EN_AZ_KABARIK) return false
+  kaymis = katli && enCokKayma() < EN_AZ_KABARIK
+  if (kaymis) return false
   kumeleriKur(a)
   if (gridiIzle() < EN_AZ_OTURAN) return false
   yanda = isaretlerYandaMi()

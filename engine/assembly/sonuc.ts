@@ -15,6 +15,10 @@ export const COK_KOYU = 10
 export const KIRISIK = 11
 export const COKLU_ISARET = 12
 export const ODAKLANIYOR = 13
+/** Another form, a sheet that bends too much, and one that is too far away. */
+export const BASKA_FORM = 15
+export const BUKUK = 16
+export const UZAK = 17
 
 export function okunduMu(kod: i32): bool {
   return kod === OKUNDU || kod === KIRISIK || kod === COKLU_ISARET

@@ -29,8 +29,8 @@ const YOLLAR: readonly (readonly ResimIslemi[])[] = [
 
 const OKUNAMADI = 0
 const COK_KOYU = 10
-/** Codes of a picture in which the form wasn't seen, or another one. */
-const FORM_DEGIL = [0, 3, 4, 5, 6, 7, 8]
+/** Codes of a picture that is too bright or blurred, but shows the form. */
+const FORMU_GOSTEREN = [9, 13]
 /** So many ways must see the same sheet: more where the photograph itself doesn't show the form. */
 const YETERLI = 2
 const FORMSUZ_YETERLI = 3
@@ -78,7 +78,8 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
   const ilk = oku(resim)
   if (!resim || kesinMi(ilk) || ilk.kod === COK_KOYU) return ilk
 
-  const yeterli = FORM_DEGIL.includes(ilk.kod) ? FORMSUZ_YETERLI : YETERLI
+  const formVar = okunduMu(ilk) || FORMU_GOSTEREN.includes(ilk.kod)
+  const yeterli = formVar ? YETERLI : FORMSUZ_YETERLI
   /** Readings that see the same sheet, the largest group first. */
   let kumeler: NativeSonuc[][] = okunduMu(ilk) ? [[ilk]] : []
   const oyla = (sonuncu: boolean) => {

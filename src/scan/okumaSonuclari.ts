@@ -27,6 +27,8 @@ export interface OkunamayanResim extends BulunanSekiller {
   readonly mesaj: string
   /** What the teacher can do something about. */
   readonly neden?: 'formYok' | 'parlak' | 'koyu' | 'odaksiz' | undefined
+  /** What would help when it lasts: a good sheet too is read so for a moment. */
+  readonly oneri?: string | undefined
   /** Where its picture lies, if it has one. */
   readonly resimYolu: string
 }
@@ -44,6 +46,12 @@ const NEDENLER: Readonly<Record<number, OkunamayanResim['neden']>> = {
   9: 'parlak',
   10: 'koyu',
   13: 'odaksiz',
+}
+const ONERILER: Readonly<Record<number, DuzAnahtar>> = {
+  2: 'dahaAydinlikYerdeDeneyin',
+  15: 'sinavinFormuDegil',
+  16: 'formuDuzYereKoyun',
+  17: 'kamerayiFormaYaklastirin',
 }
 const OKUNAMADI = { durum: 'okunamadi', mesaj: 'kamerayiOptikFormaTutun' } as const
 
@@ -143,8 +151,10 @@ export const okumaSonuclarinaCevir = (
     const { kod, resimYolu, isaretler, ...sekiller } = okunan
     const { durum } = kodBul(kod)
     const mesaj = durumMesaji(kod)
-    if (durum === 'okunamadi' || durum === 'bekleniyor')
-      return { durum, mesaj, neden: NEDENLER[kod], resimYolu, ...sekiller }
+    if (durum === 'okunamadi' || durum === 'bekleniyor') {
+      const oneri = ONERILER[kod] && yazi(ONERILER[kod])
+      return { durum, mesaj, neden: NEDENLER[kod], oneri, resimYolu, ...sekiller }
+    }
     let kagit: SonucluKagit | undefined
     return {
       durum,

@@ -1,4 +1,5 @@
 import type { Motor } from '../../src/scan/bellekDuzeni'
+import { fotografOku } from '../../src/scan/fotografOkuma'
 import { motorKur, OptikOkuyucuNative } from '../../src/scan/optikOkuyucuNative'
 import { telefonuTut } from '../kameraliTelefon'
 import type {} from '../ornekOkuma/main'
@@ -6,16 +7,18 @@ import { motorDerle } from '../sentetikKamera/motorOkuyucusu'
 import type { Resim } from '../sentetikKamera/resim'
 import {
   type Okunmaz,
+  OLAGAN,
   okunmazlar,
   okunurlar,
   type SahneTuru,
   sahneCek,
+  YARGI,
 } from '../sentetikKamera/sahneler'
 import { type Karar, ortanca, yargila } from '../sentetikKamera/yargila'
 import { olcum } from './olcum'
 
 /** Photographs on which the reader was never tuned. */
-const ILK = 1_000_000
+const ILK = YARGI
 
 const modul = await motorDerle()
 let motor: Motor
@@ -34,7 +37,7 @@ const kareOku = ({ genislik, yukseklik, noktalar }: Resim) => {
   okuyucu.kagitResimleriniAl()
 }
 const dosyaOku = (resim: Resim) => {
-  okuyucu.dosyalardanOku(['a'], new Map([['a', resim]]))
+  fotografOku(okuyucu, resim)
   okuyucu.kagitResimleriniAl()
 }
 
@@ -76,6 +79,22 @@ function sureOlcum(
 sureOlcum('A frame of 1280 × 720 read', 5, [1280, 720], 60, kareOku)
 sureOlcum('A frame of 1920 × 1080 read', 10, [1920, 1080], 30, kareOku)
 sureOlcum('A photograph of 12 megapixels read', 60, [4000, 3000], 6, dosyaOku)
+
+olcum(
+  'The slowest of six hard photographs of 12 megapixels read',
+  { enFazla: 1000, birim: 'ms' },
+  async () => {
+    const guc = { ...OLAGAN, isik: 1.5, algilayici: 2 }
+    const sureler = Array.from({ length: 6 }, (_, i) => {
+      const { resim, ayarlar } = sahneCek('zor', ILK + i, [4000, 3000], guc)
+      okuyucu.sabitDatalariYukle('', ayarlar)
+      const basla = performance.now()
+      dosyaOku(resim)
+      return performance.now() - basla
+    })
+    return Math.max(...sureler)
+  },
+)
 
 olcum(
   'Memory that 10,000 frames leave behind',
@@ -125,6 +144,61 @@ olcum('Hard sheets first read wrong while held', { enFazla: 0, birim: '%' }, asy
 )
 olcum('Foreign and spoilt sheets read', { enFazla: 0, birim: '%' }, async () =>
   pay(await yargiAl(...(Object.keys(okunmazlar) as Okunmaz[])), ({ okundu }) => okundu),
+)
+
+/** Picked from files, half of them in typefaces that were in no tuning. */
+const fotografYargisi = birKez(() =>
+  yargila({
+    adetler: {
+      kolay: 200,
+      orta: 200,
+      zor: 400,
+      ...Object.fromEntries(Object.keys(okunmazlar).map(tur => [tur, 60])),
+    },
+    ilk: ILK,
+    boyut: [1280, 960],
+    guc: { ...OLAGAN, yazi: 0.5 },
+    fotograf: true,
+  }),
+)
+const fotograflariAl = async (...turler: readonly SahneTuru[]) =>
+  (await fotografYargisi()).filter(({ tur }) => turler.includes(tur))
+
+olcum(
+  'Easy and middling photographs not read whole and right',
+  { enFazla: 0.5, birim: '%' },
+  async () => pay(await fotograflariAl('kolay', 'orta'), eksikMi),
+)
+olcum('Hard photographs not read whole and right', { enFazla: 5, birim: '%' }, async () =>
+  pay(await fotograflariAl('zor'), eksikMi),
+)
+olcum('Wrong marks in photographs, in 5,000', { enFazla: 1, birim: '' }, async () => {
+  const kararlar = await fotograflariAl(...okunurlar)
+  const topla = (alan: 'yanlis' | 'isaretler') => kararlar.reduce((t, karar) => t + karar[alan], 0)
+  return (topla('yanlis') / topla('isaretler')) * 5000
+})
+olcum('Foreign and spoilt photographs read', { enFazla: 0, birim: '%' }, async () =>
+  pay(await fotograflariAl(...(Object.keys(okunmazlar) as Okunmaz[])), ({ okundu }) => okundu),
+)
+
+// Doubts that teachers had no reason to be asked about. How often they came before stands beside each.
+const suphesiz = (tur: SahneTuru, yazi = 0) =>
+  birKez(() => yargila({ adetler: { [tur]: 300 }, ilk: ILK, guc: { ...OLAGAN, yazi } }))
+const [hafifler, carpililar, inceler] = [
+  suphesiz('hafif'),
+  suphesiz('carpili'),
+  suphesiz('orta', 1),
+]
+olcum(
+  'Lightly pressed marks on bright paper taken for a reflection (before: 46 %)',
+  { enFazla: 5, birim: '%' },
+  async () => pay(await hafifler(), ({ kod }) => kod === 9),
+)
+olcum('Sheets marked with crosses not read (before: 100 %)', { enFazla: 2, birim: '%' }, async () =>
+  pay(await carpililar(), eksikMi),
+)
+olcum('Flat sheets in thin letters called creased', { enFazla: 0.5, birim: '%' }, async () =>
+  pay(await inceler(), ({ kod }) => kod === 11),
 )
 
 olcum('A camera frame copied for the reader', { enFazla: 2, birim: 'ms' }, async () => {

@@ -34,8 +34,8 @@ import type { Resim } from './resim'
 
 export const okunurlar = ['kolay', 'orta', 'zor'] as const
 export type Okunur = (typeof okunurlar)[number]
-/** With these the teacher is told that this isn't the exam's form. */
-const FORM_DEGIL = [0, 3, 4, 5, 6, 7, 8]
+/** With these the teacher is told that this isn't the exam's form, or that it isn't seen. */
+const FORM_DEGIL = [0, 3, 4, 5, 6, 7, 8, 15]
 /** What must be refused, with the codes whose messages help. */
 export const okunmazlar = {
   baskaForm: FORM_DEGIL,

@@ -39,6 +39,8 @@ const COZUNURLUKLER = [240, 480, 720, 1080, 2160, 4320]
 /** A status that changes sooner can't be read. */
 const DURUM_SURESI = 600
 const HATA_ARASI = 3000
+/** For so long a sheet isn't read before the teacher is told what would help. */
+const ONERI_SURESI = 1500
 /** What lasts longer between two frames was a dialog or a card. */
 const EN_UZUN_ARA = 500
 
@@ -56,6 +58,8 @@ export class KameraController {
   #kapatilanlar: KapatilanDenetimler = {}
   #parlamaAciklandi = false
   #durumZamani = 0
+  /** Since when all frames are refused for something that the teacher may help. */
+  #oneriZamani: number | undefined
   /** Runs only while frames are read. */
   #saat = { okunan: 0, son: 0 }
   /** One sheet is wanted, with the answers of the key. */
@@ -156,7 +160,11 @@ export class KameraController {
     this.#saat.son = simdi
     const sonuc = await servis.kameraOkumasiniIzle(okuma, this.#saat.okunan)
     // What was said of a sheet that was dealt with stays; that its picture was too bright doesn't.
-    if (!okunduMu(okuma))
+    const oneri = okunduMu(okuma) ? undefined : okuma.oneri
+    this.#oneriZamani = oneri ? (this.#oneriZamani ?? simdi) : undefined
+    if (oneri && simdi - (this.#oneriZamani ?? simdi) > ONERI_SURESI)
+      this.#durumuGoster({ ...okuma, mesaj: oneri })
+    else if (!okunduMu(okuma))
       this.#durumuGoster(okuma.neden === 'formYok' ? bekleyenOkumaSonucu() : okuma)
     else if (sonuc === 'duzeltilsin') this.#durumuGoster({ ...okuma, durum: 'bekleniyor' })
     else if (this.durum.durum !== 'okundu') this.#durumuGoster(bekleyenOkumaSonucu())
