@@ -78,8 +78,12 @@ export function netlikOlc(a: Ayarlar): f64 {
     }
     toplam += netlikVer(kenarYayilimi())
   }
-  return toplam / KARE
+  const net = toplam / KARE
+  return net + max(net - ORTA_NET, 0) * UST_PAYI
 }
+/** Small pictures are hardly sharper than 700 as it was measured: from the middle of the scale on each step is shorter. */
+const ORTA_NET: f64 = 400
+const UST_PAYI: f64 = 0.7
 
 /** Places along each side at which the frame's edge is looked at. */
 const CERCEVE_YERI = 12

@@ -29,8 +29,8 @@ const YOLLAR: readonly (readonly ResimIslemi[])[] = [
 
 const OKUNAMADI = 0
 const COK_KOYU = 10
-/** Codes of a picture that is too bright or blurred, but shows the form. */
-const FORMU_GOSTEREN = [9, 13]
+const COK_PARLAK = 9
+const ODAKSIZ = 13
 /** So many ways must see the same sheet: more where the photograph itself doesn't show the form. */
 const YETERLI = 2
 const FORMSUZ_YETERLI = 3
@@ -78,13 +78,15 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
   const ilk = oku(resim)
   if (!resim || kesinMi(ilk) || ilk.kod === COK_KOYU) return ilk
 
-  const formVar = okunduMu(ilk) || FORMU_GOSTEREN.includes(ilk.kod)
+  const formVar = okunduMu(ilk) || ilk.kod === COK_PARLAK || ilk.kod === ODAKSIZ
   const yeterli = formVar ? YETERLI : FORMSUZ_YETERLI
   /** Readings that see the same sheet, the largest group first. */
   let kumeler: NativeSonuc[][] = okunduMu(ilk) ? [[ilk]] : []
+  /** In how many ways a reflection was seen. */
+  let parlak = ilk.kod === COK_PARLAK ? 1 : 0
   const oyla = (sonuncu: boolean) => {
     const [enCok = [], ikinci = []] = kumeler
-    if (enCok.length < yeterli || enCok.length < 2 * ikinci.length) return undefined
+    if (enCok.length < Math.max(yeterli, 2 * ikinci.length, parlak + 1)) return undefined
     const oylanan = okumalariOyla(enCok, sonuncu ? enCok.length : Number.POSITIVE_INFINITY)
     return oylanan && { ...izleriSor(oylanan, enCok), resimYolu: enCok[0]!.resimYolu }
   }
@@ -92,6 +94,7 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
   while (Math.max(kucuk.genislik, kucuk.yukseklik) > EN_UZUN) kucuk = kucult(0.5)(kucuk)
   for (const yol of YOLLAR) {
     const okunan = oku(yol.reduce((r, islem) => islem(r), kucuk))
+    if (okunan.kod === COK_PARLAK) parlak++
     if (!okunduMu(okunan)) continue
     const kume = kumeler.find(([digeri]) => ayniYerdeMi(digeri!, okunan))
     if (kume) kume.push(okunan)
