@@ -6,15 +6,20 @@ import { hazirKayitlar } from '../../form/builtIn/standartVeriler'
 import { kayitListesi } from '../../lists/KayitListesi'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
 import type { MesajSablon } from '../../model/tablolar'
-import { sablonListesiniOku, standartSablonlar } from '../hazirSablonlar'
+import { sablonBasi, sablonListesiniOku, standartSablonlar } from '../hazirSablonlar'
+import { etiketler } from '../mesajMetni'
 
 export interface MesajSablonlariArgumani {
   tekSecim?: true
 }
 
-/** The beginning of a message: a whole one would fill the screen. */
+/** The beginning of a message. Behind the greeting that ready-made ones share, only what it tells sets it apart. */
 function ozet(mesaj: string): string {
-  const satir = mesaj.slice(0, 200).replace(/\s+/g, ' ')
+  const basi = sablonBasi()
+  const ayirtEden = mesaj.startsWith(basi)
+    ? etiketler(mesaj.slice(basi.length)).join(', ').replace(/#/g, '').replace(/_/g, ' ')
+    : mesaj
+  const satir = ayirtEden.slice(0, 200).replace(/\s+/g, ' ')
   return satir.length > 60 ? `${satir.slice(0, 60).replace(/ \S*$/, '')} …` : satir
 }
 
