@@ -29,7 +29,7 @@ const alanSec = () =>
     secenekler: sutunTurleri.map(deger => ({ deger, metin: alanBasligi(deger) })),
   })
 
-/** Between blanks, or it would not be filled. */
+/** With blanks around it, as old templates have them. */
 const araya = (metin: string, yer: number, etiket: string) =>
   `${metin.slice(0, yer)} ${etiket} ${metin.slice(yer)}`
 

@@ -6,13 +6,16 @@ import { yeniKayit } from '../model/tablo'
 import { type MesajSablon, mesajSablonTablosu } from '../model/tablolar'
 import { alanBasligi, alanEtiketi, type SutunTuru } from './mesajAlanlari'
 
-// A tag is only filled between blanks, which is why one stands before each comma and line break.
+// The blank before a comma goes when a template is filled.
 
 /** Before what the student has reached. */
 const hitap = () =>
   `${yazi('sayinVelimiz')} ${yazi('ogrenciSonuclariAsagidadir', { aynen: alanEtiketi('adSoyad') })} `
 const turkceHitap = () =>
   `Sayın velimiz , öğrenciniz ${alanEtiketi('adSoyad')} , ${alanEtiketi('sinavTarihi')} tarihinde yapılan ${alanEtiketi('sinavAdi')}`
+
+/** With this all of them begin. */
+export const sablonBasi = (): string => (dilTurkceMi() ? turkceHitap() : hitap())
 
 const satir = (tur: SutunTuru, onEk = '') => `${onEk}${alanBasligi(tur)}: ${alanEtiketi(tur)} \n`
 

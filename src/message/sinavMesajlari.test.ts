@@ -9,7 +9,7 @@ import type { SinavRaporVerisi } from '../report/raporVerisi'
 import { kutuDeposunuBaslat } from '../store/kutular'
 import { standartMesajSablonlari } from './hazirSablonlar'
 import { alanEtiketi, sutunTurleri, sutunTuruBulucu } from './mesajAlanlari'
-import { bilinmeyenEtiketler, kelimelereAyir } from './mesajMetni'
+import { sablonuAyir } from './mesajMetni'
 import {
   kagitlariSirala,
   type MesajSecenekleri,
@@ -32,10 +32,10 @@ beforeAll(async () => {
 })
 
 const SECENEKLER: MesajSecenekleri = { siralama: '3', siraAtlanir: false }
-const mesajlar = async (sablon: string, veri: SinavRaporVerisi, secenekler = SECENEKLER) => {
-  const kelimeler = kelimelereAyir(sablon, await sutunTuruBulucu())
-  return sonucMesajlariniOlustur(veri, kelimeler, secenekler).map(({ mesaj }) => mesaj)
-}
+const satirlar = async (sablon: string, veri: SinavRaporVerisi, secenekler = SECENEKLER) =>
+  sonucMesajlariniOlustur(veri, sablonuAyir(sablon, await sutunTuruBulucu()), secenekler)
+const mesajlar = async (...secim: Parameters<typeof satirlar>) =>
+  (await satirlar(...secim)).map(({ mesaj }) => mesaj)
 
 const kazanim = { id: 7, kazanim: 'Kümeler', kazanimGrupId: 0, degisimZamani: 0 }
 const ornek = ornekSinav(
@@ -145,12 +145,30 @@ test('a national exam has its scores in place of the points', async () => {
   expect(mesajSiralamalari(ulusal).map(([, ad]) => ad)).toEqual(['Net', 'TYT', 'TYT-Y'])
 })
 
-test('a field is a whole word: plain as it stands now, with a # in any language', async () => {
-  const sablon = '  Numara #numara Net net #Full_name #Ad_soyad, #Yok #Exam_Name  Student '
-  expect(await mesajlar(sablon, veri)).toContain(
-    '12 12 10.75 net Çağla Işık #Ad_soyad, #Yok Deneme 1  Student',
+test.each([
+  // Without any tag each heading is a field, as it stands.
+  ['  Numara Net net (Net) Ad_soyad Student ', '12 10.75 net (Net) Çağla Işık Student', []],
+  ['#1 okul: Net', '#1 okul: 10.75', []],
+  // Else only tags are, in any language, and up to the end of their names.
+  ['Net : #net, Numara: #numara', 'Net : 10.75, Numara: 12', []],
+  ['#Full_name #Exam_Name', 'Çağla Işık Deneme 1', []],
+  ['Sayın #Ad_soyad’ın velisi (#Net) *#Puan* _#Net_\n#Sınıf\n#Boş.', null, []],
+  ['#Ad_soyad#Net', 'Çağla Işık10.75', []],
+  ['#Yok, #Netice #Puan', '#Yok, #Netice 53.75', ['#Yok', '#Netice']],
+])('the template "%s" is filled', async (sablon, beklenen, eksikler) => {
+  const satir = (await satirlar(sablon, veri)).find(({ kagit }) => kagit.numara === '12')!
+  expect(satir.mesaj).toBe(
+    beklenen ?? 'Sayın Çağla Işık’ın velisi (10.75) *53.75* _10.75_\n9-A\n2.',
   )
-  expect(bilinmeyenEtiketler(sablon, await sutunTuruBulucu())).toEqual(['#Ad_soyad,', '#Yok'])
+  expect(satir.eksikler).toEqual(eksikler)
+})
+
+test('a field that a paper leaves empty is named', async () => {
+  const [sinifsiz] = await satirlar(
+    '#Sınıf #Net',
+    ornekSinav({ Matematik: 1 }, [{ ad: 'Can', no: '1', sinif: '', cevaplar: [[1, 0, 0]] }]),
+  )
+  expect(sinifsiz!.eksikler).toEqual(['#Sınıf'])
 })
 
 test('ready-made templates are filled wholly, also after a change of language', async () => {

@@ -7,8 +7,8 @@ import { soruOkuyucu } from '../report/karne/karneSorulari'
 import { kazanimBasarilari, kazanimlariSay } from '../report/karne/kazanimSayimi'
 import { puanSiralamasi } from '../report/kinds/dersSonuclari'
 import { kagitlardakiDersler, type SinavRaporVerisi } from '../report/raporVerisi'
-import type { MesajKaynagi } from './mesajAlanlari'
-import { type MesajKelimeleri, mesajMetniOlustur } from './mesajMetni'
+import { alanDegeri, type MesajKaynagi } from './mesajAlanlari'
+import { type MesajMetni, mesajMetniOlustur, type SablonParcalari } from './mesajMetni'
 
 export interface MesajSecenekleri {
   readonly siralama: string
@@ -20,11 +20,10 @@ export interface MesajSecenekleri {
 }
 
 /** What the family of one student is told. */
-export interface PaylasimSatiri {
+export interface PaylasimSatiri extends MesajMetni {
   /** That of the paper. */
   readonly id: number
   readonly kagit: SonucluKagit
-  readonly mesaj: string
 }
 
 const NET = '6'
@@ -103,22 +102,15 @@ function kazanimBulucu(veri: SinavRaporVerisi): MesajKaynagi['kazanimlar'] {
 /** The messages of an exam, the best student first. Whoever sends only some picks them here: ranks are those of all. */
 export function sonucMesajlariniOlustur(
   veri: SinavRaporVerisi,
-  kelimeler: MesajKelimeleri,
+  sablon: SablonParcalari,
   secenekler: MesajSecenekleri,
 ): PaylasimSatiri[] {
   const kazanimlar = kazanimBulucu(veri)
   const { sinavGrup } = secenekler
   const siralilar = kagitlariSirala(veri, secenekler)
-  return siralilar.map(({ kagit, sira }) => ({
-    id: kagit.id,
-    kagit,
-    mesaj: mesajMetniOlustur(kelimeler, {
-      veri,
-      sinavGrup,
-      kagit,
-      sira,
-      katilan: siralilar.length,
-      kazanimlar,
-    }),
-  }))
+  return siralilar.map(({ kagit, sira }) => {
+    const kaynak = { veri, sinavGrup, kagit, sira, katilan: siralilar.length, kazanimlar }
+    const { mesaj, eksikler } = mesajMetniOlustur(sablon, tur => alanDegeri(tur, kaynak))
+    return { id: kagit.id, kagit, mesaj: mesaj.trim(), eksikler }
+  })
 }

@@ -2,7 +2,7 @@ import * as db from '../db/kayitlar'
 import type { SinavRaporVerisi } from '../report/raporVerisi'
 import { sutunTuruBulucu } from './mesajAlanlari'
 import { mesajAyarlari } from './mesajAyarlari'
-import { kelimelereAyir } from './mesajMetni'
+import { sablonuAyir } from './mesajMetni'
 import { type PaylasimSatiri, sonucMesajlariniOlustur } from './sinavMesajlari'
 
 /** The messages that a template makes for an exam, as its options want them. `sinif` counts where classes are grouped. */
@@ -18,7 +18,7 @@ export async function sinavMesajlariniYukle(
       ? db.sinavGruplari.bul({ id: sinavGrupId })
       : undefined,
   ])
-  return sonucMesajlariniOlustur(veri, kelimelereAyir(sablon, bul), {
+  return sonucMesajlariniOlustur(veri, sablonuAyir(sablon, bul), {
     siralama: mesajAyarlari.siralama.oku(),
     siraAtlanir: mesajAyarlari.siralamaMantigi.oku() !== 0,
     sinif: mesajAyarlari.gruplandirma.oku() === 1 ? sinif : undefined,

@@ -12,6 +12,7 @@ import type { Sinav } from '../../model/tablolar'
 import type { SinavRaporVerisi } from '../../report/raporVerisi'
 import { telefonu } from '../../school/smsAlicisi'
 import { smsUygulamasiAc, whatsappMesajiAc } from '../../school/telefon'
+import { eksikleriSor } from '../eksikleriSor'
 import { Gonderimler } from '../Gonderimler'
 import { KagitSahipleri } from '../kagitSahipleri/KagitSahipleri'
 import { sutunTuruBulucu } from '../mesajAlanlari'
@@ -37,6 +38,7 @@ export class SonucMesajlariController {
   veri: SinavRaporVerisi | undefined
   sablon: string | undefined
   sinif: string | undefined
+  readonly #sorulanlar = new Set<string>()
   /** Else only whose messages they are. */
   metinlerGosterilir = true
 
@@ -127,9 +129,13 @@ export class SonucMesajlariController {
       await this.#sahibiniSor(satir)
     })
   }
-  /** Nothing goes out while nobody knows whose it is. */
+  /** Nothing goes out while nobody knows whose it is. What is missing in the texts is asked about once. */
   async #gidecek(satir: PaylasimSatiri): Promise<PaylasimSatiri | undefined> {
-    return this.sahipler.bul(satir.kagit) ? satir : this.#sahibiniSor(satir)
+    const gidecek = this.sahipler.bul(satir.kagit) ? satir : await this.#sahibiniSor(satir)
+    const yeniler = gidecek?.eksikler.filter(eksik => !this.#sorulanlar.has(eksik)) ?? []
+    if (!(await eksikleriSor(yeniler))) return undefined
+    for (const eksik of yeniler) this.#sorulanlar.add(eksik)
+    return gidecek
   }
   gonder(satir: PaylasimSatiri, kime: TelefonType, yol: MesajYolu): Promise<void> {
     return komut(

@@ -12,10 +12,11 @@ import { kayitSec } from '../../lists/kayitSec'
 import type { Ogrenci, Sinav, SmsHesap } from '../../model/tablolar'
 import type { SinavRaporVerisi } from '../../report/raporVerisi'
 import type { SmsAlicisi } from '../../school/smsAlicisi'
+import { eksikleriSor } from '../eksikleriSor'
 import { KagitSahipleri, kisiMetni } from '../kagitSahipleri/KagitSahipleri'
 import { sahipleriSor } from '../kagitSahipleri/sahipleriSor'
 import { sutunTuruBulucu } from '../mesajAlanlari'
-import { kelimelereAyir } from '../mesajMetni'
+import { sablonuAyir } from '../mesajMetni'
 import { mesajVerisiYukle } from '../mesajVerisiYukle'
 import { sinavMesajlariniYukle } from '../sinavMesajlariniYukle'
 import { smsHesaplariGetir } from '../smsHesaplari/hesapBilgisi'
@@ -121,6 +122,8 @@ export class TopluSmsController {
       const { ogeler, ulasilamayanlar } = smsOgeleriniOlustur(mesajlar, this.alici)
       if (ogeler.length === 0 && ulasilamayanlar.length === 0)
         throw new Uyari(yazi('itemSecmediniz', { aynen: 'alıcı' }))
+      const gidenler = mesajlar.filter(({ ogrenci }) => ogrenci)
+      if (!(await eksikleriSor(gidenler.flatMap(({ eksikler }) => eksikler)))) return
       const gonderildi = await ekranAc(ekranlar.SmsOnizlemeEkrani, {
         hesap,
         ogeler,
@@ -134,11 +137,11 @@ export class TopluSmsController {
     const alicilar = await this.alicilar.bekle()
     if (!alicilar) return undefined
     if ('ogrenciler' in alicilar) {
-      const kelimeler = kelimelereAyir(this.mesaj, await sutunTuruBulucu())
+      const sablon = sablonuAyir(this.mesaj, await sutunTuruBulucu())
       return alicilar.ogrenciler.map(ogrenci => ({
         ogrenci,
         ad: kisiMetni(ogrenci),
-        mesaj: ogrenciMesajiOlustur(kelimeler, ogrenci),
+        ...ogrenciMesajiOlustur(sablon, ogrenci),
       }))
     }
     const { veri, sahipler } = alicilar
@@ -152,10 +155,11 @@ export class TopluSmsController {
       await this.alicilar.tazele()
       return this.#mesajlariOlustur(true)
     }
-    return mesajlar.map(({ kagit, mesaj }) => ({
+    return mesajlar.map(({ kagit, mesaj, eksikler }) => ({
       ogrenci: sahipler.bul(kagit),
       ad: kisiMetni(kagit),
       mesaj,
+      eksikler,
     }))
   }
 }

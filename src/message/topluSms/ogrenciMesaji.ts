@@ -1,7 +1,7 @@
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { Ogrenci } from '../../model/tablolar'
 import type { SutunTuru } from '../mesajAlanlari'
-import { kelimeleriBirlestir, type MesajKelimeleri } from '../mesajMetni'
+import { type MesajMetni, mesajMetniOlustur, type SablonParcalari } from '../mesajMetni'
 
 /** All that can be said of a student without an exam. */
 const ALANLAR: Partial<Record<SutunTuru, (ogrenci: Ogrenci) => string>> = {
@@ -11,9 +11,7 @@ const ALANLAR: Partial<Record<SutunTuru, (ogrenci: Ogrenci) => string>> = {
 }
 
 /** Fields that tell of an exam stay empty. */
-export function ogrenciMesajiOlustur(kelimeler: MesajKelimeleri, ogrenci: Ogrenci): string {
-  const metinler = kelimeler.map(({ kelime, tur }) =>
-    tur ? (ALANLAR[tur]?.(ogrenci) ?? '') : kelime,
-  )
-  return ` ${kelimeleriBirlestir(metinler)}`
+export function ogrenciMesajiOlustur(sablon: SablonParcalari, ogrenci: Ogrenci): MesajMetni {
+  const { mesaj, eksikler } = mesajMetniOlustur(sablon, tur => ALANLAR[tur]?.(ogrenci) ?? '')
+  return { mesaj: ` ${mesaj}`, eksikler }
 }

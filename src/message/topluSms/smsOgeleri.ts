@@ -1,3 +1,4 @@
+import { grupla } from '../../common/grupla'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import type { Ogrenci } from '../../model/tablolar'
@@ -7,6 +8,7 @@ import {
   type TelefonAlani,
   telefonu,
 } from '../../school/smsAlicisi'
+import type { MesajMetni } from '../mesajMetni'
 import { smsKontorSayisi } from '../smsKontoru'
 
 /** What one phone gets. */
@@ -20,11 +22,10 @@ export interface SmsOnizlemeOgesi {
 }
 
 /** What the family of a student is told. Without a student nobody knows whose paper it is. */
-export interface OgrenciMesaji {
+export interface OgrenciMesaji extends MesajMetni {
   readonly ogrenci?: Ogrenci | undefined
   /** The name for who gets nothing. */
   readonly ad: string
-  readonly mesaj: string
 }
 
 const YAKINLAR: Record<TelefonAlani, string> = {
@@ -51,6 +52,13 @@ function telefonlar(ogrenci: Ogrenci, alici: SmsAlicisi): readonly TelefonAlani[
 const numarayaGore = (a: Ogrenci, b: Ogrenci) =>
   a.numara - b.numara || dogalKarsilastir(a.adSoyad, b.adSoyad)
 
+/** Sisters and brothers have one mother: what is equal for them goes to her once, and costs once. */
+const ayniMesajlariBirlestir = (ogeler: readonly Omit<SmsOnizlemeOgesi, 'id'>[]) =>
+  [...grupla(ogeler, ({ telefon, mesaj }) => `${telefon} ${mesaj}`).values()].map(ayniler => ({
+    ...ayniler[0]!,
+    etiket: [...new Set(ayniler.map(({ etiket }) => etiket))].join(', '),
+  }))
+
 /** A message for each phone, in the order of the students' numbers, and who gets none, with the reason. */
 export function smsOgeleriniOlustur(
   mesajlar: readonly OgrenciMesaji[],
@@ -75,5 +83,8 @@ export function smsOgeleriniOlustur(
         kontor,
       }))
     })
-  return { ogeler: ogeler.map((oge, sira) => ({ id: sira + 1, ...oge })), ulasilamayanlar }
+  return {
+    ogeler: ayniMesajlariBirlestir(ogeler).map((oge, sira) => ({ id: sira + 1, ...oge })),
+    ulasilamayanlar,
+  }
 }

@@ -6,6 +6,8 @@ import { OnayDugmesi } from '../../common/OnaySayfasi'
 import { onayDialogGoster } from '../../common/onayDialog'
 import { yazi } from '../../i18n/metinler'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
+import { eksikleriSor } from '../eksikleriSor'
+import { etiketler } from '../mesajMetni'
 import { MesajPenceresi } from './MesajPenceresi'
 import type { SmsOnizlemeController } from './SmsOnizlemeController'
 import type { SmsOnizlemeOgesi } from './smsOgeleri'
@@ -35,7 +37,9 @@ const Ulasilamayanlar = ({ adlar }: { adlar: readonly string[] }) => {
 const mesajiDuzenle = (c: SmsOnizlemeController, oge: SmsOnizlemeOgesi) =>
   komut('SmsOnizleme->mesajiDuzenle', async () => {
     const mesaj = await pencereAc(MesajPenceresi, oge)
-    if (mesaj !== undefined) c.mesajYaz(oge, mesaj)
+    if (mesaj === undefined) return
+    const yeniler = etiketler(mesaj).filter(etiket => !oge.mesaj.includes(etiket))
+    if (await eksikleriSor(yeniler)) c.mesajYaz(oge, mesaj)
   })
 
 export const smsOnizlemeTanimi = (

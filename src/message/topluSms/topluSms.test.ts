@@ -57,9 +57,41 @@ test('each family gets the texts of its own child, and those that the teacher ha
     const beklenen = sahiplikDurumlari.flatMap(({ kagit, sahip }, i) =>
       i === isaretlenen ? '1 Çağrı Şen' : sahip ? `${sahip} ${kagit.adSoyad || adi(sahip)}` : [],
     )
-    expect(gidenler.toSorted()).toEqual(beklenen.toSorted())
+    expect(gidenler.toSorted()).toEqual([...new Set(beklenen)].toSorted())
     expect(ulasilamayanlar).toHaveLength(sahiplikDurumlari.length - beklenen.length)
     return undefined
   })
   await is
+})
+
+test('an announcement to brothers and sisters goes to their mother once, and its holes are asked about', async () => {
+  gezgin.bastanBasla(() => null)
+  const ogrenciler = await db.ogrenciler.ekleListe(
+    Array.from({ length: 400 }, (_, i) =>
+      yeniKayit(t.ogrenciTablosu, {
+        numara: i,
+        adSoyad: `Öğrenci ${i}`,
+        telefonAnne: `${5330000000 + (i >> 1)}`,
+      }),
+    ),
+  )
+  const gonder = async (yarim: string) => {
+    const c = new TopluSmsController({ ogrenciler: ogrenciler.map(({ id }) => id), yarim })
+    await Promise.all([c.hesaplar.bekle(), c.alicilar.bekle()])
+    return c.devamEt()
+  }
+  const duyuru = gonder('Yarın okul yok')
+  await cevapla<SmsOnizlemeArguments>(({ ogeler }) => {
+    expect(ogeler).toHaveLength(200)
+    expect(ogeler[0]!.etiket).toBe('0 Öğrenci 0 Annesi, 1 Öğrenci 1 Annesi')
+    return undefined
+  })
+  await duyuru
+  const delikli = gonder('Sayın veli, #Ad_soyad #Sınav_tarihi sınavında #Puan almıştır #Yk')
+  await cevapla<{ mesaj: string }>(({ mesaj }) => {
+    expect(mesaj).toMatch(/: #Sınav_tarihi, #Puan, #Yk\. Devam/)
+    return undefined
+  })
+  await delikli
+  expect(gezgin.katmanlar).toHaveLength(1)
 })
