@@ -11,7 +11,7 @@ import {
 } from '../grading/degerlendirme'
 import { bosKagitOlustur } from '../kagitKaydi/bosKagitOlustur'
 import type { KagitServis } from '../kagitKaydi/KagitServis'
-import { ogrenciyeYaz, sahipBulucu } from '../kagitSahibi'
+import { sahipBulucu } from '../kagitSahibi'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import type { SonucluKagit } from '../sinavVerisi'
 
@@ -179,8 +179,10 @@ export class KagitSayfasi {
 
   /** Who types a number alone means the student that has it. */
   ogrenciyiBul(ogrenciler: readonly Ogrenci[]): void {
-    if (!this.adSoyad.trim())
-      this.taslak = ogrenciyeYaz(this.taslak, sahipBulucu(ogrenciler)(this.taslak).ogrenci)
+    const { ogrenci } = sahipBulucu(ogrenciler)(this.taslak)
+    if (!ogrenci || this.adSoyad.trim()) return
+    const { adSoyad, sinif } = ogrenci
+    this.taslak = { ...this.taslak, adSoyad, sinif: sinif || this.sinif }
   }
 
   hata(alan: KagitAlani): string | undefined {

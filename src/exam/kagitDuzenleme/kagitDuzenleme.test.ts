@@ -146,6 +146,11 @@ test('a number alone is enough where one student has it', async () => {
   c.sayfa!.yaz('numara', '8')
   await c.kaydet()
   expect(servis.veri.kagitlar.at(-1)).toMatchObject({ adSoyad: 'Zeki', sinif: '9-A' })
+  c.sayfa!.yaz('numara', '7')
+  c.sayfa!.yaz('sinif', '9-B')
+  c.sayfa!.harfeBas(c.sayfa!.sorular[0]!, 0)
+  await c.kaydet()
+  expect(servis.veri.kagitlar.at(-1)).toMatchObject({ adSoyad: 'Ece', sinif: '9-B' })
 })
 
 test('a correction is there again after the phone has ended the page', async () => {
