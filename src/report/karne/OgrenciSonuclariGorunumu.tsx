@@ -21,7 +21,17 @@ const dersTablosu = (
   basliklar: {},
   satirlar,
   sutunlar: [
-    { baslik: 'sira', deger: (_, sira) => sira + 1, basamak: 0, dar: true },
+    // Before a single row it would read as the student's rank.
+    ...(satirlar.length > 1
+      ? [
+          {
+            baslik: 'sira',
+            deger: (_: DersSatiri, sira: number) => sira + 1,
+            basamak: 0,
+            dar: true,
+          } as const,
+        ]
+      : []),
     {
       baslik: 'ders',
       deger: ({ ad }) =>
