@@ -10,8 +10,10 @@ async function kayitlar() {
   const grup = await veri.kazanimGruplari.ekle(
     veri.yeniKayit(veri.kazanimGrupTablosu, { ad: 'Sayılar' }),
   )
+  // Longer than any row of a report.
+  const uzun = `Çarpanları bulur. ${'Gündelik sorulara uygular. '.repeat(8)}Sonucu açıklar.`
   await veri.kazanimlar.ekleListe(
-    ['Çarpanları bulur.', 'Üslü ifadeleri yazar.'].map(kazanim =>
+    [uzun, 'Üslü ifadeleri yazar.'].map(kazanim =>
       veri.yeniKayit(veri.kazanimTablosu, { kazanim, kazanimGrupId: grup.id }),
     ),
   )
@@ -44,5 +46,6 @@ test('a question gets its outcome in two taps; a spreadsheet takes it out and ba
   expect(await kazanim.count()).toBe(1)
 
   await menu('Kazanım analizi')
-  await telefon.gor('Çarpanları bulur.')
+  await sayfa.getByRole('gridcell').filter({ hasText: 'Çarpanları bulur.' }).tap()
+  await sayfa.getByRole('dialog').getByText('Sonucu açıklar.').waitFor()
 })

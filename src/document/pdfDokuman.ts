@@ -112,7 +112,7 @@ export function dokumaniDiz(dokuman: PdfDokuman): BelgeSayfasi[] {
   })
 }
 
-/** All texts that are laid out: they tell which fonts it takes. Those of drawings have their places already. */
+/** All texts: they tell which fonts it takes. */
 export function dokumanMetinleri({
   icerik,
   ustMetinSol,
@@ -131,6 +131,8 @@ export function dokumanMetinleri({
     if ('ogeler' in dugum) dugum.ogeler.forEach(ekle)
     else if (dugum.tur === 'kutu') ekle(dugum.oge)
     else if (dugum.tur === 'yazi') metinler.push(...[dugum.metin].flat())
+    else if (dugum.tur === 'cizim')
+      for (const adim of dugum.adimlar) adim.tur === 'yazi' && metinler.push(...[adim.metin].flat())
     else if (dugum.tur === 'tablo')
       for (const satir of [dugum.baslik, ...dugum.satirlar]) metinler.push(...satir)
   }
