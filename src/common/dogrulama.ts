@@ -37,8 +37,9 @@ export const ayniEpostaMi = (a: string, b: string): boolean =>
 export const zorunluMetinDogrula = ilkHata(bosBirakilamazDogrula, enFazla(100))
 export const istegeBagliMetinDogrula = enFazla(100)
 export const adSoyadDogrula = ilkHata(bosBirakilamazDogrula, enFazla(40))
+export const HESAP_TELEFONU_UZUNLUGU = 10
 /** The phone number of an account; it may stay empty. */
-export const telefonDogrula = enFazla(10)
+export const telefonDogrula = enFazla(HESAP_TELEFONU_UZUNLUGU)
 export const okulAdiDogrula = ilkHata(bosBirakilamazDogrula, enFazla(150))
 export const epostaUzunlukDogrula = ilkHata(bosBirakilamazDogrula, enFazla(50))
 export const epostaDogrula = ilkHata(epostaUzunlukDogrula, metin =>

@@ -35,7 +35,10 @@ const dolu =
 export function telefonHucresiOku(metin: string, uzunluk: number): Okunan {
   const deger = telefonOku(metin, uzunluk)
   if (deger === undefined)
-    return { hata: `${yazi('itemAdetKarakterdenOlusmalidir', 'telefon', uzunluk)}: ${metin}` }
+    return {
+      // Kept from left to right in Arabic too.
+      hata: `${yazi('itemAdetKarakterdenOlusmalidir', 'telefon', uzunluk)}: \u2066${metin}\u2069`,
+    }
   // A dash says that there is none.
   return deger ? { deger } : {}
 }

@@ -1,9 +1,10 @@
 import { makeAutoObservable } from 'mobx'
-import { type Dogrulama, ilkHata } from '../../common/dogrulama'
+import { type Dogrulama, HESAP_TELEFONU_UZUNLUGU } from '../../common/dogrulama'
 import type { TembelEkran } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
 import { yazi } from '../../i18n/metinler'
+import { telefonOku } from '../../school/telefon'
 
 /** A field of an account page. What it says about itself the phone's password manager understands. */
 export interface HesapAlani {
@@ -60,14 +61,17 @@ export class HesapForm<A extends string> {
     return Object.fromEntries(
       this.alanAdlari.map(ad => {
         const deger = this.degerler[ad]
-        return [ad, this.tanim.alanlar[ad].tur === 'sifre' ? deger : deger.trim()]
+        const { tur } = this.tanim.alanlar[ad]
+        if (tur === 'sifre') return [ad, deger]
+        const okunan = tur === 'telefon' ? telefonOku(deger, HESAP_TELEFONU_UZUNLUGU) : undefined
+        return [ad, okunan ?? deger.trim()]
       }),
     ) as Record<A, string>
   }
   /** Nobody is told off before anything was typed. */
   hata(ad: A): string | undefined {
     const gosterilir = this.gonderildi || this.yazilanlar.has(ad)
-    return gosterilir ? this.tanim.alanlar[ad].dogrula(this.degerler[ad]) : undefined
+    return gosterilir ? this.tanim.alanlar[ad].dogrula(this.gidenler[ad]) : undefined
   }
   yaz(ad: A, deger: string): void {
     this.degerler = { ...this.degerler, [ad]: deger }
@@ -81,7 +85,7 @@ export class HesapForm<A extends string> {
     if (this.tanim.denetle) return this.tanim.denetle(this.gidenler)
     this.gonderildi = true
     const { alanlar } = this.tanim
-    if (this.alanAdlari.some(ad => ilkHata(alanlar[ad].dogrula)(this.degerler[ad])))
+    if (this.alanAdlari.some(ad => alanlar[ad].dogrula(this.gidenler[ad])))
       return yazi('gerekliAlanlariDoldurunuz')
     const [ilk, tekrar = ilk] = this.alanAdlari.filter(ad => alanlar[ad].tur === 'sifre')
     return ilk && this.degerler[ilk] !== this.degerler[tekrar!]
