@@ -65,7 +65,7 @@ const GenelSonuc = ({ karne, secenekler }: GenelSonucOzellikleri) => {
       ad,
       metin: raporSayiMetni(deger, secenekler, { eksiKalir: true }),
     })),
-    { ad: yazi('siralama'), metin: yerelRakamlaraCevir(karne.sira) },
+    { ad: karne.siraBasligi, metin: yerelRakamlaraCevir(karne.sira) },
   ]
   return (
     <Box

@@ -40,7 +40,7 @@ function bilgiSatirlari(karne: OgrenciKarnesi, { form, secenekler, sayi }: Ortam
     [yazi('numara'), maskele(yerelRakamlaraCevir(karne.numara), 'numara', secenekler)],
   ] as const
   const net = [yazi('net'), sayi(sonuc.toplam.net)] as const
-  const sira = [yazi('siralama'), yerelRakamlaraCevir(karne.sira)] as const
+  const sira = [karne.siraBasligi, yerelRakamlaraCevir(karne.sira)] as const
   const puanBilgisi = ({ ad, deger }: (typeof puanlar)[0]) => [ad, sayi(deger)] as const
   if (puanlar.length === 0 || denemeType === LGS) {
     const [puan] = puanlar

@@ -30,6 +30,20 @@ test('places are those in the whole exam, and equal ones follow one another', ()
   ])
 })
 
+test.each([
+  ['6', ''],
+  ['1', ''],
+  ['3', ' ('],
+  ['ders:101', ' (Matematik)'],
+  ['puan:SAY', ' (SAY)'],
+])('a place that goes by something else than the net says so: %s', (siralama, olcu) => {
+  const veri = ornekSinav({ Matematik: 4 }, girenler)
+  const [netle] = karneler(veri)[0]!.karneler
+  const [karne] = karneler(veri, siralama)[0]!.karneler
+  expect(karne!.siraBasligi.slice(netle!.siraBasligi.length)).toContain(olcu)
+  expect(karne!.siraBasligi === netle!.siraBasligi).toBe(olcu === '')
+})
+
 /** The key, and what the student has marked below it: wrong marks in small letters. */
 const satirlar = ({ sorular }: CevapGrubu) => [
   sorular.map(({ anahtar }) => anahtar || '.').join(''),

@@ -8,7 +8,7 @@ import {
   siralamaDegeri,
 } from '../kinds/dersSonuclari'
 import { NETE_GORE, type RaporSecenekleri } from '../raporSecenekleri'
-import { kagitlardakiDersler, type SinavRaporVerisi } from '../raporVerisi'
+import { kagitlardakiDersler, type SinavDersi, type SinavRaporVerisi } from '../raporVerisi'
 import { adaGore, numarayaGore, sayiyaGore, siniflariKarsilastir } from '../tables/siralama'
 import type { Sonuc } from '../tables/toplamlar'
 import { cevapGruplari } from './cevapGruplari'
@@ -31,6 +31,8 @@ export interface CevapGrubu {
 /** All that one student takes home. */
 export interface OgrenciKarnesi extends OgrenciGenelSonucu {
   readonly sira: string
+  /** Tells by what that place goes, unless it is the net. */
+  readonly siraBasligi: string
   readonly satirlar: readonly DersSatiri[]
   readonly cevaplar: readonly CevapGrubu[]
 }
@@ -44,6 +46,16 @@ const siralariBul = <K>(kayitlar: readonly K[], deger: (kayit: K) => number): Ma
   new Map(yonluSirala(kayitlar, sayiyaGore(deger), false).map((kayit, yer) => [kayit, yer + 1]))
 const siraMetni = (sira: number, hepsi: readonly unknown[]) => `${sira}/${hepsi.length}`
 
+function siraBasligi(siralama: string, dersler: readonly SinavDersi[]): string {
+  const [tur, neyin = ''] = siralama.split(/:(.*)/)
+  const olcu = {
+    3: yazi('puan'),
+    puan: neyin,
+    ders: dersler.find(({ id }) => id === Number(neyin))?.ad,
+  }[tur!]
+  return olcu ? `${yazi('siralama')} (${olcu})` : yazi('siralama')
+}
+
 /** The cards of all students by class, with their places in the whole exam. */
 export function karneleriOlustur(
   veri: SinavRaporVerisi,
@@ -54,6 +66,7 @@ export function karneleriOlustur(
   const siralar = (siralama: string) => siralariBul(ogrenciler, siralamaDegeri(siralama)!)
   const genelSiralar = siralar(siralamaDegeri(siralama) ? siralama : NETE_GORE)
   const dersSiralari = new Map(dersler.map(({ id }) => [id, siralar(dersSiralamasi(id))]))
+  const baslik = siraBasligi(siralama, dersler)
   const sorulariOku = soruOkuyucu(veri)
   const karneler = ogrenciler.map((ogrenci): OgrenciKarnesi => {
     const { kagit } = ogrenci
@@ -75,6 +88,7 @@ export function karneleriOlustur(
     return {
       ...ogrenci,
       sira: siraMetni(genelSiralar.get(ogrenci)!, ogrenciler),
+      siraBasligi: baslik,
       satirlar,
       cevaplar: cevapGruplari(satirlar, veri.formSeti.optikForm.denemeType),
     }
