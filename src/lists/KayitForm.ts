@@ -36,6 +36,8 @@ export class KayitForm<K extends ListeKaydi> {
   /** Grows whenever the cursor is to go to the first field that wants something. */
   odakNo = 0
   readonly #tekKayit: boolean
+  /** Whether it goes on with what was typed before the page ended. */
+  #yarim: boolean
   #kaydetme: Promise<void> | undefined
   #kapat: (sonuc: readonly K[]) => void = () => {}
 
@@ -46,6 +48,7 @@ export class KayitForm<K extends ListeKaydi> {
     this.tanim = tanim
     this.duzenleme = kayit !== undefined
     this.#tekKayit = this.duzenleme || tekKayit === true
+    this.#yarim = yarim !== undefined
     this.ilk = kayit ?? { ...tanim.yeni(), ...taslak }
     if (yarim) {
       this.degisenler = yarim.degisenler
@@ -99,17 +102,23 @@ export class KayitForm<K extends ListeKaydi> {
       this.tanim.alanlar.flatMap(alan => ('gizli' in alan && alan.gizli ? [alan.alan] : [])),
     )
   }
-  /** What would be lost if the page ended now, but passwords. */
+  /** What would be lost if the page ended now. Of a password only that one was typed: it has to be typed again. */
   get yarim(): YarimKayit<K> | undefined {
     const { degisenler, ilk, yazilanlar } = this
     const degisti = (Object.keys(degisenler) as (keyof K)[]).some(a => degisenler[a] !== ilk[a])
     if (!degisti) return undefined
-    const saklanir = (alan: PropertyKey) => !this.gizliAlanlar.has(alan)
+    const { gizliAlanlar } = this
     return {
       degisenler: Object.fromEntries(
-        Object.entries(degisenler).filter(([alan]) => saklanir(alan)),
+        Object.entries(degisenler).map(([alan, deger]) => [
+          alan,
+          gizliAlanlar.has(alan) ? '' : deger,
+        ]),
       ) as Partial<K>,
-      yazilanlar: [...yazilanlar].filter(([alan]) => saklanir(alan)),
+      yazilanlar: [...yazilanlar].map(([alan, metin]) => [
+        alan,
+        gizliAlanlar.has(alan) ? '' : metin,
+      ]),
     }
   }
   yaz(secilen: Partial<K>): void {
@@ -154,7 +163,10 @@ export class KayitForm<K extends ListeKaydi> {
   }
 
   hata(alan: FormAlani<K>): string | undefined {
-    return this.hepsiDenetlenir || alan.alan in this.degisenler ? this.#denetle(alan) : undefined
+    const hata =
+      this.hepsiDenetlenir || alan.alan in this.degisenler ? this.#denetle(alan) : undefined
+    const saklanmadi = this.#yarim && this.gizliAlanlar.has(alan.alan) && !this.kayit[alan.alan]
+    return hata && saklanmadi ? yazi('saklanmadiYenidenYazin') : hata
   }
   #zorunluMu({ zorunlu, kayitlar }: KayitAlani<K>) {
     return zorunlu === 'varsa' ? kayitlar.deger?.length !== 0 : zorunlu
@@ -242,6 +254,7 @@ export class KayitForm<K extends ListeKaydi> {
     this.degisenler = {}
     this.yazilanlar = new Map()
     this.hepsiDenetlenir = false
+    this.#yarim = false
     this.ilkAlanaGit()
   }
 

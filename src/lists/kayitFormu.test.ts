@@ -4,7 +4,7 @@ import { bosBirakilamazDogrula } from '../common/dogrulama'
 import { gezgin } from '../common/gezgin'
 import { Okuma } from '../common/Okuma'
 import { KayitForm } from './KayitForm'
-import type { KayitAlani, KayitFormArgumani, KayitFormTanimi } from './kayitFormTanimi'
+import type { KayitAlani, KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
 
 interface Kisi {
   id: number
@@ -151,4 +151,29 @@ test('a field picks a record of another kind, the one just added too; one that i
   await silinmisOkullu.kaydet()
   expect(silinmisOkullu.hata(alan)).toBeTruthy()
   expect(silinmisOkullu.kaydedilenler).toEqual([])
+})
+
+test('a password that was typed before a reload is asked for anew; the old one never stands beside a new name', () => {
+  const tanim: KayitFormTanimi<Kisi & { sifre: string }> = {
+    oge: 'ogrenci',
+    yeni: () => ({ id: 0, ad: '', sifre: '' }),
+    ad: ({ ad }) => ad,
+    alanlar: [
+      { alan: 'ad', etiket: 'ad' },
+      { alan: 'sifre', etiket: 'sifre', dogrula: bosBirakilamazDogrula, gizli: true },
+    ],
+  }
+  const kayit = { id: 1, ad: 'eski', sifre: 'eski' }
+  const form = new KayitForm(tanim, { kayit })
+  const sifreAlani = tanim.alanlar[1] as MetinAlani<typeof kayit>
+  form.yaz({ ad: 'yeni' })
+  const yalnizAd = new KayitForm(tanim, { kayit, yarim: form.yarim! })
+  expect(yalnizAd.kayit).toEqual({ ...kayit, ad: 'yeni' })
+
+  form.metniYaz(sifreAlani, 'gizli')
+  const sonra = new KayitForm(tanim, { kayit, yarim: form.yarim! })
+  expect([sonra.kayit.ad, sonra.metin(sifreAlani)]).toEqual(['yeni', ''])
+  expect(sonra.hata(sifreAlani)).toBeTruthy()
+  sonra.metniYaz(sifreAlani, 'gizli')
+  expect(sonra.hata(sifreAlani)).toBeUndefined()
 })
