@@ -10,6 +10,7 @@ import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { KayitListeTanimi } from '../../lists/kayitListeTanimi'
+import { GorunumSatirlari, veriSecenekleri } from '../../report/ciktiAyarlari/GorunumSatirlari'
 import { RaporSecenekSatirlari } from '../../report/ciktiAyarlari/RaporSecenekSatirlari'
 import { ogrenciSonuclari } from '../../report/kinds/ogrenciSonuclari'
 import { kagitResminiPaylas } from '../../report/output/karneDosyalari'
@@ -63,8 +64,9 @@ const Ayarlar = observer(({ c: { veri } }: Ozellik) => {
   return (
     <>
       <AyarSatiri ayar={kagitResminiPaylas} sahip={veri!.formSeti.sinav} />
+      <GorunumSatirlari sahip={tur!.sahip} />
       <RaporSecenekSatirlari tur={tur!} veri={veri} liste={tur!.ciktiSecenekleri ?? {}} />
-      <RaporSecenekSatirlari tur={tur!} veri={veri} liste={tur!.secenekler} />
+      <RaporSecenekSatirlari tur={tur!} veri={veri} liste={veriSecenekleri(tur!)} />
     </>
   )
 })

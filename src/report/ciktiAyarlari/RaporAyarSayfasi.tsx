@@ -9,8 +9,8 @@ import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { yazi } from '../../i18n/metinler'
 import type { RaporTuru } from '../kinds/raporTuru'
 import { raporCiktiAyarlari as a, raporAyarlari } from '../raporAyarlari'
-import { RaporFontuSatiri } from '../raporFontu/RaporFontuSatiri'
 import { raporFontuKontrol } from '../raporFontu/raporFontuSec'
+import { GorunumSatirlari, veriSecenekleri } from './GorunumSatirlari'
 import { RaporSecenekSatirlari } from './RaporSecenekSatirlari'
 
 export interface RaporAyarArgumani {
@@ -26,8 +26,7 @@ type Ayar = AnahtarAyari<[number]> | SecenekAyari<[number]>
 const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
   ({ arguman: { tur, veri, sadeMod }, cevapla, kapat }) => {
     const { sahip, tablolar, grafikler, ciktiSecenekleri } = tur
-    // Style and size of text stand above, as for every report.
-    const { sitil: _, fontBoyutu: __, ...veriSecenekleri } = tur.secenekler
+    const secenekler = veriSecenekleri(tur)
     const belgeler = [
       a.pdf,
       ...(tablolar && !sadeMod ? [a.excel, a.metin, a.csv] : []),
@@ -52,22 +51,16 @@ const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
           {!sadeMod && [a.zip, a.ayrintiliAd, a.grupDosyalari].map(satir)}
         </BaslikliKart>
         <BaslikliKart baslik={yazi('gorunum')}>
-          {[
-            raporAyarlari.dokumanYonu,
-            raporAyarlari.kenarBosluk,
-            raporAyarlari.sitil,
-            raporAyarlari.fontBoyutu,
-          ].map(satir)}
-          <RaporFontuSatiri />
+          <GorunumSatirlari sahip={sahip} />
         </BaslikliKart>
         {ciktiSecenekleri && (
           <BaslikliKart baslik={yazi('ozel')}>
             <RaporSecenekSatirlari tur={tur} veri={veri} liste={ciktiSecenekleri} />
           </BaslikliKart>
         )}
-        {Object.keys(veriSecenekleri).length > 0 && (
+        {Object.keys(secenekler).length > 0 && (
           <BaslikliKart baslik={yazi('data')}>
-            <RaporSecenekSatirlari tur={tur} veri={veri} liste={veriSecenekleri} />
+            <RaporSecenekSatirlari tur={tur} veri={veri} liste={secenekler} />
           </BaslikliKart>
         )}
       </OnaySayfasi>

@@ -133,7 +133,12 @@ const MesajGirisi = observer(({ c }: { c: MesajSayfasiController }) => {
           htmlInput: { dir: 'auto', 'aria-label': yazi('mesaj'), autoCapitalize: 'sentences' },
         }}
       />
-      <IconButton type="submit" color="primary" aria-label={yazi('gonder')}>
+      <IconButton
+        type="submit"
+        color="primary"
+        aria-label={yazi('gonder')}
+        disabled={!c.metin.trim()}
+      >
         <SendOutlined
           sx={({ direction }) => ({ transform: direction === 'rtl' ? 'scaleX(-1)' : 'none' })}
         />
