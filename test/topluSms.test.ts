@@ -119,7 +119,7 @@ test('when a reply is lost nobody gets a message twice without a yes, and what i
   await sayfa.getByText(/Mesajlar gönderilmiş olabilir/).waitFor()
   expect(saglayici.gelenler).toHaveLength(2)
   await telefon.dokun('Tamam', 'Gönder')
-  await sayfa.getByText(/gönderdiğiniz 2 sms ulaşmış olabilir/).waitFor()
+  await sayfa.getByText(/gönderdiğiniz 2 SMS ulaşmış olabilir/).waitFor()
   await telefon.dokun('İptal')
   expect(saglayici.gelenler).toHaveLength(2)
 

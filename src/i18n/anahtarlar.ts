@@ -1,7 +1,8 @@
 import type ortak from '../../public/assets/_standart/dil/tr.json'
 import type uygulama from '../../public/assets/dil/tr.json'
 
-export type Anahtar = keyof typeof ortak | keyof typeof uygulama
+/** Without the whole sentences, which belong to one language. */
+export type Anahtar = Exclude<keyof typeof ortak | keyof typeof uygulama, `${string}.${string}`>
 
 interface SablonGrubu {
   /** Placeholders, in the order in which `yazi` takes their values. */

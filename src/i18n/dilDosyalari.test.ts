@@ -17,7 +17,9 @@ const uygulamalar = dosyalariBul(
   import.meta.glob('../../public/assets/dil/*.json', { eager: true, import: 'default' }),
 )
 
-const anahtarlar = new Set<string>([...Object.keys(ortakTr), ...Object.keys(uygulamaTr)])
+const anahtarlar = new Set<string>(
+  [...Object.keys(ortakTr), ...Object.keys(uygulamaTr)].filter(anahtar => !anahtar.includes('.')),
+)
 const yerler = new Map<string, readonly string[]>(
   sablonGruplari.flatMap(grup => grup.anahtarlar.map(anahtar => [anahtar, grup.yerler] as const)),
 )

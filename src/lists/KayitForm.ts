@@ -222,10 +222,11 @@ export class KayitForm<K extends ListeKaydi> {
     const kaydedilen = await (duzenleme
       ? tanim.depo.degistir(kayit.id, this.#degisikligi(kayit))
       : tanim.depo.ekle(kayit))
-    if (!kaydedilen) throw new Uyari(yazi(duzenleme ? 'itemGuncellenemedi' : 'itemEklenemedi', oge))
+    if (!kaydedilen)
+      throw new Uyari(duzenleme ? yazi('itemGuncellenemedi', oge) : yazi('itemEklenemedi', oge))
     // Such as that something is missing.
     bildirimler.yeniEkran()
-    olumluMesajGoster(yazi(duzenleme ? 'itemGuncellendi' : 'itemEklendi', oge))
+    olumluMesajGoster(duzenleme ? yazi('itemGuncellendi', oge) : yazi('itemEklendi', oge))
     this.kaydedildi(kaydedilen)
   }
   /** What was changed since the page was opened. */

@@ -50,7 +50,7 @@ const sonucMetni = ({ metin, adet, maliyet }: Alinan, gonderilen: number) =>
 function ulasanMetni({ zaman, mesajlar: { length: adet }, alinan }: AcikGonderim): string {
   const ulasan = alinan !== undefined && alinan < adet ? `${alinan} / ${adet}` : adet
   const durum = alinan === undefined ? 'ulaşmış olabilir' : 'ulaştı'
-  return `${tarihMetni(zaman / 1000, true)} tarihinde gönderdiğiniz ${ulasan} sms ${durum}`
+  return `${tarihMetni(zaman / 1000, true)} tarihinde gönderdiğiniz ${ulasan} SMS ${durum}`
 }
 
 export class SmsOnizlemeController {

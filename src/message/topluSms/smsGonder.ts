@@ -82,9 +82,9 @@ export function gonderimiKapat(mesajlar: readonly SmsMesaj[]): void {
 const EKSIKLER: Partial<Record<Kimden, () => string>> = {
   kopuk: () => yazi('internetBaglantisiYok'),
   yabanci: () =>
-    'Velmora’nın açıldığı bu adresten toplu sms gönderilemez. Uygulamayı okulunuza kuran kişi, Velmora’nın kendi sunucusunu çalıştırmalı',
+    'Velmora’nın açıldığı bu adresten toplu SMS gönderilemez. Uygulamayı okulunuza kuran kişi, Velmora’nın kendi sunucusunu çalıştırmalı',
   ayarsiz: () =>
-    'Velmora’nın sunucusuna sms firmasının adresi girilmemiş. Bunu uygulamayı okulunuza kuran kişi yapmalı',
+    'Velmora’nın sunucusuna SMS firmasının adresi girilmemiş. Bunu uygulamayı okulunuza kuran kişi yapmalı',
 }
 const eksigi = ({ kimden }: TasinanCevap): string | undefined =>
   kimden === 'hazir' ? undefined : (EKSIKLER[kimden] ?? (() => yazi('islemGerceklestirilemedi')))()
