@@ -116,6 +116,7 @@ export function anahtarTablosuOkuyucu(
     const kusurlar: TablodakiAnahtar['kusurlar'][number][] = []
     for (let sutun = 0; sutun < sutunSayisi; sutun++) {
       const sorular = sutunlar[sutun]
+      const kitapcik = `${yazi('kitapcik')} ${sutunHarfi(sutun)}`
       const hucreler = satirlar.flatMap(({ no, hucreler }) => {
         const metin = hucreler[sutun]
         return metin && no > baslikSayisi
@@ -138,7 +139,7 @@ export function anahtarTablosuOkuyucu(
         if (cevaplilar.length > 0 && !yabanciMi)
           kusurlar.push({
             satir: cevaplilar[0]!.satir,
-            kim: sutunHarfi(sutun),
+            kim: kitapcik,
             neden: yazi('itemBulunmuyor', 'kitapcik'),
           })
         continue
@@ -150,7 +151,7 @@ export function anahtarTablosuOkuyucu(
           : kucukHarfliMi
             ? yazi('cevaplarBuyukHarfleYazilmali')
             : yanitType === 0 && yazi('itemGecersiz', 'cevap')
-        const kim = sutunlar.length > 1 ? `${sutunHarfi(sutun)} · ${metin}` : metin
+        const kim = sutunSayisi > 1 ? `${kitapcik} · ${metin}` : metin
         if (neden) kusurlar.push({ satir, kim, neden })
         if (soru)
           yanitlar.push({
@@ -166,8 +167,8 @@ export function anahtarTablosuOkuyucu(
   }
 
   /**
-   * Whether the first row below `baslikSayisi` headings is one more: undefined where it may as well be an answer. Each
-   * answer would be that of the question before.
+   * Whether the first row below `baslikSayisi` headings is one more: undefined where it may as well be an answer. Taken
+   * for one, it would move the whole key by a question.
    */
   function baslikMi(satirlar: readonly TabloSatiri[], baslikSayisi: number): boolean | undefined {
     const ilk = satirlar.find(({ no }) => no === baslikSayisi + 1)

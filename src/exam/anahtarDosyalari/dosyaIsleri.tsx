@@ -132,7 +132,6 @@ const cevapliOlmali = ({ anahtar }: SinavFormSeti) => {
   if (cevapliAnahtarSayisi(anahtar) === 0) throw new Uyari(yazi('itemBulunmuyor', 'cevap'))
 }
 
-/** Asked where it can't be told: taken for an answer, a heading would move the whole key. */
 const satirBaslikMi = (satirlar: readonly TabloSatiri[], satir: number) =>
   evetHayirSor({
     baslik: yazi('exceldenAl'),
