@@ -26,8 +26,8 @@ interface Ozellik {
 const Filtreler = observer(({ c }: Ozellik) => (
   <Box sx={{ display: 'flex', flexWrap: 'wrap', gap: '12px 8px', padding: '12px 8px 8px' }}>
     {c.filtreler.map(({ tur, secenekler, secili }, _, { length }) => (
-      // Side by side, unless large text would cut their names.
-      <Box key={tur} sx={{ flex: `1 1 ${19 / length}rem`, minWidth: 0 }}>
+      // Side by side, unless large text would cut their names. A student's stands nowhere else.
+      <Box key={tur} sx={{ flex: `1 1 ${tur === 'ogrenci' ? 19 : 19 / length}rem`, minWidth: 0 }}>
         <SecimAlani
           etiket={yazi(tur)}
           secenekler={secenekler.map(deger => ({ deger, metin: deger || yazi('yok') }))}

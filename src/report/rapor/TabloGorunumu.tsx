@@ -27,6 +27,8 @@ const SUTUN_ENI = 90
 const DAR_SUTUN_ENI = 48
 const SAYAC_ENI = 36
 const GENIS_SUTUN_ENI = 132
+/** Of a date. */
+const EN_GENIS_SAYI = 98
 /** Of rows with long texts. */
 const UZUN_SATIR = 1.9
 const HARF_ENI = 8.5
@@ -36,16 +38,18 @@ const KISA_METIN = 18
 /** Of a name that is longer than that. */
 const KUCUK_YAZI = 0.75
 const KUCUK_HARF_ENI = 7
+/** So many full lines make three, which end where a word does. */
+const DOLU_SATIR = 2.5
 /** Of so many rows, which stand for the rest. */
 const BAKILAN_SATIR = 50
 /** A table that is hardly wider than the screen loses so much: of a last column that is cut, 18/30 reads as 18/3. */
-const EN_DAR = 0.9
+const EN_DAR = 0.95
 
 const topla = (sayilar: readonly number[]) => sayilar.reduce((toplam, sayi) => toplam + sayi, 0)
 
 /**
  * Numbers and classes get no more room than they need: the score is to be seen beside the name. Names get what is left
- * on a screen of this width; where the table goes on beyond it anyway, as much as their longest word needs.
+ * on a screen of this width; where the table goes on beyond it anyway, as much as they need.
  */
 function sutunEnleri(
   tablo: TabloTanimi,
@@ -62,13 +66,14 @@ function sutunEnleri(
     if (genis) return GENIS_SUTUN_ENI
     const metinler = satirlar.map(satir => satir[no]!)
     if (hiza === 'sol') {
-      adlar.set(no, enUzunKelime(['', ...metinler]) * KUCUK_HARF_ENI + BOSLUK)
+      const satiri = Math.max(...metinler.map(({ length }) => length / DOLU_SATIR), 0)
+      adlar.set(no, Math.max(enUzunKelime(['', ...metinler]), satiri) * KUCUK_HARF_ENI + BOSLUK)
       return SUTUN_ENI
     }
     // Of narrow ones only the heading can be long.
     const enUzun = enUzunKelime([metinOku(baslik), ...(dar ? [] : metinler)])
     const enAz = dar && !kagitlar ? SAYAC_ENI : DAR_SUTUN_ENI
-    return Math.min(SUTUN_ENI, Math.max(enAz, enUzun * HARF_ENI + BOSLUK))
+    return Math.min(EN_GENIS_SAYI, Math.max(enAz, enUzun * HARF_ENI + BOSLUK))
   })
   const kalan = (genislik / EN_DAR - topla(enler)) / adlar.size
   return enler.map((en, no) => {
