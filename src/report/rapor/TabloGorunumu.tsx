@@ -32,6 +32,7 @@ const EN_GENIS_SAYI = 98
 /** Of rows with long texts. */
 const UZUN_SATIR = 1.9
 const HARF_ENI = 8.5
+const BASLIK_HARFI_ENI = 7.8
 const BOSLUK = 12
 /** Three lines of the narrowest column with names. */
 const KISA_METIN = 18
@@ -71,9 +72,12 @@ function sutunEnleri(
       return SUTUN_ENI
     }
     // Of narrow ones only the heading can be long.
-    const enUzun = enUzunKelime([metinOku(baslik), ...(dar ? [] : metinler)])
+    const enUzun = Math.max(
+      enUzunKelime([metinOku(baslik)]) * BASLIK_HARFI_ENI,
+      dar ? 0 : enUzunKelime(['', ...metinler]) * HARF_ENI,
+    )
     const enAz = dar && !kagitlar ? SAYAC_ENI : DAR_SUTUN_ENI
-    return Math.min(EN_GENIS_SAYI, Math.max(enAz, enUzun * HARF_ENI + BOSLUK))
+    return Math.min(EN_GENIS_SAYI, Math.max(enAz, enUzun + BOSLUK))
   })
   const kalan = (genislik / EN_DAR - topla(enler)) / adlar.size
   return enler.map((en, no) => {
@@ -303,7 +307,8 @@ export const TabloGorunumu = observer(
     const enler = useMemo(() => {
       const dogal = sutunEnleri(tablo, secenekler, genislik / olcek)
       const oran = genislik / topla(dogal)
-      return dogal.map(en => en * (sigdir || oran > EN_DAR * olcek ? oran : olcek))
+      // Names have filled what there is: sums of widths differ in their last digits.
+      return dogal.map(en => en * (sigdir || oran > EN_DAR * olcek - 1e-6 ? oran : olcek))
     }, [tablo, secenekler, olcek, genislik, sigdir])
 
     useLayoutEffect(() => {
