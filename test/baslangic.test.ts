@@ -13,6 +13,37 @@ test('once opened, the app starts again without a network and lands on home', as
   await telefon.gor('Formlar')
 })
 
+const INTERNET_GEREKIR =
+  'Velmora’nın telefona inmesi için internet gerekiyor. Bağlantı gelince kendiliğinden devam eder.'
+
+test.each([
+  ['all that home does not need', /acilisIslemleri|isci|sw\.js|wasm/],
+  ['the database alone', /wasm/],
+])(
+  'where the network goes right after the very first home, and %s is missing, the app makes it good by itself',
+  async (_, eksikler) => {
+    const telefon = await telefonAl({ kurulur: true, beklenenHata: /./ })
+    await telefon.kurulumuBekle()
+    // A new phone at the same address.
+    const { origin } = new URL(telefon.sunucu.adres)
+    const tarayici = await telefon.profil.newCDPSession(telefon.sayfa)
+    await telefon.sayfa.goto('about:blank')
+    await tarayici.send('Storage.clearDataForOrigin', { origin, storageTypes: 'all' })
+    await telefon.profil.route(eksikler, yol => yol.abort('internetdisconnected'))
+    await telefon.baslat()
+    await telefon.gor(INTERNET_GEREKIR)
+
+    await telefon.profil.unroute(eksikler)
+    await telefon.sayfa.evaluate(() => dispatchEvent(new Event('online')))
+    await telefon.gor('Formlar')
+    await telefon.kurulumuBekle()
+    await telefon.sunucu.kapat()
+    await telefon.baslat()
+    await telefon.dokun('Sınavlar')
+    await telefon.ekraniBekle('SinavListesi')
+  },
+)
+
 test('a failed start says so, and another try works', async () => {
   const telefon = await telefonAl({
     beklenenHata: /disk error|not open/,
@@ -96,9 +127,9 @@ test('without the texts the app says what is missing, and goes on when the netwo
           : al(...istek)
     },
   })
-  await telefon.gor('Bunun için internet gerekiyor. Bağlantı gelince tekrar deneyin.')
+  await telefon.gor(INTERNET_GEREKIR)
   await telefon.dokun('Tekrar dene')
-  await telefon.gor('Bunun için internet gerekiyor. Bağlantı gelince tekrar deneyin.')
+  await telefon.gor(INTERNET_GEREKIR)
   await telefon.sayfa.evaluate(() => {
     document.title = 'online'
     dispatchEvent(new Event('online'))

@@ -78,8 +78,7 @@ class Acilis {
       await (dilEtiketi(uygulamaYereli()) === telefonunDili ? metinler : dilYukle(uygulamaYereli()))
     } catch (hata) {
       hataKaydet(hata, 'Acilis->basla')
-      if ((hata as Error).name === 'NetworkError') agGelince(this.tekrarDene)
-      return this.durumaGec('acilamadi', hata)
+      return this.#acilamadi(hata)
     }
     reaction(
       () => dilEtiketi(uygulamaYereli()),
@@ -93,8 +92,21 @@ class Acilis {
     this.durumaGec('acik')
     // Home would be drawn later if this ran at once.
     await ekranSistemi.cizilince()
-    void import('./acilisIslemleri').then(({ acilisIslemleri }) => acilisIslemleri())
+    void this.#yanIsleriBaslat()
     void this.veritabaniniAc()
+  }
+  #yanIslerBasladi = false
+  /** On the very first start the network may go before their code is on the phone. */
+  async #yanIsleriBaslat() {
+    try {
+      const { acilisIslemleri } = await import('./acilisIslemleri')
+      if (this.#yanIslerBasladi) return
+      this.#yanIslerBasladi = true
+      await acilisIslemleri()
+    } catch (hata) {
+      hataKaydet(hata, 'acilisIslemleri')
+      agGelince(() => this.#yanIsleriBaslat())
+    }
   }
   /** Asks the other tab for the stores. One that the phone has put to sleep doesn't answer. */
   async buradaDevamEt(): Promise<void> {
@@ -109,11 +121,15 @@ class Acilis {
       await anaVeritabani.baslat()
     } catch (hata) {
       hataKaydet(hata, 'SqliteDb->baslat')
-      this.durumaGec('acilamadi', hata)
+      this.#acilamadi(hata)
       return false
     }
     anaVeritabani.silinmeyenleriUnut().catch(hata => hataKaydet(hata, 'SqliteDb->baslat'))
     return true
+  }
+  #acilamadi(hata: unknown) {
+    if ((hata as Error).name === 'NetworkError') agGelince(this.tekrarDene)
+    this.durumaGec('acilamadi', hata)
   }
   /** Whether home stood already when the start failed. */
   get ekranVar(): boolean {
@@ -124,7 +140,9 @@ class Acilis {
     if (this.durum !== 'acilamadi') return
     if (!this.ekranVar) return this.basla()
     this.durumaGec('aciliyor')
-    if (await this.veritabaniniAc()) this.durumaGec('acik')
+    if (!(await this.veritabaniniAc())) return
+    this.durumaGec('acik')
+    void this.#yanIsleriBaslat()
   }
   durumaGec(durum: Durum, hata?: unknown): void {
     this.durum = durum

@@ -58,9 +58,9 @@ export const METINLER = {
     ar: 'المتابعة هنا',
   },
   internetYok: {
-    tr: 'Bunun için internet gerekiyor. Bağlantı gelince tekrar deneyin.',
-    en: 'This needs the internet. Try again when you are connected.',
-    ar: 'يحتاج هذا إلى الإنترنت. أعد المحاولة عند توفر الاتصال.',
+    tr: 'Velmora’nın telefona inmesi için internet gerekiyor. Bağlantı gelince kendiliğinden devam eder.',
+    en: 'Velmora needs the internet until it is on the phone. It goes on by itself when you are connected.',
+    ar: 'يحتاج Velmora إلى الإنترنت حتى يكتمل تنزيله على الهاتف. يتابع تلقائيًا عند توفر الاتصال.',
   },
   depoYok: {
     tr: 'Bu tarayıcı kayıt saklamıyor. Gizli sekmedeyseniz normal bir sekmede açın.',

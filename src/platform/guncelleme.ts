@@ -15,8 +15,16 @@ export interface Guncelleme {
 export const guncelleme: Guncelleme = {
   async cevrimdisiHazirla() {
     if (!import.meta.env.PROD) return
-    await navigator.serviceWorker.register('sw.js')
-    await navigator.serviceWorker.ready
+    const { serviceWorker } = navigator
+    const kur = () => serviceWorker.register('sw.js')
+    // Where the network has cut it short, the browser would wait for the next start, which needs the network again.
+    const bitir = new AbortController()
+    window.addEventListener('online', () => kur().catch(() => {}), { signal: bitir.signal })
+    await kur().catch((hata: Error) => {
+      if (hata.name !== 'TypeError') throw hata
+    })
+    await serviceWorker.ready
+    bitir.abort()
     // What the page has loaded before there was a service worker.
     const depo = await caches.open('istenince')
     for (const { name } of performance.getEntriesByType('resource'))

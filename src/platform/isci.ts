@@ -139,7 +139,10 @@ export function isci<I extends Islemler>(baslat: () => Worker): Isci<I> {
     yeni.onmessage = ({ data }) => yanitAl(yeni, data)
     yeni.onerror = olay => {
       // A late error of a worker that is gone must not end its successor.
-      if (yeni === calisan) bitir(new Error(olay.message || 'The worker could not be loaded'))
+      if (yeni !== calisan) return
+      // Only code that has run can say what was wrong with it.
+      const yuklenemedi = () => new DOMException('The worker could not be loaded', 'NetworkError')
+      bitir(olay.message ? new Error(olay.message) : yuklenemedi())
     }
     return yeni
   }

@@ -74,7 +74,12 @@ async function baslat() {
     disable: { vfs: { opfs: true, 'opfs-wl': true, kvvfs: true } },
   }
   Object.assign(globalThis, { sqlite3ApiConfig })
-  const sqlite = await sqlite3InitModule()
+  const sqlite = await sqlite3InitModule().catch((hata: Error) => {
+    // It only tells that it has given up; only with the network's name does the app go on when that is back.
+    throw /fetch|NetworkError/.test(hata.message)
+      ? new DOMException(hata.message, 'NetworkError')
+      : hata
+  })
   if (!('WorkerGlobalScope' in globalThis))
     return { sqlite, havuz: undefined, ac: () => new sqlite.oo1.DB(':memory:') }
   if (!(await dosyaTutulurMu()))

@@ -90,12 +90,15 @@ const GoogleDriveYedekleme: Ekran = observer(({ kapat }) => {
           </Fragment>
         ))}
         {periyot.oku() !== 0 && arkaplanAyari.oku() !== 0 && (
-          <Satir
-            baslik={yazi('arkaplanIslemleri')}
-            altBaslik={yazi('otomatikYedekKapali')}
-            Ikon={WarningAmberOutlined}
-            bas={() => ekranAc(ekranlar.Ayarlar)}
-          />
+          <>
+            <Divider />
+            <Satir
+              baslik={yazi('arkaplanIslemleri')}
+              altBaslik={yazi('otomatikYedekKapali')}
+              Ikon={WarningAmberOutlined}
+              bas={() => ekranAc(ekranlar.Ayarlar)}
+            />
+          </>
         )}
       </Card>
     </Sayfa>
