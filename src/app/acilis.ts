@@ -19,10 +19,9 @@ type Durum = 'aciliyor' | 'baskaSekmedeAcik' | 'acilamadi' | 'acik'
 const EN_UZUN_IS = 5000
 
 /** Before another tab goes on: commands end, and what they have stored is on the disk. */
-async function isleriBitir() {
-  const bitti = when(() => gezgin.katmanlar.every(katman => katman.calismalar.length === 0), {
-    timeout: EN_UZUN_IS,
-  })
+export async function isleriBitir(): Promise<void> {
+  // What lies below waits for the screen that it has opened, and that may stand open for hours.
+  const bitti = when(() => !gezgin.ust?.calismalar.length, { timeout: EN_UZUN_IS })
   await bitti.catch(() => {})
   await anaVeritabani.bitince()
   await kutularYazilinca()
