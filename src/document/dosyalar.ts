@@ -133,10 +133,15 @@ export async function dosyalariPaylas(
   return 'indirildi'
 }
 
-/** Shows a file. What the browser can't show is saved among the downloads, where the phone opens it. */
-export async function dosyayiAc(dosya: DosyaVerisi): Promise<void> {
+/**
+ * Shows a file. What the browser can't show is saved among the downloads, where the phone opens it; answers whether it
+ * was.
+ */
+export async function dosyayiAc(dosya: DosyaVerisi): Promise<boolean> {
   gezgin.acmayiDenetle()
-  if (!paylasim.goster(disariVer([dosya])[0]!)) await dosyalariIndir([dosya])
+  if (paylasim.goster(disariVer([dosya])[0]!)) return false
+  await dosyalariIndir([dosya])
+  return true
 }
 
 /** Prints a PDF that asks for it; see `yazdirma`. Elsewhere the share sheet leads to the printers. */

@@ -4,35 +4,45 @@ import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { adGirisDialogGoster } from '../../common/girisDialog'
 import { komut } from '../../common/komut'
-import { uyariDialogGoster } from '../../common/onayDialog'
+import { silmeOnayiIste, uyariDialogGoster } from '../../common/onayDialog'
 import { CubukDugmesi } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
 import type { KayitListe } from '../../lists/KayitListe'
 import { kayitListesi } from '../../lists/KayitListesi'
-import type { ListeKaydi } from '../../lists/kayitListeTanimi'
+import type { KayitListeTanimi, ListeKaydi } from '../../lists/kayitListeTanimi'
 import { DosyaVerisi, dosyalariPaylas, dosyayiAc, zipOlustur } from '../dosyalar'
 import { DosyaTuruSimgesi } from './DosyaTuruSimgesi'
 
 export interface DosyaListesiArgumani {
   dosyalar: readonly DosyaVerisi[]
   baslik?: string
+  /** Nobody can make these again: while one of them was neither saved nor shared, this is asked before they go. */
+  tekNushalar?: { readonly dosyalar: readonly DosyaVerisi[]; readonly soru: string }
 }
 interface Satir extends ListeKaydi {
   readonly dosya: DosyaVerisi
 }
 
-/** Hands the selected files over, packed into one if so asked, and ends the selection. */
-const secilenleriPaylas = (
-  liste: KayitListe<Satir>,
+const disariCikanlar = new WeakSet<DosyaVerisi>()
+
+/** Hands these files over, packed into one if so asked. */
+async function paylas(
+  dosyalar: readonly DosyaVerisi[],
   paketle: (dosyalar: readonly DosyaVerisi[]) => Promise<readonly DosyaVerisi[]> = async d => d,
-) =>
+) {
+  if (await dosyalariPaylas(await paketle(dosyalar)))
+    for (const dosya of dosyalar) disariCikanlar.add(dosya)
+}
+
+/** Hands the selected files over and ends the selection. */
+const secilenleriPaylas = (liste: KayitListe<Satir>, paketle?: Parameters<typeof paylas>[1]) =>
   komut('DosyaListesi->paylas', async () => {
     const secilenler = liste.seciliKayitlar.map(({ dosya }) => dosya)
     if (secilenler.length === 0) {
       await uyariDialogGoster(yazi('uzerineUzunBasarakDosyalariSecin'))
       return
     }
-    await dosyalariPaylas(await paketle(secilenler))
+    await paylas(secilenler, paketle)
     liste.secimleriKaldir()
   })
 
@@ -43,7 +53,11 @@ async function zipYap(dosyalar: readonly DosyaVerisi[]) {
 }
 
 /** What the app has just made: to be opened, handed over, or packed into one file. */
-export default kayitListesi<Satir, DosyaListesiArgumani>(({ dosyalar, baslik }) => ({
+export const dosyaListesiTanimi = ({
+  dosyalar,
+  baslik,
+  tekNushalar,
+}: DosyaListesiArgumani): KayitListeTanimi<Satir> => ({
   oge: 'dosya',
   baslik: baslik === undefined ? 'dosyalar' : () => baslik,
   sahip: ayarSahipleri.DosyaListesi,
@@ -68,18 +82,29 @@ export default kayitListesi<Satir, DosyaListesiArgumani>(({ dosyalar, baslik }) 
       bas: () => secilenleriPaylas(liste, zipYap),
     },
   ],
+  geri: liste => {
+    if (!tekNushalar || tekNushalar.dosyalar.every(dosya => disariCikanlar.has(dosya))) return false
+    void komut('DosyaListesi->geri', async () => {
+      if (await silmeOnayiIste({ mesaj: tekNushalar.soru })) liste.cevapla([])
+    })
+    return true
+  },
   satirMenusu: ({ dosya }) => [
     {
       metin: yazi('dosyaAc'),
       Ikon: OpenInNewOutlined,
       taraf: 'bas',
-      bas: () => komut('DosyaListesi->ac', () => dosyayiAc(dosya)),
+      bas: () =>
+        komut('DosyaListesi->ac', async () => {
+          if (await dosyayiAc(dosya)) disariCikanlar.add(dosya)
+        }),
     },
     {
       metin: yazi('paylas'),
       Ikon: ShareOutlined,
       taraf: 'son',
-      bas: () => komut('DosyaListesi->paylas', () => dosyalariPaylas([dosya])),
+      bas: () => komut('DosyaListesi->paylas', () => paylas([dosya])),
     },
   ],
-}))
+})
+export default kayitListesi(dosyaListesiTanimi)

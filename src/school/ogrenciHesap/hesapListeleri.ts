@@ -95,5 +95,13 @@ export async function hesapListeleriniGoster(
     return [{ ad: ad(), uzanti: 'pdf', adim: 1, yap }]
   })
   const dosyalar = await dosyalariYap(isler, calisma)
-  await ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik: yazi('itemIslemleri', 'hesap') })
+  const sifreliler = LISTELER.filter(({ sifreli }) => sifreli).map(({ ad }) => ad())
+  await ekranAc(ekranlar.DosyaListesiSayfasi, {
+    dosyalar,
+    baslik: yazi('itemIslemleri', 'hesap'),
+    tekNushalar: {
+      dosyalar: dosyalar.filter(({ ad }) => sifreliler.includes(ad)),
+      soru: yazi('sifrelerPaylasilmadi'),
+    },
+  })
 }
