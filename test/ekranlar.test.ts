@@ -7,6 +7,7 @@ import ortakTr from '../public/assets/_standart/dil/tr.json'
 import uygulamaAr from '../public/assets/dil/ar.json'
 import uygulamaEn from '../public/assets/dil/en.json'
 import uygulamaTr from '../public/assets/dil/tr.json'
+import { dersAdiAnahtarlari } from '../src/form/builtIn/hazirDersler'
 import { dilListesi } from '../src/i18n/diller'
 import { ilkHarfiBuyut } from '../src/i18n/harfler'
 import type { Metinler } from '../src/i18n/metinler'
@@ -124,6 +125,9 @@ test.concurrent.for(isler)('$telefonu: every screen is whole ($no)', async (is, 
   for (const metin of Object.values(metinler)) yabanci.delete(metin)
   // The picker names each language in English too.
   for (const { ingilizceAd } of dilListesi) yabanci.delete(ingilizceAd)
+
+  // Beside lessons that only Turkish exams have, the others go by their Turkish names too.
+  for (const anahtar of dersAdiAnahtarlari) yabanci.delete(tr[anahtar]!)
 
   const bak = async ({ dokun, ekran, gorulen }: (typeof yollar)[number]) => {
     for (const adim of dokun)

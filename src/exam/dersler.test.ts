@@ -57,7 +57,7 @@ const notlar = async ({ id: sinavId }: t.Sinav) =>
     dogruYanlisBos,
   ])
 
-test('merged dersler have one name, and no grade changes', async () => {
+test('merged lessons have one name, and no grade changes', async () => {
   const sinav = await sinavEkle('Vize', await formEkle('A', digeri), digeri.id)
   await dersleriBirlestir([fizik, digeri], 'Fizik')
   expect(await db.dersler.sorgula()).toMatchObject([{ id: fizik.id, ad: 'Fizik' }])
@@ -70,7 +70,7 @@ test('merged dersler have one name, and no grade changes', async () => {
   expect(await notlar(sinav)).toEqual([[fizik.id, 'DY']])
 })
 
-test('dersler that would get two areas or two keys are not merged, nor are ready-made ones', async () => {
+test('lessons that would get two areas or two keys are not merged, nor are ready-made ones', async () => {
   const birlestir = (...dersler: [t.Ders, t.Ders]) =>
     dersleriBirlestir(dersler, 'Fizik').catch((hata: Error) => hata)
   const reddedildi = async (metin: string, ...dersler: [t.Ders, t.Ders]) => {
