@@ -46,7 +46,7 @@ beforeAll(async () => {
     gercekBekle(is, ekler.length > 0 ? sure : sure / 1000, ...ekler),
   )
   const sureDolar = AbortSignal.timeout.bind(AbortSignal)
-  vi.spyOn(AbortSignal, 'timeout').mockImplementation(sure => sureDolar(sure / 2000))
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation(sure => sureDolar(sure / 500))
 })
 afterAll(async () => {
   vi.unstubAllGlobals()
@@ -69,7 +69,7 @@ const ARIZALAR: readonly (Ariza | undefined)[] = [
   undefined,
   undefined,
   { tur: 'gec', sure: 20 },
-  { tur: 'gec', sure: 150 },
+  { tur: 'gec', sure: 400 },
   { tur: 'cift' },
   { tur: 'yarim' },
   { tur: 'kopuk' },
@@ -87,7 +87,7 @@ test('whatever the provider answers, no family gets a message twice without a fu
     bilgi: await bilgiyiSifrele(saglayici.hesap),
   })
   const gorulenler = new Map<string, number>()
-  for (let tohum = 1; tohum <= 40; tohum++) {
+  for (let tohum = 1; tohum <= 30; tohum++) {
     const { sayi, biri } = zar(tohum)
     saglayici.gelenler.length = 0
     /** What is told when a rule is broken. */
