@@ -236,6 +236,8 @@ test('where e-Okul cuts every link, class and scores go by hand, and nothing cha
   const sahte = await eokulAl({
     okullar: [okul],
     notSutunlari: [
+      { baslik: 'Uygulama', muaf: [3] },
+      { baslik: 'Proje' },
       { baslik: '1. Sınav', notlar, kilitli: [1], notAlamayan: [2] },
       { baslik: '2. Sınav', notlar },
     ],
@@ -274,13 +276,21 @@ test('where e-Okul cuts every link, class and scores go by hand, and nothing cha
   await eokul.getByRole('button', { name: 'Puanları Yaz' }).click()
   await eokul.getByRole('button', { name: '1. Sınav' }).click()
   await eokul.getByText('0 puan yazıldı').waitFor()
-  expect(await notAlanlari(eokul)).toEqual(['40', '40', '50', '50', '', ''])
+  expect(await notAlanlari(eokul)).toEqual([
+    ...['', '', '40', '40'],
+    ...['', '', '50', '50'],
+    ...['', ''],
+  ])
   for (const soru of ['kağıtta BAŞKA', '50 yerine 82'])
     await eokul.getByRole('checkbox', { name: soru }).check()
   await eokul.getByRole('button', { name: 'Seçilenleri Yaz' }).click()
   await eokul.getByText('1 puan yazıldı').waitFor()
   await eokul.getByText('Sayfa kabul etmedi (1): 2 ').waitFor()
-  expect(await notAlanlari(eokul)).toEqual(['40', '40', '', '50', '83', ''])
+  expect(await notAlanlari(eokul)).toEqual([
+    ...['', '', '40', '40'],
+    ...['', '', '', '50'],
+    ...['83', ''],
+  ])
   expect(await eokul.locator('[data-denetlendi="83"]').count()).toBe(1)
   expect(await eokul.title()).toBe('Sahte')
   expect(sahte.kaydedilenler).toEqual([])

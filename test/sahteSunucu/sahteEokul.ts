@@ -42,6 +42,8 @@ export interface NotSutunu {
   kilitli?: number[]
   /** The page's own check takes no score for them. */
   notAlamayan?: number[]
+  /** Their cell reaches over this column and the next one, and has no field. */
+  muaf?: number[]
 }
 
 const numarasi = ({ no, numarasiz }: SahteOgrenci) => (numarasiz ? '' : `${no}`)
@@ -190,7 +192,11 @@ export async function sahteEokulBaslat({
         { notlar, kilitli, notAlamayan }: NotSutunu,
         s: number,
       ) =>
-        `<td><input type="text" size="3" name="not_${s}_${no}" value="${kacir(notlar?.[no] ?? '')}"${kilitli?.includes(no) ? ' disabled' : ''}${notAlamayan?.includes(no) ? ' data-kabul-etmez' : ''}></td>`
+        notSutunlari[s - 1]?.muaf?.includes(no)
+          ? ''
+          : notSutunlari[s]!.muaf?.includes(no)
+            ? '<td colspan="2">Muaf</td>'
+            : `<td><input type="text" size="3" name="not_${s}_${no}" value="${kacir(notlar?.[no] ?? '')}"${kilitli?.includes(no) ? ' disabled' : ''}${notAlamayan?.includes(no) ? ' data-kabul-etmez' : ''}></td>`
       const satir = (o: SahteOgrenci) =>
         `<tr><td>${numarasi(o)}</td><td> ${kacir(o.ad)} ${kacir(o.soyad)} </td>${notSutunlari
           .map((sutun, s) => hucre(o, sutun, s))

@@ -7,7 +7,7 @@ const satir = (no: string, ad: string, ...alanlar: string[]) =>
   `<tr><td>${no}</td><td>${ad}</td>${alanlar.map(alan => `<td>${alan}</td>`).join('')}</tr>`
 const sayfa = (...satirlar: string[]) =>
   sayfaYap(
-    `<html><body><table id="dgListem"><tr><th>No</th><th>Ad</th><th>1. Sınav</th><th>2. Sınav</th></tr>${satirlar.join('')}</table></body></html>`,
+    `<html><body><table id="dgListem"><tr><th>No</th><th>Ad</th><th>1. Sınav</th></tr>${satirlar.join('')}</table></body></html>`,
   )
 const alan = (deger = '', ek = '') => `<input type="text" value="${deger}" ${ek}>`
 const puan = (numara: string, adSoyad: string, deger = 85) => ({ numara, adSoyad, puan: deger })
@@ -106,6 +106,44 @@ test('a column is named by all that stands above it, and a table in a cell moves
   const plan = puanPlaniYap(belge, sutunlar[1]!, [puan('7', ''), puan('5', '')])
   expect(plan.yazilacaklar.map(({ soru }) => soru)).toEqual(['7 İlker Işık: 60 yerine 85'])
   expect(plan.bulunamayanlar).toEqual(['5'])
+})
+
+test('with merged cells, exempt and short rows a score lands in its own column or is named', () => {
+  const muaf = '<td colspan="2">Muaf</td>'
+  const satirlar = [
+    ['7', `<td>${alan()}</td><td>${alan()}</td><td>${alan()}</td>`],
+    ['8', `${muaf}<td>${alan()}</td>`],
+    // The cell says nothing of how wide it is.
+    ['9', `<td>Muaf</td><td>${alan()}</td>`],
+    ['10', `<td colspan="2">${alan()}</td><td>${alan()}</td>`],
+    ['11', `<td rowspan="2">${alan()}</td><td>${alan()}</td><td>${alan()}</td>`],
+    ['12', `<td>${alan()}</td><td>${alan()}</td>`],
+  ].map(([no, hucreler]) => `<tr><td>${no}</td><td>Ali</td>${hucreler}</tr>`)
+  const belge = sayfaYap(
+    `<table id="dgListem"><tr><td colspan="9">9-A</td></tr><tr><th>No</th><th>Ad</th><th>1</th><th>2</th><th>3</th></tr>${satirlar.join('')}</table>`,
+  )
+  const plan = (sira: number) => {
+    const puanlar = satirlar.map((_, i) => puan(`${i + 7}`, ''))
+    const { yazilacaklar, kilitliler, uymayanlar } = puanPlaniYap(
+      belge,
+      notSutunlari(belge)[sira]!,
+      puanlar,
+    )
+    const yerler = yazilacaklar.map(yazilacak => {
+      const hucre = yazilacak.alan.closest('td')!
+      return `${yazilacak.kim.split(' ')[0]}: ${[...hucre.parentElement!.children].indexOf(hucre)}`
+    })
+    return [yerler, [...kilitliler, ...uymayanlar].map(kim => kim.split(' ')[0])]
+  }
+  expect(notSutunlari(belge).map(({ baslik }) => baslik)).toEqual(['9-A 1', '9-A 2', '9-A 3'])
+  expect([0, 1, 2].map(plan)).toEqual([
+    [['7: 2'], ['8', '10', '11', '12', '9']],
+    [
+      ['7: 3', '11: 3', '12: 2'],
+      ['8', '10', '9'],
+    ],
+    [['7: 4', '8: 3', '10: 3', '11: 4', '12: 3'], ['9']],
+  ])
 })
 
 test('scores that go by hand are read as data', () => {

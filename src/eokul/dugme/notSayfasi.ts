@@ -6,8 +6,8 @@ import type { AktarilacakPuan } from './protokol'
 interface Satir {
   readonly numara: number
   readonly adSoyad: string
-  /** By column. */
-  readonly hucreler: readonly Element[]
+  /** By column. Undefined where the row doesn't fit the headings: then nobody knows which cell is missing. */
+  readonly hucreler: readonly Element[] | undefined
 }
 
 const temiz = (metin: string | null | undefined) => `${metin ?? ''}`.replace(/\s+/g, ' ').trim()
@@ -23,50 +23,88 @@ function tabloSatirlari(sayfa: Document): readonly Element[] {
   })
 }
 
-function ogrenciOku(satir: Element): Satir | undefined {
-  const hucreler = [...satir.children]
-  const [ilk, ikinci] = hucreler.filter(hucre => hucre.matches('td'))
-  const numara = temiz(ilk?.textContent)
-  return ikinci && /^\d{1,9}$/.test(numara)
-    ? { numara: Number(numara), adSoyad: temiz(ikinci.textContent), hucreler }
-    : undefined
-}
-const satirlariOku = (sayfa: Document): readonly Satir[] =>
-  tabloSatirlari(sayfa).flatMap(satir => ogrenciOku(satir) ?? [])
-
 const yayilma = (hucre: Element, yon: 'colspan' | 'rowspan') => Number(hucre.getAttribute(yon)) || 1
 
-/** What stands above each column. A heading may span several of them: "Sınavlar" above "1" and "2". */
-function basliklariOku(sayfa: Document): readonly string[] {
-  const satirlar = tabloSatirlari(sayfa)
-  const sutunlar: { metinler: string[]; dolu: number }[] = []
-  for (const [sira, satir] of satirlar.slice(0, satirlar.findIndex(ogrenciOku)).entries()) {
+/** The cells of each row by column, as the page shows them: one may reach over several columns and rows. */
+function sutunlaraAyir(satirlar: readonly Element[]): ReadonlyMap<Element, readonly Element[]> {
+  const hepsi = new Map(satirlar.map(satir => [satir, [] as Element[]]))
+  for (const [sira, satir] of satirlar.entries()) {
+    const dolular = hepsi.get(satir)!
     let sutun = 0
     for (const hucre of satir.children) {
-      while (sutunlar[sutun] && sutunlar[sutun]!.dolu > sira) sutun++
-      for (const son = sutun + yayilma(hucre, 'colspan'); sutun < son; sutun++) {
-        sutunlar[sutun] ??= { metinler: [], dolu: 0 }
-        sutunlar[sutun]!.metinler.push(temiz(hucre.textContent))
-        sutunlar[sutun]!.dolu = sira + yayilma(hucre, 'rowspan')
-      }
+      while (dolular[sutun]) sutun++
+      const altlar = satirlar
+        .slice(sira, sira + yayilma(hucre, 'rowspan'))
+        .filter(alt => alt.parentElement === satir.parentElement)
+      for (const son = sutun + yayilma(hucre, 'colspan'); sutun < son; sutun++)
+        for (const alt of altlar) hepsi.get(alt)![sutun] = hucre
     }
   }
-  return sutunlar.map(({ metinler }) => temiz(metinler.join(' ')))
+  return hepsi
+}
+
+function kimlikOku(satir: Element): Pick<Satir, 'numara' | 'adSoyad'> | undefined {
+  const [ilk, ikinci] = [...satir.children].filter(hucre => hucre.matches('td'))
+  const numara = temiz(ilk?.textContent)
+  return ikinci && /^\d{1,9}$/.test(numara)
+    ? { numara: Number(numara), adSoyad: temiz(ikinci.textContent) }
+    : undefined
+}
+
+interface Liste {
+  readonly satirlar: readonly Satir[]
+  /** What stands above each column. A heading may span several of them: "Sınavlar" above "1" and "2". */
+  readonly basliklar: readonly string[]
+  /** The cells right above the students. */
+  readonly altBasliklar: readonly Element[]
+}
+function listeyiOku(sayfa: Document): Liste {
+  const tablo = [...sutunlaraAyir(tabloSatirlari(sayfa))]
+  const ilkOgrenci = tablo.findIndex(([satir]) => kimlikOku(satir))
+  const ustler = tablo.slice(0, Math.max(ilkOgrenci, 0)).map(([, hucreler]) => hucreler)
+  const altBasliklar = ustler.at(-1) ?? []
+  const genislik = altBasliklar.length || Math.max(...tablo.map(([, hucreler]) => hucreler.length))
+  return {
+    satirlar: tablo.flatMap(([satir, hucreler]) => {
+      const kimlik = kimlikOku(satir)
+      return kimlik
+        ? { ...kimlik, hucreler: hucreler.length === genislik ? hucreler : undefined }
+        : []
+    }),
+    basliklar: altBasliklar.map((_, sutun) =>
+      temiz([...new Set(ustler.map(ust => ust[sutun]))].map(ust => ust?.textContent).join(' ')),
+    ),
+    altBasliklar,
+  }
 }
 
 /** The class that stands on the page: `12:Ali Can,13:Ece Kaya`, or `null` without one. */
 export function sinifListesiMetni(sayfa: Document): string {
-  const ogeler = satirlariOku(sayfa).map(
+  const ogeler = listeyiOku(sayfa).satirlar.map(
     ({ numara, adSoyad }) => `${numara}:${temiz(adSoyad.replace(/[,:"]/g, ' '))}`,
   )
   return ogeler.join(',') || 'null'
 }
 
 type NotAlani = HTMLInputElement
-const notAlani = (hucre: Element | undefined): NotAlani | null =>
-  hucre?.querySelector<NotAlani>(
-    'input:not([type]),input[type=text],input[type=number],input[type=tel]',
-  ) ?? null
+/** The field for grades in this column. One that lies under several headings, or beside several students, is none. */
+function notAlani(
+  hucreler: readonly Element[],
+  sutun: number,
+  altBasliklar: readonly Element[],
+): NotAlani | null {
+  const hucre = hucreler[sutun]
+  const onun = hucreler.flatMap((aday, sira) => (aday === hucre ? sira : []))
+  const tekMi =
+    onun[0] === sutun &&
+    onun.every(sira => altBasliklar[sira] === altBasliklar[sutun]) &&
+    yayilma(hucre!, 'rowspan') === 1
+  return tekMi
+    ? hucre!.querySelector<NotAlani>(
+        'input:not([type]),input[type=text],input[type=number],input[type=tel]',
+      )
+    : null
+}
 
 export interface Sutun {
   readonly sira: number
@@ -74,9 +112,9 @@ export interface Sutun {
 }
 /** Where grades can be written, by their headings. */
 export function notSutunlari(sayfa: Document): readonly Sutun[] {
-  const basliklar = basliklariOku(sayfa)
-  const siralar = satirlariOku(sayfa).flatMap(({ hucreler }) =>
-    hucreler.flatMap((hucre, sira) => (notAlani(hucre) ? sira : [])),
+  const { satirlar, basliklar, altBasliklar } = listeyiOku(sayfa)
+  const siralar = satirlar.flatMap(({ hucreler = [] }) =>
+    hucreler.flatMap((_, sira) => (notAlani(hucreler, sira, altBasliklar) ? sira : [])),
   )
   return [...new Set(siralar)]
     .sort((a, b) => a - b)
@@ -96,6 +134,8 @@ export interface PuanPlani {
   /** Their field holds the score already. */
   readonly ayni: number
   readonly kilitliler: readonly string[]
+  /** Whose rows have other columns than the headings. */
+  readonly uymayanlar: readonly string[]
   readonly puansizlar: readonly string[]
   readonly bulunamayanlar: readonly string[]
 }
@@ -139,17 +179,19 @@ export function puanPlaniYap(
   { sira }: Sutun,
   puanlar: readonly AktarilacakPuan[],
 ): PuanPlani {
-  const satirlar = satirlariOku(sayfa)
+  const { satirlar, altBasliklar } = listeyiOku(sayfa)
   const { eslesmeler, kalanlar } = puanlariEslestir(satirlar, puanlar)
   const plan = { yazilacaklar: [] as Yazilacak[], ayni: 0 }
   const kilitliler: string[] = []
+  const uymayanlar: string[] = []
   const puansizlar: string[] = []
   for (const satir of satirlar) {
     const { numara, adSoyad, hucreler } = satir
     const kim = `${numara} ${adSoyad}`
     const { gelen, kesin } = eslesmeler.get(satir) ?? {}
-    const alan = notAlani(hucreler[sira])
+    const alan = hucreler && notAlani(hucreler, sira, altBasliklar)
     if (!gelen) puansizlar.push(kim)
+    else if (!hucreler) uymayanlar.push(kim)
     else if (!alan || alan.disabled || alan.readOnly) kilitliler.push(kim)
     else if (alan.value.trim() === `${gelen.puan}`) plan.ayni++
     else {
@@ -162,7 +204,7 @@ export function puanPlaniYap(
     }
   }
   const bulunamayanlar = [...kalanlar].map(({ numara, adSoyad }) => temiz(`${numara} ${adSoyad}`))
-  return { ...plan, kilitliler, puansizlar, bulunamayanlar }
+  return { ...plan, kilitliler, uymayanlar, puansizlar, bulunamayanlar }
 }
 
 /**

@@ -181,6 +181,7 @@ export class Panel {
       ...sayili('Sayfa kabul etmedi', yazilamayanlar),
       ...(plan.ayni > 0 ? [oge('p', `Zaten yazılı: ${plan.ayni}`)] : []),
       ...sayili('Kilitli', plan.kilitliler),
+      ...sayili('Satırı başlıklara uymadığı için yazılmadı', plan.uymayanlar),
       ...sayili('Puanı yok', plan.puansizlar),
       ...sayili('Bu sayfada bulunamadı', plan.bulunamayanlar),
     )
