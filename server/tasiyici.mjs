@@ -104,7 +104,9 @@ function oturumlariTut(ad) {
     oturumlar.yaz(no, cerezler)
     c.set('cerezler', cerezler)
     await devam()
-    setCookie(c, cerezAdi, no, { httpOnly: true, sameSite: 'Strict' })
+    // A server in front may have taken the https off; the browser sees in its page's address whether it was there.
+    const secure = /^https:/.test(c.req.header('Origin') ?? c.req.header('Referer') ?? c.req.url)
+    setCookie(c, cerezAdi, no, { httpOnly: true, sameSite: 'Strict', secure })
   }
 }
 

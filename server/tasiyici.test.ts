@@ -285,6 +285,10 @@ test('a session stays in the server, and goes only where the service may lead', 
   const [cerez = ''] = giris.headers.getSetCookie()
   expect(cerez).toMatch(/HttpOnly; SameSite=Strict$/)
   expect(giris.headers.has('Location')).toBe(false)
+  for (const baslik of ['Origin', 'Referer']) {
+    const sifreli = await sor('hizmet/sayfa', { headers: { [baslik]: 'https://okul.example/' } })
+    expect(sifreli.headers.getSetCookie()[0], baslik).toContain('; Secure')
+  }
 
   const Cookie = cerez.split(';')[0]!
   const sayfa = async (headers = {}) => (await sor('hizmet/sayfa', { headers })).text()
@@ -341,6 +345,17 @@ test('e-Okul is asked for its pages alone, and nothing that would save', async (
     await sor(liste, 'btnListele=Listele&btnKaydet=Kaydet'),
     await sor(liste, '__EVENTTARGET=btnKaydet'),
     await sor(liste, 'not_0_12=100'),
+    // Other ways to write a name.
+    await sor(`${liste}?%u005f_EVENTTARGET=btnKaydet`),
+    await sor(`${liste}?a=1&%5F%5FVIEWSTATE=a&btnKaydet=1`),
+    await sor(liste, '%u005f_EVENTTARGET=btnKaydet'),
+    await sor(liste, '__EVENTTARGET==btnKaydet'),
+    await sor(liste, 'btnListele=1', 'application/x-www-form-urlencoded; charset=ibm037'),
+    await sor(
+      '/IlkOgretim/OGR/IOG02003.aspx/getVeri',
+      '{"Keys":["x"],"Degerler":[1],"Keys":["state"]}',
+      'application/json',
+    ),
     await sor('/logineOkul.aspx/EokulGiris', '{"Keys":["x"],"Degerler":[1]}', 'application/json'),
   ]
   expect(new Set(redler)).toEqual(new Set(['gitmedi']))

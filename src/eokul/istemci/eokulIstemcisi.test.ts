@@ -129,7 +129,10 @@ test('what only a save would send never leaves the app', async () => {
   ]
   for (const alanlar of denemeler)
     await expect(eokul.formGonder(hizliNot, sayfa, alanlar)).rejects.toThrow('may not be asked')
-  await expect(eokul.sayfaGetir(`${hizliNot}?__VIEWSTATE=&btnKaydet=1`)).rejects.toThrow()
+  for (const ad of ['__VIEWSTATE', '%u005f_VIEWSTATE', '_\n_VIEWSTATE', '\t__VIEWSTATE'])
+    await expect(eokul.sayfaGetir(`${hizliNot}?${ad}=&btnKaydet=1`), ad).rejects.toThrow(
+      'may not be asked',
+    )
   await expect(eokul.sayfaGetir('//baska.example/Main.aspx')).rejects.toThrow()
   expect(sahte.kaydedilenler).toEqual([])
 })

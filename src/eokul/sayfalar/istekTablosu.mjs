@@ -113,20 +113,23 @@ const okunabilenler = new Set([
 /** Where the photo links of a class list lead isn't known beforehand. */
 const RESIM_BAGLANTISI = /^\/(ilkOgretim|OrtaOgretim)\/OKL\/\w+\.aspx$/i
 
+/** What e-Okul can read in one way alone: it also knows `%u005f` for a sign, and browsers drop a line break. */
+const DUZ_AD = /^[a-z]\w*(=|$)/i
+
 /** A page takes a question with its hidden fields for a pressed button. @param {string} yol @param {string} sorgu */
 const okunabilirMi = (yol, sorgu) =>
   sorgu
-    ? RESIM_BAGLANTISI.test(yol) &&
-      ![...new URLSearchParams(sorgu).keys()].some(ad => ad.startsWith('__'))
+    ? RESIM_BAGLANTISI.test(yol) && sorgu.split('&').every(parca => DUZ_AD.test(parca))
     : okunabilenler.has(yol) || RESIM_BAGLANTISI.test(yol)
 
 /** @param {string} govde @param {readonly string[]} alanlar */
 function veriUygunMu(govde, alanlar) {
   if (!govde) return true
   try {
-    const { Keys, Degerler, ...baska } = JSON.parse(govde)
+    const { Keys, Degerler } = JSON.parse(govde)
     return (
-      Object.keys(baska).length === 0 &&
+      // Nothing stands there twice, and nothing beside it.
+      JSON.stringify({ Keys, Degerler }) === govde &&
       Keys.length === Degerler.length &&
       Keys.every((/** @type {string} */ ad) => alanlar.includes(ad))
     )
@@ -145,9 +148,11 @@ export function gonderilebilirAlanlar(adres) {
 /** @param {string} adres @param {string} govde */
 function formUygunMu(adres, govde) {
   const bilinen = gonderilebilirAlanlar(adres)
-  return [...new URLSearchParams(govde)].every(
-    ([ad, deger]) => bilinen(ad) || (BOS_KALANLAR.includes(ad) && !deger),
-  )
+  return govde.split('&').every(parca => {
+    const [ham = ''] = parca.split('=')
+    const ad = ham.replaceAll('%24', '$')
+    return bilinen(ad) || (BOS_KALANLAR.includes(ad) && parca.length <= ham.length + 1)
+  })
 }
 
 /**
@@ -182,7 +187,8 @@ export function istekUygunMu({ yontem, adres, tur, govde = '' }, { sifreliGiris 
 /** The same for the server, which also carries the sign-in. @param {{ yontem: string, adres: string, icerikTuru: string | undefined, govde: string }} istek */
 export function tasinanIstekUygunMu({ yontem, adres, icerikTuru = '', govde }) {
   const turler = /** @type {const} */ (['form', 'veri'])
-  const tur = turler.find(aday => icerikTuru.startsWith(ICERIK_TURLERI[aday]))
+  // With another charset behind it the same bytes are other names.
+  const tur = turler.find(aday => icerikTuru === ICERIK_TURLERI[aday])
   return (
     (yontem === 'GET' || yontem === 'POST') &&
     istekUygunMu({ yontem, adres, ...(tur && { tur }), govde }, { sifreliGiris: true })
