@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
-import { bilgiMesajiGoster, uyariGoster } from '../../common/bildirimler'
+import { uyariGoster } from '../../common/bildirimler'
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import { hatayiGoster, komut } from '../../common/komut'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
@@ -11,7 +11,7 @@ import { eokul, KESINTI_METINLERI } from '../istemci/eokulIstemcisi'
 import type { EokulOgrenci } from '../sayfalar/ogrenciler'
 import { type Alinan, AlinanlarListesi } from './alinanlarListesi'
 import { type BilgiAlmaSonucu, ogrenciAdi, sinifMetni } from './bilgiAlmaSonucu'
-import { type AlmaSecenekleri, OgrenciAlici } from './OgrenciAlici'
+import { type AlmaOrtami, type AlmaSecenekleri, OgrenciAlici } from './OgrenciAlici'
 
 type EokulIslemDurumu = 'oturumKontrolEdiliyor' | 'girisYapilmadi' | 'baslamadi' | 'basladi'
 
@@ -23,7 +23,7 @@ export class BilgiAliciController {
   durum: EokulIslemDurumu = 'oturumKontrolEdiliyor'
   /** Why the run stands still, other than for an interruption of `eokul`. */
   hata = ''
-  ilerleme = ''
+  ilerleme = 'İşlem başlatılıyor'
   alinanSayisi = 0
   bitti = false
   readonly alinanlar = new AlinanlarListesi()
@@ -106,14 +106,13 @@ export class BilgiAliciController {
     this.alinanSayisi += gelenler.length
     this.alinanlar.ekle(gelenler)
   }
-  ilerledi(okul: string, biten: number, toplam: number): void {
-    this.ilerleme = `${okul}\n${yerelRakamliMetin(biten)} / ${yerelRakamliMetin(toplam)}`
+  ilerledi(...[okul, biten, toplam, birim]: Parameters<AlmaOrtami['ilerledi']>): void {
+    this.ilerleme = `${okul}\n${yerelRakamliMetin(biten)} / ${yerelRakamliMetin(toplam)} ${birim}`
   }
 
   async ogrencileriAl(): Promise<void> {
     if (this.durum !== 'baslamadi') return
     this.#durumaGec('basladi')
-    bilgiMesajiGoster('İşlem başlatılıyor')
     try {
       await this.#alici.al()
       await this.#soru

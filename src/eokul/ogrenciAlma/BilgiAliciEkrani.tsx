@@ -34,7 +34,7 @@ const Gidis = observer(({ c }: Ozellik) => (
         <LinearProgress aria-label={yazi('lutfenBekleyiniz')} />
       </>
     )}
-    {c.ilerleme && <Typography sx={{ whiteSpace: 'pre-line' }}>{c.ilerleme}</Typography>}
+    <Typography sx={{ whiteSpace: 'pre-line' }}>{c.ilerleme}</Typography>
     {c.duraklama &&
       (c.girisGerekir ? (
         <GirisDugmesi c={c} />

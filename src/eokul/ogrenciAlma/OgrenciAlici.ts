@@ -51,7 +51,7 @@ export interface AlmaOrtami {
   /** Tells what has come in. */
   alindi(gelenler: readonly (EokulOgrenci | DersGrubu)[]): void
   /** How many of how many students or classes of this school are done. */
-  ilerledi(okul: string, biten: number, toplam: number): void
+  ilerledi(okul: string, biten: number, toplam: number, birim: 'öğrenci' | 'sınıf'): void
 }
 
 interface Okul {
@@ -160,7 +160,7 @@ export class OgrenciAlici {
         await al(listeler[0].ogrenciler)
       }
       if (this.secenekler.dersGruplari) for (const grup of listeler) this.#dersGrubuEkle(okul, grup)
-      ilerledi(okul.ad, sira + 1, siniflar.length)
+      ilerledi(okul.ad, sira + 1, siniflar.length, 'sınıf')
     }
     return okunan > 0 && okunan === siniflar.length
   }
@@ -199,7 +199,8 @@ export class OgrenciAlici {
       const { eksik, ...bilgiler } = await this.ortam.adim(() => this.#bilgileriAl(okul, ogrenci))
       if (eksik) this.bilgisizSayisi++
       this.#ekle(okul, [{ ...ogrenci, ...bilgiler }])
-      if (okul.seviye === 'lise') this.ortam.ilerledi(okul.ad, sira + 1, alinacaklar.length)
+      if (okul.seviye === 'lise')
+        this.ortam.ilerledi(okul.ad, sira + 1, alinacaklar.length, 'öğrenci')
     }
   }
   #ekle({ ad }: Okul, ogrenciler: readonly EokulOgrenci[]) {
