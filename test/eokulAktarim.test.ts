@@ -65,7 +65,7 @@ test('an empty phone takes two schools from e-Okul, reads an exam, and its score
     sahte.arizalan({ tur: 'gec', sure }, 'POST /OrtaOgretim/OGR/OOG02005.aspx/getVeri')
   await telefon.dokun('ÖĞRENCİLERİ AL')
   await telefon.gor('Çağla Yıldız')
-  await telefon.dokun('BİTİR')
+  await telefon.dokun('BİTİR', 'Evet')
   await telefon.gor('Öğrenci yok')
 
   await al()
@@ -122,11 +122,48 @@ test('an empty phone takes two schools from e-Okul, reads an exam, and its score
     .toMatchObject([{ not_0_1008: puan(caglanin), not_0_1011: puan(umitin) }])
 })
 
+/** Another child has a number of the school that comes from e-Okul, so that is asked about. */
+async function baskaOgrenciEkle() {
+  const { yeniKayit } = veri
+  for (const ad of ['İnönü', 'İnönü İlkokulu']) {
+    const { id: okulId } = await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad }))
+    const ogrenci = { okulId, numara: 1, adSoyad: 'Başka Biri', sinif: '1A' }
+    await veri.ogrenciler.ekle(yeniKayit(veri.ogrenciTablosu, ogrenci))
+  }
+}
+const ALMA_YOLU = ['Öğrenciler', 'Diğer', 'E-Okul', 'Öğrenci Bilgilerini Al']
+
+test('what the automatic run has taken stays after a cancelled question, the back key and a reload', async () => {
+  const sahte = await eokulAl({ okullar: [ornekOkullar()[0]!] })
+  const telefon = await telefonAl({
+    yapilandirma: sahte.yapilandirma,
+    kayitlar: baskaOgrenciEkle,
+  })
+  await telefon.dokun(...ALMA_YOLU, 'Otomatik', 'Tamam', 'E-okul şifresi ile')
+  const yerIsareti = await yerIsaretiAl(telefon)
+  const eokul = await sayfayiAc(telefon)
+  await sifreyleGir(eokul)
+  await eokul.evaluate(yerIsareti)
+  await telefon.sayfa.bringToFront()
+  await telefon.dokun('ÖĞRENCİLERİ AL')
+  await telefon.gor('Aynı öğrenci mi?')
+  await telefon.dokun('İptal')
+  await telefon.gor('Alınanlar kaydedilmedi. Alınanları kaydedebilir ya da bırakabilirsiniz.')
+  await telefon.geri()
+  await telefon.dokun('Hayır')
+  await telefon.sayfa.reload()
+  await telefon.dokun('ALINANLARI KAYDET', 'Tamam')
+  await telefon.gor('6 öğrenci eklendi\n0 öğrenci güncellendi')
+})
+
 test('classes that are taken by hand outlive the app’s page, which phones end while e-Okul is in front', async () => {
   const sahte = await eokulAl({ okullar: [ornekOkullar()[0]!] })
-  const telefon = await telefonAl({ yapilandirma: sahte.yapilandirma })
+  const telefon = await telefonAl({
+    yapilandirma: sahte.yapilandirma,
+    kayitlar: baskaOgrenciEkle,
+  })
   const { sayfa } = telefon
-  await telefon.dokun('Öğrenciler', 'Öğrencileri Eokuldan Al', 'Manuel', 'E-okul şifresi ile')
+  await telefon.dokun(...ALMA_YOLU, 'Manuel', 'E-okul şifresi ile')
   const yerIsareti = await yerIsaretiAl(telefon)
   const eokul = await sayfayiAc(telefon)
   await sifreyleGir(eokul)
@@ -145,8 +182,12 @@ test('classes that are taken by hand outlive the app’s page, which phones end 
   await eokul.goto(`${sahte.yapilandirma.eokulAdresi}/Main.aspx`)
   await sinifAl('4', 'Ç')
   await telefon.gor('İnönü: 1A (3), 4Ç (3)')
+  // Who cancels the question about the same child, and then that they are dropped, still has them.
   await telefon.geri()
-  await telefon.dokun('Evet')
+  await telefon.dokun('Evet', 'İptal', 'İptal')
+  await telefon.gor('İnönü: 1A (3), 4Ç (3)')
+  await telefon.geri()
+  await telefon.dokun('Evet', 'Tamam')
   await telefon.gor('6 öğrenci eklendi\n0 öğrenci güncellendi')
 })
 

@@ -1,7 +1,6 @@
 import { ekran } from '../common/gezgin'
 import type { GirisYolu } from './giris/girisYollari'
-import type { BilgiAlmaSonucu } from './ogrenciAlma/bilgiAlmaSonucu'
-import type { AlmaSecenekleri } from './ogrenciAlma/OgrenciAlici'
+import type { BilgiAliciArgumani } from './ogrenciAlma/BilgiAliciController'
 import type { PuanAktarimArgumani } from './puanAktarim/PuanAktarimController'
 import type { OgrenciBilgileriAlmaArgumani } from './sinifAlma/OgrenciBilgileriAlmaController'
 import type { SinifEkraniArgumani } from './sinifAlma/SinifEkraniController'
@@ -11,10 +10,10 @@ export const eokulEkranlari = {
   SayfadaGirisEkrani: ekran<GirisYolu, true>(() => import('./giris/SayfadaGirisEkrani')),
   SifreGirisEkrani: ekran<undefined, true>(() => import('./giris/SifreGirisEkrani')),
   YerIsaretiEkrani: ekran(() => import('./giris/YerIsaretiEkrani')),
-  BilgiAliciEkrani: ekran<AlmaSecenekleri, BilgiAlmaSonucu>(
+  BilgiAliciEkrani: ekran<BilgiAliciArgumani, 'bos'>(
     () => import('./ogrenciAlma/BilgiAliciEkrani'),
   ),
-  OgrenciBilgileriAlma: ekran<OgrenciBilgileriAlmaArgumani, true>(
+  OgrenciBilgileriAlma: ekran<OgrenciBilgileriAlmaArgumani, 'bos'>(
     () => import('./sinifAlma/OgrenciBilgileriAlma'),
   ),
   SinifEkrani: ekran<SinifEkraniArgumani, SinifBilgisi>(() => import('./sinifAlma/SinifEkrani')),

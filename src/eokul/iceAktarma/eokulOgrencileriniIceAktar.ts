@@ -1,7 +1,6 @@
 import { internetBaglantisiVarMi } from '../../common/adresAc'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
-import type { Calisma } from '../../common/komut'
 import { onayDialogGoster, uyariDialogGoster } from '../../common/onayDialog'
 import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../../common/secenekDialog'
 import * as db from '../../db/kayitlar'
@@ -9,9 +8,8 @@ import { ekranlar } from '../../ekranlar'
 import { adKelimeleri } from '../../exam/adUyumu'
 import { yazi } from '../../i18n/metinler'
 import { girisYoluSor } from '../giris/girisYoluSec'
-import { type BilgiAlmaSonucu, ogrenciAdi } from '../ogrenciAlma/bilgiAlmaSonucu'
+import { ogrenciAdi } from '../ogrenciAlma/bilgiAlmaSonucu'
 import type { AlmaSecenekleri } from '../ogrenciAlma/OgrenciAlici'
-import { eokulSonucunuKaydet } from './eokulSonucunuKaydet'
 
 /** Those of the stored students whose phones and photos are wanted; all without a choice. */
 async function ogrencileriSec(): Promise<AlmaSecenekleri['secilenler']> {
@@ -33,7 +31,7 @@ async function ogrencileriSec(): Promise<AlmaSecenekleri['secilenler']> {
   return ogrenci => aranan.has(ogrenci.okulNo ?? 0) || aranan.has(adi(ogrenciAdi(ogrenci)))
 }
 
-async function otomatikAl(): Promise<BilgiAlmaSonucu | undefined> {
+async function otomatikAl(): Promise<'bos' | undefined> {
   const ekler = await cokluSecenekSecDialogGoster({
     baslik: 'Ek Olarak Alınacak Bilgiler',
     secenekler: [
@@ -55,20 +53,18 @@ async function otomatikAl(): Promise<BilgiAlmaSonucu | undefined> {
   return ekranAc(ekranlar.BilgiAliciEkrani, { telefonlar, resimler, secilenler })
 }
 
-/** That screen stores the classes itself. */
-async function elleAl(): Promise<BilgiAlmaSonucu | undefined> {
+async function elleAl(): Promise<'bos' | undefined> {
   const yol = await girisYoluSor()
   if (yol === 'edevlet')
     await uyariDialogGoster(
       'E-okul giriş ekranında e-devlet şifresi ile giriş yapmalısınız',
       'E-Devlet Şifresini Kullanın',
     )
-  const alindi = await ekranAc(ekranlar.OgrenciBilgileriAlma, { mebbisten: yol === 'mebbis' })
-  return alindi ? undefined : []
+  return ekranAc(ekranlar.OgrenciBilgileriAlma, { mebbisten: yol === 'mebbis' })
 }
 
-/** Asks how, takes students from e-Okul and stores them. Whoever leaves on the way has changed nothing. */
-export async function eokulOgrencileriniIceAktar(calisma: Calisma): Promise<void> {
+/** Asks how, and opens the screen that takes students from e-Okul and stores them. */
+export async function eokulOgrencileriniIceAktar(): Promise<void> {
   if (!internetBaglantisiVarMi()) throw new Uyari(yazi('internetBaglantisiYok'))
   const tur = await secenekSecDialogGoster({
     baslik: 'İşlem Türü',
@@ -77,10 +73,7 @@ export async function eokulOgrencileriniIceAktar(calisma: Calisma): Promise<void
       { deger: elleAl, metin: 'Manuel' },
     ],
   })
-  const sonuc = await tur?.deger()
-  if (!sonuc) return
-  if (sonuc.some(({ ogrenciler }) => ogrenciler.length > 0))
-    return eokulSonucunuKaydet(sonuc, calisma)
+  if ((await tur?.deger()) !== 'bos') return
   await uyariDialogGoster(
     [
       'Öğrenciler alınamadı. E-okul üzerinden öğrencilerinizi kontrol edebilirsiniz',

@@ -1,19 +1,49 @@
-import { makeAutoObservable, runInAction, when } from 'mobx'
+import { makeAutoObservable, reaction, runInAction, when } from 'mobx'
 import { uyariGoster } from '../../common/bildirimler'
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import { hatayiGoster, komut } from '../../common/komut'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import type { YarimArgumani } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { ekranSistemi } from '../../platform/ekran'
 import { girisYoluSec } from '../giris/girisYoluSec'
+import { eokulSonucunuKaydet } from '../iceAktarma/eokulSonucunuKaydet'
 import { eokul, KESINTI_METINLERI } from '../istemci/eokulIstemcisi'
 import type { EokulOgrenci } from '../sayfalar/ogrenciler'
 import { type Alinan, AlinanlarListesi } from './alinanlarListesi'
 import { type BilgiAlmaSonucu, ogrenciAdi, sinifMetni } from './bilgiAlmaSonucu'
 import { type AlmaOrtami, type AlmaSecenekleri, OgrenciAlici } from './OgrenciAlici'
 
-type EokulIslemDurumu = 'oturumKontrolEdiliyor' | 'girisYapilmadi' | 'baslamadi' | 'basladi'
+type EokulIslemDurumu =
+  | 'oturumKontrolEdiliyor'
+  | 'girisYapilmadi'
+  | 'baslamadi'
+  | 'basladi'
+  /** Nothing more comes, but it isn't stored yet. */
+  | 'alindi'
+
+interface YarimAlma {
+  readonly sonuc: BilgiAlmaSonucu
+  /** The page ended in the middle of the run. */
+  readonly eksik: boolean
+}
+export type BilgiAliciArgumani = AlmaSecenekleri & YarimArgumani<YarimAlma>
+
+const SAKLAMA_ARALIGI = 3000
+const SAKLANAN_RESIMLER = 2_000_000
+
+/** With as many photos as there is room for until the next start. Whose is missing keeps the stored one. */
+function saklanacak(sonuc: BilgiAlmaSonucu): BilgiAlmaSonucu {
+  let yer = SAKLANAN_RESIMLER
+  return sonuc.map(okul => ({
+    ...okul,
+    ogrenciler: okul.ogrenciler.map(({ resim, ...ogrenci }) => {
+      yer -= resim?.length ?? 0
+      return resim && yer > 0 ? { ...ogrenci, resim } : ogrenci
+    }),
+  }))
+}
 
 const adVeSinif = (ogrenci: EokulOgrenci) =>
   [ogrenciAdi(ogrenci), sinifMetni(ogrenci)].filter(Boolean).join(' ')
@@ -26,29 +56,54 @@ export class BilgiAliciController {
   ilerleme = 'İşlem başlatılıyor'
   alinanSayisi = 0
   bitti = false
-  readonly alinanlar = new AlinanlarListesi()
+  /** What comes back after a reload. */
+  yarim: YarimAlma | undefined
+  readonly alinanlar: AlinanlarListesi
   readonly #alici: OgrenciAlici
-  #cevapla: (sonuc?: BilgiAlmaSonucu) => void = () => {}
+  #cevapla: (cevap?: 'bos') => void = () => {}
   #soru: Promise<unknown> = Promise.resolve()
 
-  constructor(secenekler: AlmaSecenekleri) {
+  constructor({ yarim, ...secenekler }: BilgiAliciArgumani) {
+    const gelenler = yarim?.sonuc.flatMap(({ ogrenciler }) => ogrenciler) ?? []
+    this.alinanlar = new AlinanlarListesi(gelenler)
     makeAutoObservable(this, { alinanlar: false }, { deep: false, autoBind: true })
     const { adim, alindi, ilerledi } = this
     this.#alici = new OgrenciAlici(secenekler, { istemci: eokul, adim, alindi, ilerledi })
+    if (!yarim) return
+    this.yarim = yarim
+    this.#alici.sonuc = yarim.sonuc
+    this.alinanSayisi = gelenler.length
+    this.durum = 'alindi'
   }
 
   /** To be called when the screen stands. Answers what is to be done when it closes. */
-  baslat(cevapla: (sonuc?: BilgiAlmaSonucu) => void): () => void {
+  baslat(cevapla: (cevap?: 'bos') => void): () => void {
     this.#cevapla = cevapla
     const uyut = ekranSistemi.uyanikTut()
-    void this.#girisKontrolu()
+    if (this.durum !== 'alindi') void this.#girisKontrolu()
+    // It is written whole each time.
+    const birak = reaction(() => this.alinanSayisi, this.#sakla, { delay: SAKLAMA_ARALIGI })
     return () => {
       uyut()
+      birak()
       runInAction(() => {
         this.bitti = true
       })
       eokul.devamEt()
     }
+  }
+  #kapat(cevap?: 'bos') {
+    // Before the screen is gone: a run that ends meanwhile must not store once more.
+    runInAction(() => {
+      this.bitti = true
+    })
+    this.#cevapla(cevap)
+  }
+  readonly #sakla = () => {
+    const sonuc = saklanacak(this.#alici.sonuc)
+    runInAction(() => {
+      this.yarim = { sonuc, eksik: this.durum !== 'alindi' }
+    })
   }
   async #girisKontrolu() {
     const girisli = await komut('BilgiAlici->girisKontrolu', eokul.oturumKontrolEt)
@@ -116,6 +171,7 @@ export class BilgiAliciController {
     try {
       await this.#alici.al()
       await this.#soru
+      if (this.bitti) return
       const { bilgisizSayisi, numarasizlar } = this.#alici
       const eksikler = [
         ...(bilgisizSayisi > 0
@@ -130,28 +186,44 @@ export class BilgiAliciController {
           : []),
       ]
       if (eksikler.length > 0 && !this.bitti) await uyariDialogGoster(eksikler.join('\n\n'))
-      if (!this.bitti) this.#cevapla(this.#alici.sonuc)
+      if (this.bitti) return
+      if (this.alinanSayisi === 0) return this.#kapat('bos')
+      this.#durumaGec('alindi')
+      this.#sakla()
+      await this.kaydet()
     } catch (hata) {
       hatayiGoster(hata, 'BilgiAlici->ogrencileriAl')
+      if (this.bitti) return
+      this.#sakla()
+      this.#durumaGec(this.alinanSayisi > 0 ? 'alindi' : 'baslamadi')
     }
   }
-  /** Keeps what has come until now, as an incomplete list. */
-  alinanlarlaBitir(): void {
-    this.#cevapla(this.#alici.sonuc)
+  /** Who leaves one of its questions still has all of it here. */
+  kaydet(): Promise<void> {
+    const is = komut(
+      'BilgiAlici->kaydet',
+      async calisma => {
+        await eokulSonucunuKaydet(this.#alici.sonuc, calisma)
+        this.#kapat()
+      },
+      { iptalEdilebilir: true },
+    )
+    this.#soru = is
+    return is
   }
-  bitir(): void {
-    this.#cevapla()
-    uyariGoster('İşlem bitirildi')
-  }
-  /** The arrow and the back key. What has come is only dropped after a yes. */
+  /** What has come is only dropped after a yes. */
   async cik(): Promise<void> {
-    if (this.durum !== 'basladi') return this.#cevapla([])
-    const soru = onayIste({
-      mesaj: 'E-okul ekranından çıkmak mı istiyorsunuz. Alınan öğrenciler kaydedilmeyecek',
-      onayMetni: 'Evet',
-      iptalMetni: 'Hayır',
-    })
-    this.#soru = soru
-    if ((await soru) && !this.bitti) this.bitir()
+    if (this.durum !== 'basladi' && this.durum !== 'alindi') return this.#kapat('bos')
+    if (this.alinanSayisi > 0) {
+      const soru = onayIste({
+        mesaj: 'E-okul ekranından çıkmak mı istiyorsunuz. Alınan öğrenciler kaydedilmeyecek',
+        onayMetni: 'Evet',
+        iptalMetni: 'Hayır',
+      })
+      this.#soru = soru
+      if (!(await soru) || this.bitti) return
+    }
+    this.#kapat()
+    uyariGoster('İşlem bitirildi')
   }
 }

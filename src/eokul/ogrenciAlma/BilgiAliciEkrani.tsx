@@ -1,17 +1,16 @@
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import { Button, Card, LinearProgress, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import type { Ekran } from '../../common/gezgin'
 import { useGeri } from '../../common/Katmanlar'
 import { acilirMenuGoster } from '../../common/menuler'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
+import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { KayitListeGorunumu } from '../../lists/KayitListeGorunumu'
-import { BilgiAliciController } from './BilgiAliciController'
-import type { BilgiAlmaSonucu } from './bilgiAlmaSonucu'
-import type { AlmaSecenekleri } from './OgrenciAlici'
+import { type BilgiAliciArgumani, BilgiAliciController } from './BilgiAliciController'
 
 interface Ozellik {
   c: BilgiAliciController
@@ -43,19 +42,27 @@ const Gidis = observer(({ c }: Ozellik) => (
           {yazi('devamEt')}
         </Button>
       ))}
-    {c.duraklama && c.alinanSayisi > 0 && (
-      <>
-        <Typography>Liste eksik. Alınanları kaydedebilir ya da bırakabilirsiniz.</Typography>
-        <Button variant="outlined" onClick={c.alinanlarlaBitir}>
-          ALINANLARI KAYDET
-        </Button>
-      </>
-    )}
-    <Button variant="outlined" color="error" onClick={c.bitir}>
-      BİTİR
+    {c.duraklama && c.alinanSayisi > 0 && <Kaydet c={c} />}
+    <Bitir c={c} />
+  </>
+))
+
+const Kaydet = observer(({ c }: Ozellik) => (
+  <>
+    <Typography>
+      {c.durum === 'basladi' || c.yarim?.eksik ? 'Liste eksik. ' : 'Alınanlar kaydedilmedi. '}
+      Alınanları kaydedebilir ya da bırakabilirsiniz.
+    </Typography>
+    <Button variant="outlined" onClick={c.kaydet}>
+      ALINANLARI KAYDET
     </Button>
   </>
 ))
+const Bitir = ({ c }: Ozellik) => (
+  <Button variant="outlined" color="error" onClick={c.cik}>
+    BİTİR
+  </Button>
+)
 
 const Baslangic = observer(({ c }: Ozellik) => (
   <>
@@ -74,14 +81,20 @@ const Baslangic = observer(({ c }: Ozellik) => (
   </>
 ))
 
-const BilgiAliciEkrani: Ekran<AlmaSecenekleri, BilgiAlmaSonucu> = observer(
-  ({ arguman, cevapla }) => {
+/** Stores what it has taken. Answers when nothing came. */
+const BilgiAliciEkrani: Ekran<BilgiAliciArgumani, 'bos'> = observer(
+  ({ arguman, cevapla, kapat }) => {
     const [c] = useState(() => new BilgiAliciController(arguman))
     useEffect(() => c.baslat(cevapla), [c, cevapla])
     useGeri(() => {
       void c.cik()
       return true
     })
+    useYarimIs(
+      useCallback(() => c.yarim, [c]),
+      kapat,
+      { argumanSaklanir: false },
+    )
     const sayi = c.alinanSayisi > 0 ? ` (${yerelRakamliMetin(c.alinanSayisi)})` : ''
     return (
       <Sayfa
@@ -102,6 +115,12 @@ const BilgiAliciEkrani: Ekran<AlmaSecenekleri, BilgiAlmaSonucu> = observer(
         <div style={{ height: '100%', display: 'flex', flexDirection: 'column' }}>
           <Card sx={{ flex: 'none', display: 'grid', gap: 1.5, margin: 1, padding: 2 }}>
             {c.durum === 'basladi' && <Gidis c={c} />}
+            {c.durum === 'alindi' && (
+              <>
+                <Kaydet c={c} />
+                <Bitir c={c} />
+              </>
+            )}
             {c.durum === 'baslamadi' && <Baslangic c={c} />}
             {c.durum === 'girisYapilmadi' && <GirisDugmesi c={c} />}
             {c.durum === 'oturumKontrolEdiliyor' && (

@@ -27,8 +27,8 @@ const Alinanlar = ({ sonuc }: { sonuc: BilgiAlmaSonucu }) =>
     </Typography>
   ))
 
-/** Answers whether a class was taken. */
-const OgrenciBilgileriAlma: Ekran<OgrenciBilgileriAlmaArgumani, true> = observer(
+/** Stores the classes that were taken. Answers when there was none. */
+const OgrenciBilgileriAlma: Ekran<OgrenciBilgileriAlmaArgumani, 'bos'> = observer(
   ({ arguman, cevapla, kapat }) => {
     const [c] = useState(() => new OgrenciBilgileriAlmaController(arguman))
     useEffect(() => c.baslat(), [c])
@@ -45,7 +45,10 @@ const OgrenciBilgileriAlma: Ekran<OgrenciBilgileriAlmaArgumani, true> = observer
         eylem="Öğrencileri Al"
         yap={c.ogrencileriAl}
         cikisSorusu={girisYollari.edevlet.cikisSorusu}
-        kapat={async calisma => ((await c.kaydet(calisma)) ? cevapla(true) : kapat())}
+        kapat={async calisma => {
+          if (!c.yarim) cevapla('bos')
+          else if (await c.kaydedildiVeyaBirakildi(calisma)) kapat()
+        }}
         ayak={<Button onClick={c.panodanAl}>Kopyalanan listeyi al</Button>}
       >
         <Alinanlar sonuc={c.sonuc} />

@@ -5,7 +5,7 @@ import { ekranAc } from '../../common/gezgin'
 import { metinGirisDialogGoster } from '../../common/girisDialog'
 import { Iptal, iptalHatasiMi } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
-import { uyariDialogGoster } from '../../common/onayDialog'
+import { silmeOnayiIste, uyariDialogGoster } from '../../common/onayDialog'
 import type { YarimArgumani } from '../../common/yarimIs'
 import { ekranlar } from '../../ekranlar'
 import { paylasim } from '../../platform/paylasim'
@@ -38,13 +38,15 @@ export class OgrenciBilgileriAlmaController {
   get yarim(): BilgiAlmaSonucu | undefined {
     return this.sonuc.length > 0 ? this.sonuc : undefined
   }
-  /** Stores the classes, unless the teacher leaves a question about them. Answers whether there were any. */
-  async kaydet(calisma: Calisma): Promise<boolean> {
-    if (!this.yarim) return false
-    await eokulSonucunuKaydet(this.yarim, calisma).catch(hata => {
+  /** Who leaves a question about the classes has stored nothing: they are only dropped after a yes. */
+  async kaydedildiVeyaBirakildi(calisma: Calisma): Promise<boolean> {
+    try {
+      await eokulSonucunuKaydet(this.sonuc, calisma)
+      return true
+    } catch (hata) {
       if (!iptalHatasiMi(hata)) throw hata
-    })
-    return true
+      return silmeOnayiIste({ mesaj: 'Alınan öğrenciler kaydedilmedi. Silinsin mi?' })
+    }
   }
   /** A tap on the bookmark brings the class that e-Okul lists. Answers how to end that. */
   baslat(): () => void {

@@ -23,6 +23,7 @@ import { sinifAdlariniGuncelle, sinifAdlariniKontrolEt, siniflariBul } from '../
 import { secimTelefonlari, smsAlicisiSor } from '../smsAlicisi'
 import { topluSmsUygulamasiAc } from '../telefon'
 import { OgrenciResimleri } from './OgrenciResimleri'
+import { okulVeSinifFiltresi } from './ogrenciListesiAyarlari'
 import { ogrenciListesiTanimi } from './ogrenciListesiTanimi'
 
 export interface OgrencilerControllerArgument {
@@ -55,8 +56,9 @@ export class OgrenciListesiController {
     this.liste = new KayitListe(ogrenciListesiTanimi(this))
   }
 
-  /** The school whose students are shown; 0 stands for all. */
+  /** The school whose students are shown; 0 stands for all. What isn't in sight doesn't filter. */
   get okulId(): number {
+    if (okulVeSinifFiltresi.oku() !== 0) return 0
     return this.okullar.deger?.find(({ id }) => id === this.secilen.okulId)?.id ?? 0
   }
   get siniflar(): readonly string[] {
@@ -131,8 +133,8 @@ export class OgrenciListesiController {
   eokuldanAl(): Promise<void> {
     return komut(
       'OgrenciListesi->eokuldanAl',
-      async calisma => {
-        await eokulOgrencileriniIceAktar(calisma)
+      async () => {
+        await eokulOgrencileriniIceAktar()
         await Promise.all([this.okullar.tazele(), this.ogrenciler.yenile()])
       },
       { iptalEdilebilir: true },

@@ -8,7 +8,7 @@ import { kutuDeposunuBaslat } from '../../store/kutular'
 import { ogrenciSecimSayfasiAc } from '../ogrenciSecimSayfasiAc'
 import { type OkulSinifi, sinifAdlariniGuncelle, sinifAdlariniKontrolEt } from '../sinifAdlari'
 import { OgrenciListesiController } from './OgrenciListesiController'
-import { sinifAdiUzunlukKontrolu } from './ogrenciListesiAyarlari'
+import { okulVeSinifFiltresi, sinifAdiUzunlukKontrolu } from './ogrenciListesiAyarlari'
 
 const ogrenci = (degerler: Partial<Ogrenci>) => yeniKayit(ogrenciTablosu, degerler)
 
@@ -61,6 +61,14 @@ test('a student who moves to another class is found there at once, and an empty 
   expect(adlar()).toBe('Ece')
   liste.arama.yaz('11-ç')
   expect(adlar()).toBe('Ece')
+})
+
+test('a filter whose bar is hidden hides nobody', async () => {
+  const { c, adlar } = await listeAc()
+  c.okulSec(okulId)
+  okulVeSinifFiltresi.yaz(1)
+  expect(adlar()).toBe('Ali Ece Can Okulsuz')
+  okulVeSinifFiltresi.yaz(0)
 })
 
 test('when the chosen school is gone, its students stand under all schools', async () => {
