@@ -10,6 +10,7 @@ const form = {
   alanlar: [
     [1, 'ABCÇ'],
     [2, '0123456789'],
+    [3, 'AB'],
     [4, 'AB'],
   ].map(([formAlanType, desen]) =>
     yeniKayit(optikFormAlanTablosu, { formAlanType, desen } as object),
@@ -45,6 +46,8 @@ test.each([
 
 test('a letter of a name that can not be told is a blank', () => {
   expect(oku([1, [3, -2, 0, -1]]).kagit.adSoyad).toBe('Ç A')
+  // Of two symbols too, where the remainder is that of the first one.
+  expect(oku([3, [1, -2, 0, -4]]).kagit.sinif).toBe('B A')
 })
 
 test('answers go to their lesson, two areas of one lesson into two results', () => {

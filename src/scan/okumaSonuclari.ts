@@ -90,7 +90,10 @@ export const bekleyenOkumaSonucu = (): OkunamayanResim => ({
 /** What isn't marked, or can't be told, is a blank. */
 export const isaretleriMetneCevir = (desen: string, degerler: readonly number[]): string => {
   const semboller = [...desen]
-  return degerler.map(deger => semboller[deger % semboller.length] ?? ' ').join('')
+  // Before the remainder: -2 % 2 is the first symbol.
+  return degerler
+    .map(deger => (deger < 0 ? ' ' : semboller[deger % semboller.length]) ?? ' ')
+    .join('')
 }
 
 /** A digit that can't be told leaves the number empty: without it the rest would be another student's. */
