@@ -8,6 +8,8 @@ interface TarihAlaniOzellikleri {
   degisince: (saniye: number) => void
   /** The time of day is chosen too. */
   saatli?: boolean
+  /** From which second to which a day can be chosen. */
+  aralik?: readonly [ilk: number, son: number]
   hata?: string | undefined
 }
 
@@ -37,6 +39,7 @@ export const TarihAlani = ({
   deger,
   degisince,
   saatli = false,
+  aralik,
   hata,
 }: TarihAlaniOzellikleri) => (
   <TextField
@@ -51,6 +54,7 @@ export const TarihAlani = ({
       inputLabel: { shrink: true },
       htmlInput: {
         required: true,
+        ...(aralik && { min: alanMetni(aralik[0], saatli), max: alanMetni(aralik[1], saatli) }),
         // Not only the small icon at its end opens the calendar.
         onClick: ({ currentTarget }: MouseEvent<HTMLInputElement>) => {
           try {

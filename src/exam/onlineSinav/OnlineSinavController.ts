@@ -23,6 +23,12 @@ export interface OnlineSinavArgumani
   sinav: Sinav
 }
 
+/** Outside of it the year is a slip. */
+export const sinavZamani = (): readonly [number, number] =>
+  [new Date(2021, 0), new Date(new Date().getFullYear() + 3, 0)].map(
+    gun => gun.getTime() / 1000,
+  ) as [number, number]
+
 const hesabiVarMi = ({ hesapId }: Ogrenci) => hesapId > 0
 
 /** What students are to see of an exam, and who takes part. Nothing of it is stored before it is saved. */
@@ -79,7 +85,10 @@ export class OnlineSinavController {
     if (!this.online || !(this.hepsiDenetlenir || alan in this.degisenler)) return undefined
     const { baslangic, bitis, dosyaUrl } = this.sinav
     if (alan === 'dosyaUrl') return enFazla(100)(dosyaUrl)
-    if (!this.sinav[alan]) return yazi('bosBirakmayiniz')
+    const zaman = this.sinav[alan]
+    if (!zaman) return yazi('bosBirakmayiniz')
+    const [ilk, son] = sinavZamani()
+    if (zaman < ilk || zaman >= son) return yazi('itemGecersiz', alan)
     return alan === 'bitis' && bitis <= baslangic ? yazi('itemGecersiz', 'bitis') : undefined
   }
 

@@ -15,7 +15,11 @@ import { TarihAlani } from '../../common/TarihAlani'
 import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
 import { SinifSecimi } from '../../school/sinifSecimi/SinifSecimi'
-import { type OnlineSinavArgumani, OnlineSinavController } from './OnlineSinavController'
+import {
+  type OnlineSinavArgumani,
+  OnlineSinavController,
+  sinavZamani,
+} from './OnlineSinavController'
 import { bildirimGonder, sinavDurumlari } from './onlineSinavYayinlayici'
 
 interface Ozellikler {
@@ -43,6 +47,7 @@ const Bilgiler = observer(({ c }: Ozellikler) => {
               <TarihAlani
                 key={alan}
                 saatli
+                aralik={sinavZamani()}
                 etiket={yazi('itemTarihi', alan)}
                 deger={c.sinav[alan]}
                 hata={c.hata(alan)}

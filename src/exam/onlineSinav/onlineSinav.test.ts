@@ -115,6 +115,20 @@ test('when the sync fails nobody is told, and the next try goes on from there', 
   expect(kapat).toHaveBeenCalled()
 })
 
+test('a message that failed comes back with its text; one that went out without a word of it doesn’t go out again', async () => {
+  servis.yalanSoyle('50/6', { m: 2, d: 'Bakımdayız' })
+  servis.yalanSoyle('50/6', { m: 1, d: null })
+  const is = yayinla(await ekranAc())
+  const ilk = await pencere()
+  ilk.cevapla('Başarılar')
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1 && gezgin.ust !== ilk, { interval: 1 })
+  expect(gezgin.ust!.arguman).toMatchObject({ ilkMetin: 'Başarılar' })
+  gezgin.ust!.cevapla('Başarılar')
+  await is
+  expect(gezgin.katmanlar).toHaveLength(1)
+  expect(kapat).toHaveBeenCalled()
+})
+
 test('without any account nothing is stored', async () => {
   const ogrenciler = await db.ogrenciler.sorgula()
   await db.ogrenciler.guncelleListe(ogrenciler.map(ogrenci => ({ ...ogrenci, hesapId: 0 })))
@@ -134,6 +148,14 @@ test('an online exam needs both times, the end after the start, and an address o
   c.hepsiDenetlenir = true
   expect(hatalar({})).toEqual([false, false, false])
   expect(hatalar({ sinavDurumu: 1 })).toEqual([true, true, false])
-  expect(hatalar({ baslangic: 20, bitis: 10 })).toEqual([false, true, false])
-  expect(hatalar({ bitis: 30, dosyaUrl: 'a'.repeat(101) })).toEqual([false, false, true])
+  const an = new Date(2027, 0).getTime() / 1000
+  expect(hatalar({ baslangic: an + 20, bitis: an + 10 })).toEqual([false, true, false])
+  expect(hatalar({ bitis: an + 30, dosyaUrl: 'a'.repeat(101) })).toEqual([false, false, true])
+  // A slip in the year.
+  const yilda = (yil: number) => new Date(yil, 5).getTime() / 1000
+  expect(hatalar({ baslangic: yilda(2002), bitis: yilda(2072), dosyaUrl: '' })).toEqual([
+    true,
+    true,
+    false,
+  ])
 })

@@ -1,3 +1,4 @@
+import { uyariGoster } from '../../common/bildirimler'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { type Calisma, hatayiGoster, komut } from '../../common/komut'
 import { uyariDialogGoster } from '../../common/onayDialog'
@@ -105,10 +106,14 @@ async function onlineSinavBildirimiGonder(
   mesaj: string,
   hesaplar: readonly number[],
   iptal: AbortSignal,
-) {
+): Promise<string> {
   const { ad } = await KullaniciServis.getKullanici()
   const talep = { a: ad, b: mesaj, c: hesaplar }
-  const cevap = await islemIstegi(islemler.onlineSinavBildirimiGonder, talep, { iptal })
+  return islemIstegi(islemler.onlineSinavBildirimiGonder, talep, { iptal })
+}
+/** Whom it has reached. Without a word of that the students were told all the same: nobody asks for the message again. */
+async function sonucuGoster(cevap: string) {
+  if (!cevap) return uyariGoster(yazi('islemGerceklestirilemedi'))
   const { a, b, c, d } = listeleriOku(cevap, ['a', 'b', 'c', 'd'])
   const sayilar = [
     ['bildirimGonderildi', d],
@@ -128,17 +133,19 @@ async function mesajSorVeGonder(
   calisma: Calisma,
 ) {
   let mesaj: string | undefined = ''
-  for (;;) {
+  let cevap: string | undefined
+  while (cevap === undefined) {
     mesaj = await bildirimMesajiSor({ ...bildirim, alici: hesaplar.length, ilkMetin: mesaj })
     if (mesaj === undefined) return
     try {
       const metin = `${bildirim.baslik}\n\n${mesaj}`
-      return await onlineSinavBildirimiGonder(metin, hesaplar, calisma.sinyal)
+      cevap = await onlineSinavBildirimiGonder(metin, hesaplar, calisma.sinyal)
     } catch (hata) {
       calisma.devam()
       hatayiGoster(hata, 'OnlineSinav->mesajSorVeGonder')
     }
   }
+  await sonucuGoster(cevap)
 }
 
 /**
