@@ -70,6 +70,29 @@ test('an e-mail address is looked at up to the letters of its domain', () => {
 })
 
 test('a number with decimals has a point or a comma, in any digits', () => {
-  const metinler = ['5', '5.25', '5,25', '٥٫٥', ' 7. ', '', ',', '-5', '1,2,3', '1e9', 'Infinity']
-  expect(metinler.map(ondalikOku)).toEqual([5, 5.25, 5.25, 5.5, 7, ...Array(6).fill(undefined)])
+  const metinler = [
+    '5',
+    '5.25',
+    '5,25',
+    '٥٫٥',
+    ' 7. ',
+    ',5',
+    '.5',
+    '',
+    ',',
+    '-5',
+    '1,2,3',
+    '1e9',
+    'Infinity',
+  ]
+  expect(metinler.map(ondalikOku)).toEqual([
+    5,
+    5.25,
+    5.25,
+    5.5,
+    7,
+    0.5,
+    0.5,
+    ...Array(6).fill(undefined),
+  ])
 })

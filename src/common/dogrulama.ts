@@ -54,7 +54,7 @@ export function tamSayiOku(metin: string): number | undefined {
 /** With a point or a comma. */
 export function ondalikOku(metin: string): number | undefined {
   const sayi = latinRakamlaraCevir(metin).trim().replace(/[,٫]/g, '.')
-  return /^\d{1,15}(\.\d*)?$/.test(sayi) ? Number(sayi) : undefined
+  return /^(\d{1,15}(\.\d*)?|\.\d+)$/.test(sayi) ? Number(sayi) : undefined
 }
 
 const sayisal =
