@@ -74,6 +74,11 @@ test.each<[string, Istek, string[]]>([
       'Deneme 1 Matematik Basit.csv',
     ],
   ],
+  [
+    'small keys of several booklets are cut from one printout',
+    { anahtar: 'sinav_mini_cevap_anahtari', cikti: { pdf: true, grupDosyalari: true } },
+    ['Mini cevap anahtarı.pdf'],
+  ],
   ['packed they are one file', { cikti: { ...HEPSI, zip: true } }, ['Basit.zip']],
   [
     'what is printed is one PDF, whatever else is chosen',

@@ -57,6 +57,8 @@ export const miniAnahtarBelgeleri = (
 ): RaporBelgesi[] => {
   const boyut = panoYazisi(secenekler)
   const renkler = renkSetiSec(secenekler.sitil)
+  // All are cut from one printout.
+  const grup = { ad: '' }
   return kitapciklar.map(({ ad, dersler }) => {
     const kart: readonly Dugum[] = [
       {
@@ -87,6 +89,6 @@ export const miniAnahtarBelgeleri = (
       { tur: 'bosluk', yukseklik: 30 },
     ]
     const ogeler = Array.from({ length: secenekler.ogrenciSayisi }, () => kart).flat()
-    return { ad, icerik: () => [{ tur: 'sutun', parcalariSikisir: true, ogeler }] }
+    return { ad, grup, icerik: () => [{ tur: 'sutun', parcalariSikisir: true, ogeler }] }
   })
 }
