@@ -122,6 +122,7 @@ export class KayitListe<K extends ListeKaydi> {
     }
     const baslik = metinOku(this.tanim.baslik)
     const sayili = this.okuma.okundu && !this.tanim.baslikSayisiz
+    // Of the records, not of the rows: most may stand in closed groups.
     return sayili && listeAyarlari.kayitSayisi.oku(this.tanim.sahip) === 0
       ? `${baslik} (${yerelRakamliMetin(this.gorunen.length)})`
       : baslik
@@ -142,6 +143,7 @@ export class KayitListe<K extends ListeKaydi> {
     return new Map(this.kayitlar?.map(kayit => [kayit, this.tanim.satir(kayit).ad]))
   }
   get karsilastir(): ((a: K, b: K) => number) | undefined {
+    if (this.tanim.bulunanlarAdaGore && this.arama.metin) return metineGore(this.adlar)
     const tur = this.tanim.siralamaTurleri?.[this.siralamaTuru]
     if (typeof tur === 'object') return tur.karsilastir
     return tur && (tur === 'ad' ? metineGore(this.adlar) : idyeGore)
@@ -255,7 +257,7 @@ export class KayitListe<K extends ListeKaydi> {
       })
       return [...kalan, ...gelen.values()]
     })
-    this.yeniler = [...gelen.keys(), ...this.yeniler]
+    this.yeniler = [...[...gelen.keys()].reverse(), ...this.yeniler]
     const { grupNo } = this.tanim
     if (grupNo)
       this.acikSatirlar = new Set([
@@ -350,7 +352,7 @@ export class KayitListe<K extends ListeKaydi> {
     this.tumunuSec(false)
   }
 
-  /** What the back key and the close button leave before the list; answers whether there was anything. */
+  /** What the back key leaves before the list; answers whether there was anything. */
   geri(): boolean {
     if (!this.secimAcik || this.tanim.secim) return this.tanim.geri?.(this) ?? false
     this.secimleriKaldir()
@@ -360,8 +362,10 @@ export class KayitListe<K extends ListeKaydi> {
   cevapla(kayitlar: readonly K[]): void {
     this.#kapat(kayitlar)
   }
+  /** The button in the title bar. A list to pick from closes without an answer, wherever in it the teacher is. */
   kapat(): void {
-    if (!this.geri()) this.#kapat()
+    const secmeye = this.tekSecim || this.enAz !== undefined
+    if (secmeye || !this.geri()) this.#kapat()
   }
   /** Answers with the picked records, once there are enough. */
   tamam(): void {

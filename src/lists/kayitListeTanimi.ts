@@ -97,6 +97,8 @@ export interface KayitListeTanimi<K extends ListeKaydi> {
   /** Their places are stored: new ones come at the end. Without any, the rows stand as they were stored. */
   siralamaTurleri?: readonly SiralamaTuru<K>[]
   varsayilanSiralama?: number
+  /** What a search finds stands by name, though the whole list stands as it was made. */
+  bulunanlarAdaGore?: true
   /** Records whose `grupNo` is that of a group stand under it, above the others. In ascending order. */
   gruplar?: () => readonly KayitGrubu<K>[]
   grupNo?: (kayit: K) => number

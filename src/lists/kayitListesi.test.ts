@@ -178,12 +178,19 @@ test('added records stand on top until the rows are put in order again; a change
     duzenle: async ({ id }) => [{ id, ad: 'Abdullah' }],
   })
   await liste.ekleSayfasiAc()
-  expect(adlar(liste)).toBe('Yiğit Ali Can Çağla İbrahim Zeynep')
+  expect(adlar(liste)).toBe('Ali Yiğit Can Çağla İbrahim Zeynep')
   await liste.duzenleSayfasiAc(kisi(liste, 'Zeynep'))
-  expect(adlar(liste)).toBe('Yiğit Ali Abdullah Can Çağla İbrahim')
+  expect(adlar(liste)).toBe('Ali Yiğit Abdullah Can Çağla İbrahim')
   liste.arama.yaz('a')
   liste.arama.kapat()
   expect(adlar(liste)).toBe('Abdullah Ali Can Çağla İbrahim Yiğit')
+})
+
+test('what a search finds stands by name where the list stands as it was made', async () => {
+  const liste = await listeAc({ siralamaTurleri: undefined, bulunanlarAdaGore: true })
+  expect(adlar(liste)).toBe('Zeynep İbrahim Çağla Can')
+  liste.arama.yaz('a')
+  expect(adlar(liste)).toBe('Can Çağla İbrahim')
 })
 
 const SINIFLAR: Partial<KayitListeTanimi<Kisi>> = {

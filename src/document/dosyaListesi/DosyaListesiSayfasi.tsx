@@ -67,6 +67,7 @@ export const dosyaListesiTanimi = ({
     alt: dosya.boyut,
     on: <DosyaTuruSimgesi uzanti={dosya.uzanti} />,
   }),
+  bulunanlarAdaGore: true,
   eylemler: liste => (
     <CubukDugmesi
       metin={yazi('paylas')}

@@ -114,6 +114,24 @@ test('an exam goes into the archive and out of it; the back key leaves the archi
   expect(c.liste.geri()).toBe(false)
 })
 
+test('in the archive the cross closes a list to pick from, without an answer; the back key leads to the other exams', async () => {
+  for (const arguman of [
+    { tekSecim: true },
+    { cokluSecim: true, seciliSinavlar: [sinavlar.Eski!] },
+  ]) {
+    const c = new SinavListesiController(arguman)
+    const kapat = vi.fn()
+    const birak = c.liste.baslat(kapat)
+    await c.liste.okuma.bekle()
+    if (!c.arsivde) c.arsiviAcKapat()
+    expect([c.liste.geri(), c.arsivde]).toEqual([true, false])
+    c.arsiviAcKapat()
+    c.liste.kapat()
+    expect(kapat.mock.calls).toEqual([[]])
+    birak()
+  }
+})
+
 test('what was stored about an exam since the list was read stays when it is archived or moved', async () => {
   const c = await listeAc()
   const [tek, guz] = [sinavlar.Tek!, sinavlar['Güz 2']!]
