@@ -150,6 +150,7 @@ export const gelenleriYaz =
         yerine.has(soruAnahtari({ ...soru, kitapcikType: 0, soruNo: referansSoruNo }))
       return { ...soru, yanitType, puan, referansSoruNo: eslesir ? referansSoruNo : 0 }
     })
+    // A lesson stays worth what it began with: with 100 points for each, an exam of five would be worth 500.
     const puansizListeler = new Map(
       gelenler
         .filter(({ puan }) => puan === undefined)

@@ -263,7 +263,7 @@ export class KagitListesiController {
       if (!yontem) return
       const secilen = await sinavSec()
       // Moved onto themselves, papers would lose their pictures.
-      if (secilen.id === this.sinav!.id) throw new Uyari(yazi('itemSecmediniz', 'sinav'))
+      if (secilen.id === this.sinav!.id) throw new Uyari(yazi('kagitlarZatenBuSinavda'))
       const hedef = await sinavVerisiYukle(secilen)
       if (!hedef) return
       if (!aktarilirMi(kagitlar, this.veri.formSeti, hedef.formSeti))
