@@ -386,6 +386,22 @@ test('whoever takes his own records in the place of those of another teacher sen
   expect(ev.esitlemeEngeli.nedenler).toEqual([])
 })
 
+test('a run that fails without the network being at fault is told until the next one has worked', async () => {
+  ev.eline()
+  const nedenler = async (kes: () => void) => {
+    kes()
+    await ev.esitle().catch(() => {})
+    return ev.esitlemeEngeli.nedenler
+  }
+  expect(await nedenler(() => servis.arizalan({ tur: 'kopuk' }, 'POST /velmora/esitle'))).toEqual(
+    [],
+  )
+  expect(await nedenler(() => servis.yalanSoyle('esitle', { m: 1, d: {} }))).toEqual([
+    'verilerEsitlenemedi',
+  ])
+  expect(await nedenler(() => {})).toEqual([])
+})
+
 test('the records stay those of an account whose e-mail was changed on another phone', async () => {
   ev.eline()
   await ogrenciEkle(ev, 1, 'Işıl')
