@@ -364,8 +364,9 @@ export const TabloGorunumu = observer(
     }
     const donusYeri = useRef(0)
     const [sonda, setSonda] = useState(false)
-    const kaydirildi = ({ scrollTop: yer, scrollLeft, clientWidth, scrollWidth }: Element) => {
-      setSonda(Math.abs(scrollLeft) + clientWidth > scrollWidth - 2)
+    const toplam = topla(enler)
+    const kaydirildi = ({ scrollTop: yer, scrollLeft }: Element) => {
+      setSonda(Math.abs(scrollLeft) + genislik > toplam - 2)
       const yol = yer - donusYeri.current
       if (yer > 0 && Math.abs(yol) <= UZUN_KAYDIRMA) return
       donusYeri.current = yer
@@ -407,7 +408,6 @@ export const TabloGorunumu = observer(
     const satir = (sira: number) => (
       <Satir key={sira} {...ortak} sira={sira} odak={odak[0] === sira ? odak[1] : undefined} />
     )
-    const toplam = topla(enler)
     return (
       <Cerceve
         data-devami={(!sonda && toplam > genislik + 1) || undefined}
