@@ -62,6 +62,9 @@ test('a class gets accounts and then an exam online; each step says what is miss
   await telefon.gor('E-posta yok')
   expect(servis.ogrenciHesaplari).toHaveLength(2)
 
+  // The passwords are told only here.
+  await telefon.geri()
+  await telefon.dokun('Sil')
   await telefon.anaSayfayaDon()
   await telefon.dokun('Sınavlar', 'Deneme', 'Online sınav')
   await telefon.sayfa.getByLabel('Sınav durumu').selectOption('Online')
