@@ -133,18 +133,40 @@ async function baskaOgrenciEkle() {
 }
 const ALMA_YOLU = ['Öğrenciler', 'Diğer', 'E-Okul', 'Öğrenci Bilgilerini Al']
 
-test('what the automatic run has taken stays after a cancelled question, the back key and a reload', async () => {
+/** Begins an automatic run for these further data. */
+async function otomatikAl(...ekler: string[]) {
   const sahte = await eokulAl({ okullar: [ornekOkullar()[0]!] })
   const telefon = await telefonAl({
     yapilandirma: sahte.yapilandirma,
     kayitlar: baskaOgrenciEkle,
   })
-  await telefon.dokun(...ALMA_YOLU, 'Otomatik', 'Tamam', 'E-okul şifresi ile')
+  await telefon.dokun(...ALMA_YOLU, 'Otomatik', ...ekler, 'Tamam')
+  if (ekler.length > 0) await telefon.dokun('Hayır', 'Tamam')
+  await telefon.dokun('E-okul şifresi ile')
   const yerIsareti = await yerIsaretiAl(telefon)
   const eokul = await sayfayiAc(telefon)
   await sifreyleGir(eokul)
   await eokul.evaluate(yerIsareti)
   await telefon.sayfa.bringToFront()
+  return { sahte, telefon }
+}
+
+test('an automatic run that the phone has ended in the middle leaves what had come', async () => {
+  const { sahte, telefon } = await otomatikAl('Anne Baba Telefonları')
+  for (const sure of [0, 0, 60_000])
+    sahte.arizalan({ tur: 'gec', sure }, 'POST /ilkOgretim/OGR/IOG02005.aspx/getVeri')
+  await telefon.dokun('ÖĞRENCİLERİ AL')
+  await telefon.gor('E-Okul (2)')
+  // It is kept every few seconds.
+  await telefon.sayfa.waitForTimeout(4000)
+  await telefon.sayfa.reload()
+  await telefon.gor('Liste eksik. Alınanları kaydedebilir ya da bırakabilirsiniz.')
+  await telefon.dokun('ALINANLARI KAYDET', 'Tamam')
+  await telefon.gor('2 öğrenci eklendi\n0 öğrenci güncellendi')
+})
+
+test('what the automatic run has taken stays after a cancelled question, the back key and a reload', async () => {
+  const { telefon } = await otomatikAl()
   await telefon.dokun('ÖĞRENCİLERİ AL')
   await telefon.gor('Aynı öğrenci mi?')
   await telefon.dokun('İptal')

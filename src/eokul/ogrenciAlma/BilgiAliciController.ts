@@ -31,7 +31,8 @@ interface YarimAlma {
 export type BilgiAliciArgumani = AlmaSecenekleri & YarimArgumani<YarimAlma>
 
 const SAKLAMA_ARALIGI = 3000
-const SAKLANAN_RESIMLER = 2_000_000
+/** In bytes. The page's own store holds a few million letters, on iPhones the fewest. */
+const SAKLANAN_RESIMLER = 1_000_000
 
 /** With as many photos as there is room for until the next start. Whose is missing keeps the stored one. */
 function saklanacak(sonuc: BilgiAlmaSonucu): BilgiAlmaSonucu {
