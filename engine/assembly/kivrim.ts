@@ -23,6 +23,11 @@ const yukseklikler = memory.data(DUGUM * 8)
 let ayakU: f64 = 0
 let ayakV: f64 = 0
 let olcu: f64 = 1
+/**
+ * How much higher two opposite corner squares lie than the other two: so they do where paper curls from one to the other.
+ * No plane goes through all four. The one that seems to has its places moved across and down by this, times `egikU`, `egikV`.
+ */
+let egiklik: f64 = 0
 
 let h: Izdusum = changetype<Izdusum>(0)
 
@@ -65,6 +70,7 @@ export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, res
   kisalmis =
     min(min(uzun, kisa), oran) > EN_COK_ORAN || max(max(uzun, kisa), oran) < 1 / EN_COK_ORAN
   memory.fill(yukseklikler, 0, DUGUM * 8)
+  egiklik = 0
   olcumler = yer(EN_COK_OLCUM * offsetof<Olcum>())
   olcumSayisi = 0
 }
@@ -126,12 +132,28 @@ export function baskiOlcumuEkle(u: f64, v: f64, kaymaU: f64, kaymaV: f64): void 
 }
 const BASKI_PAYI: f64 = 0.3
 
+/** The change of view that brings four corners, of which two rise and two sink by 1, back to where they were. */
+function egikU(u: f64, v: f64): f64 {
+  const x = (2 * u) / genislik - 1
+  const y = (2 * v) / yukseklik - 1
+  const ayakX = (2 * ayakU) / genislik - 1
+  const ayakY = (2 * ayakV) / yukseklik - 1
+  return ((x * (ayakX * y + ayakY * x) - y - ayakY) * genislik) / 2 / olcu
+}
+function egikV(u: f64, v: f64): f64 {
+  const x = (2 * u) / genislik - 1
+  const y = (2 * v) / yukseklik - 1
+  const ayakX = (2 * ayakU) / genislik - 1
+  const ayakY = (2 * ayakV) / yukseklik - 1
+  return ((y * (ayakX * y + ayakY * x) - x - ayakX) * yukseklik) / 2 / olcu
+}
+
 /** How far the surface moves a place across and down the sheet. */
 export function yuzeyKaymasiU(u: f64, v: f64): f64 {
-  return (yukseklikAl(u, v) / olcu) * (u - ayakU)
+  return (yukseklikAl(u, v) / olcu) * (u - ayakU) + egiklik * egikU(u, v)
 }
 export function yuzeyKaymasiV(u: f64, v: f64): f64 {
-  return (yukseklikAl(u, v) / olcu) * (v - ayakV)
+  return (yukseklikAl(u, v) / olcu) * (v - ayakV) + egiklik * egikV(u, v)
 }
 
 /** By how many cells the surface moves any place, at most. */
@@ -153,8 +175,8 @@ function kenarlariKaydir(): void {
     const o = olcum(i)
     if (!o.cizgi) continue
     const kat = 1 + yukseklikAl(o.u, o.v) / olcu
-    if (o.yu) o.v = ayakV + (o.gorunen - ayakV) / kat
-    else o.u = ayakU + (o.gorunen - ayakU) / kat
+    if (o.yu) o.v = ayakV + (o.gorunen - egiklik * egikV(o.u, o.v) - ayakV) / kat
+    else o.u = ayakU + (o.gorunen - egiklik * egikU(o.u, o.v) - ayakU) / kat
   }
 }
 
@@ -189,6 +211,11 @@ function etki(o: Olcum): f64 {
   return ((o.u - ayakU) * o.yu + (o.v - ayakV) * o.yv) / olcu
 }
 
+/** The same for corners of which two rise by 1 and two sink. */
+function egikEtki(o: Olcum): f64 {
+  return egikU(o.u, o.v) * o.yu + egikV(o.u, o.v) * o.yv
+}
+
 /** Pieces of the curve, and places where the sheet may be folded across and down. */
 const PARCA = 9
 const YANA_KAT = 8
@@ -199,7 +226,8 @@ const ASAGI = YANA + YANA_KAT
 const DUZLEM = ASAGI + ASAGI_KAT
 /** How much further out than expected the frame's inner edge lies: it depends on how the frame was printed. */
 const CERCEVE = DUZLEM + 4
-const BILINMEYEN = CERCEVE + 1
+const EGIKLIK = CERCEVE + 1
+const BILINMEYEN = EGIKLIK + 1
 /** Stiffness against bends and against folds, next to one place of the frame. */
 const EGRI_SERTLIGI: f64 = 0.5
 const KAT_SERTLIGI: f64 = 1
@@ -295,9 +323,10 @@ function egriKur(aci: f64): f64 {
   duzlukIste(0, YANA, EGRI_SERTLIGI)
   duzlukIste(YANA, ASAGI, KAT_SERTLIGI)
   duzlukIste(ASAGI, DUZLEM, KAT_SERTLIGI)
-  // The plane goes through the corner squares.
+  // The plane goes through the corner squares, or between them.
   for (let i = 0; i < 4; i++) {
     yukseklikYaz(i & 1 ? genislik : 0, i & 2 ? yukseklik : 0, 1)
+    terim(EGIKLIK, i === 0 || i === 3 ? -1 : 1)
     denklemiEkle(0, 50)
   }
   let kalan: f64 = 0
@@ -305,6 +334,7 @@ function egriKur(aci: f64): f64 {
     const o = olcum(i)
     yukseklikYaz(o.u, o.v, etki(o))
     if (o.cizgi) terim(CERCEVE, 1)
+    terim(EGIKLIK, egikEtki(o))
     denklemiEkle(o.kayma, o.agirlik)
     kalan += o.agirlik * o.kayma * o.kayma
   }
@@ -374,13 +404,15 @@ function uymayanlariTart(): void {
   for (let i = 0; i < olcumSayisi; i++) {
     const o = olcum(i)
     if (!o.pay) continue
-    const sapma = (yukseklikAl(o.u, o.v) * etki(o) + (o.cizgi ? pay : 0) - o.kayma) / o.pay
+    const yuzeydeki = yukseklikAl(o.u, o.v) * etki(o) + egiklik * egikEtki(o)
+    const sapma = (yuzeydeki + (o.cizgi ? pay : 0) - o.kayma) / o.pay
     o.agirlik = 1 / (1 + sapma * sapma)
   }
 }
 
 function yukseklikleriYaz(aci: f64): void {
   egriKur(aci)
+  egiklik = load<f64>(cozum + EGIKLIK * 8)
   for (let j = 0; j < satir; j++) {
     for (let i = 0; i < sutun; i++) {
       yukseklikYaz((genislik * i) / (sutun - 1), (yukseklik * j) / (satir - 1), 1)

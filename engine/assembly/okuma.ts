@@ -35,6 +35,8 @@ import {
   kivrimBoyutu,
   olcumEkle,
   yuzeyiKur,
+  yuzeyKaymasiU,
+  yuzeyKaymasiV,
 } from './kivrim'
 import { baloncuklariOlc } from './olcum'
 import { seviyeSec } from './ornek'
@@ -266,13 +268,8 @@ function gorulenSay(ilk: i32, son: i32): i32 {
   return n
 }
 
-/**
- * Cells that a middle square may lie beside the way on which paper bends. Where a pleat shortens the sheet it is more, and
- * where it was folded and stands up: its steeper half seems shorter. There the surface moves print by so much at least.
- */
-const EN_COK_CAPRAZ: f64 = 0.4
-const KATLI_CAPRAZ: f64 = 0.8
-const EN_AZ_KABARIK: f64 = 0.6
+/** Cells that a middle square may lie beside where the bends put it. Where a pleat shortens the sheet it is more. */
+const EN_COK_YANDA: f64 = 0.2
 
 /** Whether a middle square lies where no bend moves it. */
 let kaymis = false
@@ -304,25 +301,29 @@ function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   duzBasla(duzlem, a.yatayMesafe, a.dikeyMesafe, genislik, yukseklik)
   if (kisalmis) return false
   cerceveyiOlc()
-  let katli = false
   for (let i = 0; i < 2; i++) {
+    if (!ortaKenardaMi(i, a)) continue
     const u = kareYeriU(4 + i, a)
     const v = kareYeriV(4 + i, a)
-    if (!ortaKenardaMi(i, a)) continue
-    const yaninda = abs(capraz(u, v, ortaU(i) - u, ortaV(i) - v))
-    kaymis = yaninda > KATLI_CAPRAZ
-    if (kaymis) return false
-    if (yaninda > EN_COK_CAPRAZ) katli = true
     olcumEkle(u, v, 1, 0, ortaU(i) - u, 3)
     olcumEkle(u, v, 0, 1, ortaV(i) - v, 3)
   }
   yuzeyiKur()
-  kaymis = katli && enCokKayma() < EN_AZ_KABARIK
+  kaymis = max(ortaYanda(0, a), ortaYanda(1, a)) > EN_COK_YANDA
   if (kaymis) return false
   kumeleriKur(a)
   if (gridiIzle() < EN_AZ_OTURAN) return false
   yanda = isaretlerYandaMi()
   return true
+}
+
+/** How far a middle square lies beside the way on which a bend would move it. */
+function ortaYanda(i: i32, a: Ayarlar): f64 {
+  if (!ortaKenardaMi(i, a)) return 0
+  const u = kareYeriU(4 + i, a)
+  const v = kareYeriV(4 + i, a)
+  const kaymaU = ortaU(i) - u - yuzeyKaymasiU(u, v)
+  return abs(capraz(u, v, kaymaU, ortaV(i) - v - yuzeyKaymasiV(u, v)))
 }
 
 /** A photograph `dosyadan` is read in other ways too, if there is something that this one can't tell. */
