@@ -140,8 +140,9 @@ test('who goes on in the middle of it works at once, and what was missed comes a
   await telefon.gor('Mesleğiniz nedir?')
 })
 
-test('a floating button stays where it was left, within the screen, and away once it was closed', async () => {
+test('the assistant comes out where it was left, within the screen, and lies on nothing that is tapped next', async () => {
   const telefon = await telefonAl({ yapilandirma, kayitlar: [kayitlar, ogretmen] })
+  const { mouse, touchscreen } = telefon.sayfa
   const dugme = () => telefon.sayfa.locator('button[data-kontrol=asistan]')
   const yeri = async () => {
     const { x, y } = (await dugme().boundingBox())!
@@ -149,7 +150,6 @@ test('a floating button stays where it was left, within the screen, and away onc
   }
   await telefon.dokun('Asistan')
   expect(await yeri()).toEqual([280, 360])
-  const { mouse } = telefon.sayfa
   await mouse.move(310, 390)
   await mouse.down()
   await mouse.move(200, 500, { steps: 5 })
@@ -158,17 +158,28 @@ test('a floating button stays where it was left, within the screen, and away onc
   expect(await yeri()).toEqual([100, 530])
   expect(await telefon.sayfa.locator('[data-yuzey]').count()).toBe(1)
 
-  await telefon.baslat()
-  await dugme().waitFor()
-  expect(await yeri()).toEqual([100, 530])
-  await telefon.sayfa.setViewportSize({ width: 640, height: 360 })
-  await expect.poll(yeri).toEqual([100, 280])
+  await telefon.dokun('Sayfalar', 'Ayarlar')
+  await telefon.ekraniBekle('Ayarlar')
+  expect(await dugme().count()).toBe(0)
+  // The end of a row, at half the height.
+  await touchscreen.tap(345, 320)
+  await telefon.sayfa.getByRole('dialog').waitFor()
+  await telefon.geri()
 
-  await telefon.dokun('Kapat: Asistan')
+  await telefon.dokun('Asistan Ekranın kenarında', 'Ekranın dışında')
+  await telefon.anaSayfayaDon()
+  await telefon.sayfa.waitForTimeout(500)
+  expect(await telefon.dugme('Asistan').count()).toBe(0)
+  await telefon.dokun('Sayfalar', 'Ayarlar', 'Asistan Ekranın dışında', 'Ekranın kenarında')
+  expect(await yeri()).toEqual([100, 530])
+
   // Settings are written behind.
   await telefon.sayfa.waitForTimeout(500)
   await telefon.baslat()
-  await telefon.sayfa.locator('span[data-kontrol=asistan]').waitFor()
+  await telefon.dokun('Asistan')
+  await telefon.sayfa.setViewportSize({ width: 640, height: 360 })
+  await expect.poll(yeri).toEqual([100, 280])
+  await telefon.dokun('Kapat: Asistan')
   expect(await dugme().count()).toBe(0)
 })
 

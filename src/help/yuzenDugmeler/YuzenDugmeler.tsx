@@ -2,9 +2,16 @@ import CancelRounded from '@mui/icons-material/CancelRounded'
 import ForumOutlined from '@mui/icons-material/ForumOutlined'
 import SupportAgentOutlined from '@mui/icons-material/SupportAgentOutlined'
 import { Badge, Box, type SvgIcon, styled } from '@mui/material'
-import { reaction } from 'mobx'
+import { autorun, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type PointerEvent, useEffect, useRef, useState } from 'react'
+import {
+  type MouseEvent,
+  type PointerEvent,
+  type RefObject,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
 import { gezgin } from '../../common/katman'
 import { sesCal } from '../../common/sesler'
 import { yazi } from '../../i18n/metinler'
@@ -16,10 +23,11 @@ import { asistaniAc, kalinanOgretici, ogreticiyeAraVer, yardimEkraniMi } from '.
 import { asistanAyari } from '../ogretici/asistanAyari'
 import { BOYUT, ekranaSigdir, ilkYer, type Nokta, type Olcu } from './dugmeYeri'
 import {
+  acikYuzenDugmeler,
   SECILMEDI,
   type YuzenDugmeTuru,
-  yuzenDugmeDurumu,
   yuzenDugmeleriGoster,
+  yuzenDugmeYerleri,
 } from './yuzenDugmeDurumu'
 
 const CAMGOBEGI = '#00bcd4'
@@ -58,7 +66,7 @@ const YuzenDugme = observer(
     const kap = useRef<HTMLDivElement>(null)
     const tutulan = useRef<Nokta & { readonly yer: Nokta }>(undefined)
     const [suruklenen, setSuruklenen] = useState<Nokta>()
-    const { x, y } = yuzenDugmeDurumu[tur]
+    const { x, y } = yuzenDugmeYerleri[tur]
     const adet = sayi > 0 ? yerelRakamliMetin(sayi) : undefined
     const sakli = { x: x.oku(), y: y.oku() }
     const yer =
@@ -102,7 +110,11 @@ const YuzenDugme = observer(
           }}
           onPointerUp={birak}
           onPointerCancel={birak}
-          onClick={() => suruklenen || bas()}
+          onClick={() => {
+            if (suruklenen) return
+            yuzenDugmeleriGoster([])
+            bas()
+          }}
           style={{ width: BOYUT, height: BOYUT, touchAction: 'none' }}
         >
           <Badge badgeContent={adet} color="error">
@@ -164,26 +176,41 @@ const YuzenDugmeler = observer(() => {
     return () => gozlemci.disconnect()
   }, [])
 
-  // A message that waits to be read brings out its button.
-  useEffect(
-    () =>
-      reaction(
-        () => MesajServis.okunmamisSayisi,
-        (sayi, onceki = 0) => sayi > onceki && yuzenDugmeDurumu.mesaj.acik.yaz(true),
-        { fireImmediately: true },
-      ),
-    [],
-  )
+  useEffect(() => {
+    // Who switches the assistant on wants to see it.
+    const ayarIzi = reaction(
+      () => asistanAyari.oku(),
+      konum => yuzenDugmeleriGoster(konum === 0 ? undefined : []),
+    )
+    // A message that waits to be read brings out its button, but not under a thumb that works.
+    let bilinen = 0
+    const mesajIzi = autorun(() => {
+      const { okunmamisSayisi: sayi } = MesajServis
+      const yeniVar = sayi > bilinen
+      if (yeniVar && !gezgin.bosta) return
+      bilinen = sayi
+      if (yeniVar && asistanAyari.oku() === 0) yuzenDugmeleriGoster(['mesaj'])
+    })
+    // Whoever taps beside the buttons goes on with something else. Told before that tap brings out others.
+    const devamEdildi = ({ target }: Event) => {
+      if (!kap.current!.contains(target as Node)) yuzenDugmeleriGoster([])
+    }
+    document.addEventListener('click', devamEdildi, true)
+    return () => {
+      ayarIzi()
+      mesajIzi()
+      document.removeEventListener('click', devamEdildi, true)
+    }
+  }, [])
 
   const ekranKatmani = gezgin.katmanlar[gezgin.ilkGorunen]
-  const { mesaj, ogretici } = yuzenDugmeDurumu
   const kalinan = kalinanOgretici()
   const mesajYaz = destegeYaz()
   const konum = asistanAyari.oku()
   const kapaliMi = konum === 2 || yaziliyor || yardimEkraniMi(gezgin.ust)
-  const mesajVar = !!mesajYaz && ekranKatmani?.Bilesen.displayName !== 'MesajSayfasi'
-  const ogreticiVar = ogretici.acik.oku() || !!kalinan
-  const eksikVar = !ogreticiVar || (mesajVar && !mesaj.acik.oku())
+  const mesajVar =
+    acikYuzenDugmeler.has('mesaj') && ekranKatmani?.Bilesen.displayName !== 'MesajSayfasi'
+  const ogreticiVar = acikYuzenDugmeler.has('ogretici') || !!kalinan
   return (
     <Box
       ref={kap}
@@ -198,7 +225,7 @@ const YuzenDugmeler = observer(() => {
     >
       {ekran && !kapaliMi && (
         <>
-          {mesajVar && mesaj.acik.oku() && (
+          {mesajYaz && mesajVar && (
             <YuzenDugme
               tur="mesaj"
               metin={yazi('mesajYazin')}
@@ -207,7 +234,7 @@ const YuzenDugmeler = observer(() => {
               ekran={ekran}
               sayi={MesajServis.okunmamisSayisi}
               bas={mesajYaz}
-              kapat={() => mesaj.acik.yaz(false)}
+              kapat={() => yuzenDugmeleriGoster(ogreticiVar ? ['ogretici'] : [])}
             />
           )}
           {ogreticiVar && (
@@ -221,11 +248,11 @@ const YuzenDugmeler = observer(() => {
               bas={asistaniAc}
               kapat={() => {
                 ogreticiyeAraVer(undefined)
-                ogretici.acik.yaz(false)
+                yuzenDugmeleriGoster(mesajVar ? ['mesaj'] : [])
               }}
             />
           )}
-          {eksikVar && konum === 0 && (
+          {konum === 0 && acikYuzenDugmeler.size === 0 && (
             <KenarSekmesi kontrol={ogreticiVar ? undefined : 'asistan'} />
           )}
         </>
@@ -235,35 +262,90 @@ const YuzenDugmeler = observer(() => {
 })
 export default YuzenDugmeler
 
-/** Small, so that it hides nothing, and tall enough for a thumb at the edge. */
-const KenarSekmesi = ({ kontrol }: { kontrol: string | undefined }) => (
-  <Box
-    component="button"
-    type="button"
-    aria-label={yazi('asistan')}
-    onClick={() => {
-      sesCal('yuzen_dugme')
-      yuzenDugmeleriGoster()
-    }}
-    sx={{
-      position: 'absolute',
-      top: 'calc(50% - 36px)',
-      insetInlineEnd: 0,
-      width: 28,
-      height: 72,
-      padding: 0,
-      border: 0,
-      background: 'none',
-      cursor: 'pointer',
-      WebkitTapHighlightColor: 'transparent',
-    }}
-  >
-    <Yuvarlak
-      as="span"
-      data-kontrol={kontrol}
-      sx={{ width: 26, height: 26, borderWidth: 1, opacity: 0.4, '& > svg': { fontSize: 18 } }}
+const KONTROL =
+  'a, button, label, input, textarea, canvas, [role=button], [role=combobox], [tabindex="0"]'
+
+/** What can be tapped there beneath the tab. */
+const altindakiKontrol = (sekme: HTMLElement, x: number, y: number) =>
+  document
+    .elementsFromPoint(x, y)
+    .find(oge => !sekme.contains(oge))
+    ?.closest<HTMLElement>(KONTROL)
+
+/** Whether nothing that can be tapped lies beneath the tab. */
+function useAltiBos(sekme: RefObject<HTMLButtonElement | null>) {
+  const [bos, setBos] = useState(false)
+  useEffect(() => {
+    let sayac: ReturnType<typeof setTimeout> | undefined
+    const bak = () => {
+      sayac = undefined
+      const { left, top, width, height } = sekme.current!.getBoundingClientRect()
+      const ortasi = left + width / 2
+      setBos(
+        [0.1, 0.5, 0.9].every(pay => !altindakiKontrol(sekme.current!, ortasi, top + height * pay)),
+      )
+    }
+    // A list that is scrolled is looked at a few times a second, not for each row.
+    const degisti = () => {
+      sayac ??= setTimeout(bak, 200)
+    }
+    bak()
+    const gozlemci = new MutationObserver(degisti)
+    gozlemci.observe(document.body, { childList: true, subtree: true })
+    const bitir = new AbortController()
+    for (const olay of ['scroll', 'resize', 'transitionend', 'animationend'])
+      window.addEventListener(olay, degisti, { capture: true, signal: bitir.signal })
+    return () => {
+      clearTimeout(sayac)
+      gozlemci.disconnect()
+      bitir.abort()
+    }
+  }, [sekme])
+  return bos
+}
+
+/** Tall enough for a thumb at the edge, and only there where it takes no tap from what lies beneath. */
+const KenarSekmesi = ({ kontrol }: { kontrol: string | undefined }) => {
+  const sekme = useRef<HTMLButtonElement>(null)
+  const gorunur = useAltiBos(sekme)
+  const bas = ({ clientX, clientY, detail, currentTarget }: MouseEvent<HTMLElement>) => {
+    // By a finger that was quicker than the tab, or beside its middle.
+    const alttaki = detail > 0 && altindakiKontrol(currentTarget, clientX, clientY)
+    if (alttaki) return alttaki.click()
+    sesCal('yuzen_dugme')
+    yuzenDugmeleriGoster()
+  }
+  return (
+    <Box
+      ref={sekme}
+      component="button"
+      type="button"
+      aria-label={yazi('asistan')}
+      onClick={bas}
+      style={{ visibility: gorunur ? 'visible' : 'hidden' }}
+      sx={{
+        position: 'absolute',
+        top: 'calc(50% - 36px)',
+        insetInlineEnd: 0,
+        display: 'grid',
+        placeItems: 'center',
+        // Narrower than what is seen: its middle lies beside the tiles of a small home, but not beside cards.
+        width: 22,
+        height: 72,
+        padding: 0,
+        border: 0,
+        background: 'none',
+        cursor: 'pointer',
+        WebkitTapHighlightColor: 'transparent',
+      }}
     >
-      <SupportAgentOutlined />
-    </Yuvarlak>
-  </Box>
-)
+      <Yuvarlak
+        as="span"
+        data-kontrol={kontrol}
+        sx={{ width: 26, height: 26, borderWidth: 1, opacity: 0.4, '& > svg': { fontSize: 18 } }}
+      >
+        <SupportAgentOutlined />
+      </Yuvarlak>
+    </Box>
+  )
+}

@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { ayarlar } from '../../store/ayar'
 
@@ -6,14 +7,17 @@ const ayar = ayarlar(ayarSahipleri.YuzenDugmeler)
 /** Stands for a place that was never chosen. */
 export const SECILMEDI = -1
 
-/** Whether each button is out, and where it was dragged to. */
-export const yuzenDugmeDurumu = {
-  mesaj: { acik: ayar(1, false), x: ayar(2, SECILMEDI), y: ayar(3, SECILMEDI) },
-  ogretici: { acik: ayar(4, false), x: ayar(5, SECILMEDI), y: ayar(6, SECILMEDI) },
+/** Where each button was dragged to. */
+export const yuzenDugmeYerleri = {
+  mesaj: { x: ayar(2, SECILMEDI), y: ayar(3, SECILMEDI) },
+  ogretici: { x: ayar(5, SECILMEDI), y: ayar(6, SECILMEDI) },
 }
-export type YuzenDugmeTuru = keyof typeof yuzenDugmeDurumu
+export type YuzenDugmeTuru = keyof typeof yuzenDugmeYerleri
 
-/** Brings both buttons out again, to where they were. */
-export function yuzenDugmeleriGoster(): void {
-  for (const { acik } of Object.values(yuzenDugmeDurumu)) acik.yaz(true)
-}
+/** Which buttons are out. They lie over the screen, so they stay no longer than the teacher looks at them. */
+export const acikYuzenDugmeler = observable.set<YuzenDugmeTuru>()
+
+/** Brings these buttons out, to where they were, and puts the others away. */
+export const yuzenDugmeleriGoster = (
+  turler: readonly YuzenDugmeTuru[] = ['mesaj', 'ogretici'],
+): void => runInAction(() => void acikYuzenDugmeler.replace(turler))
