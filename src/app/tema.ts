@@ -44,6 +44,9 @@ export interface TemaSecimi {
 export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
   const gorunum = GORUNUMLER[modernMi ? 'modern' : 'klasik']
   const zemin = ZEMINLER[koyu ? 'koyu' : 'acik']
+  // One blue for all main buttons: `primary` is pale in the dark.
+  const anaDugme = { backgroundColor: MARKA_RENGI, color: '#fff' }
+  const anaDugmeStili = { ...anaDugme, '&:hover': anaDugme }
   const kagit = (backgroundColor: string) => ({ styleOverrides: { paper: { backgroundColor } } })
   return createTheme({
     direction: yon,
@@ -69,7 +72,12 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
       MuiDrawer: kagit(zemin.sayfacik),
       MuiMenu: kagit(zemin.sayfacik),
       MuiDialog: kagit(zemin.pencere),
-      MuiFab: { styleOverrides: { extended: { gap: 8 } } },
+      MuiFab: {
+        styleOverrides: {
+          root: { variants: [{ props: { color: 'primary' }, style: anaDugmeStili }] },
+          extended: { gap: 8 },
+        },
+      },
       // In a right-to-left language "9-A" would read "A-9".
       MuiInputBase: {
         styleOverrides: {
@@ -78,7 +86,14 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
         },
       },
       MuiIconButton: { styleOverrides: { root: { minWidth: 48, minHeight: 48 } } },
-      MuiButton: { styleOverrides: { root: { minHeight: 48 } } },
+      MuiButton: {
+        styleOverrides: {
+          root: {
+            minHeight: 48,
+            variants: [{ props: { variant: 'contained', color: 'primary' }, style: anaDugmeStili }],
+          },
+        },
+      },
       // Grows with the text size, as the icon does, or the two touch.
       MuiListItemIcon: { styleOverrides: { root: { minWidth: '2.5rem' } } },
       MuiListItemText: { styleOverrides: { root: { overflowWrap: 'anywhere' } } },

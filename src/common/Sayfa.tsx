@@ -88,9 +88,8 @@ export const Cubuk = styled('header')(
         lineHeight: 1.5,
       },
       '& > .basliklar > h1': {
-        // Very large text stops growing here, or the count behind the title would be cut off. Beside four buttons it is
-        // smaller, or a word like "Ortalamalar" would break.
-        fontSize: 'min(1.125rem, 21px, 18cqi)',
+        // Beside four buttons it is smaller, or a word like "Ortalamalar" would break.
+        fontSize: 'min(1.125rem, 18cqi)',
         fontWeight: 500,
         // Beside four buttons a name like "Standart 20 soru" needs two lines.
         display: '-webkit-box',
