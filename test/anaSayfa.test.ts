@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { kaydir, type Telefon, telefonAl } from './telefon'
 
@@ -76,14 +77,51 @@ test('a press of the back key that closes no screen adds no history entry: the n
   }
 })
 
-test('a notice covers no tile', async () => {
-  const telefon = await telefonAl()
+test('a notice moves nothing but the add button and the field it would hide', async () => {
+  const telefon = await telefonAl({
+    // Notices stay until they are tapped.
+    oncesinde: () => {
+      const { setTimeout: sayac } = window
+      window.setTimeout = ((yap: () => void, sure?: number, ...gerisi: unknown[]) =>
+        sayac(yap, sure === 3000 ? 1e8 : sure, ...gerisi)) as typeof setTimeout
+    },
+  })
+  const { sayfa } = telefon
+  const kutu = async (oge: Locator) => (await oge.boundingBox())!
+  const karolar = () =>
+    Promise.all(['Formlar', 'Cevaplar', 'Raporlar'].map(ad => kutu(telefon.dugme(ad))))
+  await telefon.gor('Formlar')
+  const onceki = await karolar()
   await telefon.dokun('Sayfalar', 'Uygulamayı paylaş')
-  const { y } = (await bildirim(telefon).boundingBox())!
-  for (const ad of ['Formlar', 'Cevaplar', 'Kağıtlar', 'Raporlar']) {
-    const karo = (await telefon.dugme(ad).boundingBox())!
-    expect(karo.y + karo.height, ad).toBeLessThan(y)
-  }
+  const { y } = await kutu(bildirim(telefon))
+  expect(await karolar()).toEqual(onceki)
+  expect(onceki[2]!.y + onceki[2]!.height / 2).toBeLessThan(y)
+
+  await telefon.dokun('Sayfalar', 'Sayfalar', 'Sınav grupları')
+  const ekle = sayfa.locator('.MuiFab-root')
+  await telefon.ekleyeDokun()
+  await sayfa.getByRole('textbox').first().fill('Deneme')
+  await telefon.dokun('Kaydet')
+  const uyari = sayfa.getByRole('status')
+  await uyari.waitFor()
+  await telefon.geri()
+  await telefon.ekraniBekle('SinavGruplari')
+  const { y: ust } = await kutu(uyari)
+  const { y: ekleninUstu, height: boyu } = await kutu(ekle)
+  expect(ekleninUstu + boyu).toBeLessThan(ust)
+  await uyari.tap()
+  expect((await kutu(ekle)).y).toBeGreaterThan(ust)
+
+  await telefon.anaSayfayaDon()
+  await telefon.dokun('Öğrenciler')
+  await telefon.ekleyeDokun()
+  await telefon.dokun('Kaydet')
+  await uyari.waitFor()
+  await sayfa.setViewportSize({ width: 360, height: 560 })
+  const eposta = sayfa.getByLabel('E-posta')
+  await eposta.focus()
+  const alan = await kutu(eposta)
+  expect(alan.y + alan.height).toBeLessThan((await kutu(uyari)).y)
 })
 
 test.each([

@@ -4,8 +4,9 @@ import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
 import { Box, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import { type BildirimTuru, bildirimler } from '../common/bildirimler'
+import { gezgin } from '../common/katman'
 import { yazi } from '../i18n/metinler'
 
 const GORUNUSLER: Record<BildirimTuru, { renk: string; Ikon: typeof InfoOutlined }> = {
@@ -15,26 +16,59 @@ const GORUNUSLER: Record<BildirimTuru, { renk: string; Ikon: typeof InfoOutlined
   hata: { renk: '#e535359c', Ikon: ErrorOutlineOutlined },
 }
 
-/** The notice bar. All screens and windows make room for it above. A tap sends it away. */
+const KENAR = 12
+
+/** What steps aside while the notice lies there: the add button, or the field that is being filled in. */
+function yerAc(cubuk: HTMLElement): () => void {
+  const kok = cubuk.parentElement!
+  const boy = cubuk.offsetHeight + KENAR
+  let ekran: HTMLElement | null | undefined
+  const alaniGoster = () => {
+    const { activeElement: alan } = document
+    if (!alan?.matches('input, textarea')) return
+    if (alan.getBoundingClientRect().bottom < cubuk.getBoundingClientRect().top) return
+    ekran = alan.closest<HTMLElement>('[data-yuzey]')
+    if (ekran) ekran.style.bottom = `${boy + KENAR}px`
+    alan.scrollIntoView({ block: 'nearest' })
+  }
+  kok.style.setProperty('--bildirim', `${boy}px`)
+  alaniGoster()
+  document.addEventListener('focusin', alaniGoster)
+  return () => {
+    document.removeEventListener('focusin', alaniGoster)
+    kok.style.removeProperty('--bildirim')
+    if (ekran) ekran.style.bottom = ''
+  }
+}
+
+/**
+ * The notice bar. It lies over the lower edge and moves nothing from under the thumb; over a window it lies at the
+ * upper one, away from the buttons. A tap sends it away.
+ */
 export const BildirimCubugu = observer(() => {
   const bildirim = bildirimler.gorunen
-  useLayoutEffect(() => {
-    const { activeElement: alan } = document
-    if (bildirim && alan instanceof HTMLInputElement) alan.scrollIntoView({ block: 'nearest' })
-  })
+  const cubuk = useRef<HTMLDivElement>(null)
+  const pencereVar = gezgin.ust?.pencere
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each notice has a height of its own
+  useLayoutEffect(
+    () => (cubuk.current && !pencereVar ? yerAc(cubuk.current) : undefined),
+    [bildirim, pencereVar],
+  )
   if (!bildirim) return null
   const { renk, Ikon } = GORUNUSLER[bildirim.tur]
   return (
     <Box
+      ref={cubuk}
       key={bildirim.no}
       data-yuzey
       role={bildirim.tur === 'hata' ? 'alert' : 'status'}
       onClick={bildirimler.kapat}
       sx={theme => ({
-        flex: 'none',
-        width: 'calc(100% - 24px)',
+        position: 'absolute',
+        insetInline: KENAR,
+        [pencereVar ? 'top' : 'bottom']: KENAR,
         maxWidth: 560,
-        margin: '6px auto 12px',
+        marginInline: 'auto',
         display: 'flex',
         alignItems: 'center',
         gap: 1.5,

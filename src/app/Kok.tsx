@@ -87,13 +87,12 @@ export const Kok = observer(() => {
               marginInline: 'auto',
               overflow: 'hidden',
               zoom: buyutme,
-              display: 'flex',
-              flexDirection: 'column',
+              position: 'relative',
               containerType: 'size',
               bgcolor: 'background.default',
             }}
           >
-            <Box sx={{ position: 'relative', flex: 1, minHeight: 0 }}>
+            <Box sx={{ position: 'relative', isolation: 'isolate', height: 1 }}>
               {acilis.durum === 'acik' ? <Katmanlar /> : <AcilisSayfasi />}
               {acilis.durum === 'acik' && YuzenDugmeler && <YuzenDugmeler />}
             </Box>

@@ -95,7 +95,7 @@ const KatmanGorunumu = observer(({ katman, sira }: { katman: Katman; sira: numbe
           inset: 0,
           // What floats above the screens lies below windows.
           zIndex: sira,
-          // Windows stay in it too: above the notice, not beneath.
+          // Windows stay in it too, beneath the notice.
           contain: 'layout',
           isolation: 'isolate',
           // Hidden screens keep their scroll position. With `contentVisibility` Chromium sometimes left them hidden for good.

@@ -1,5 +1,5 @@
 import { Box } from '@mui/material'
-import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import { type PointerEvent, type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
 
 const GIZLI_KALMA_SURESI = 2000
 /** A finger never rests quite still. */
@@ -26,8 +26,17 @@ export const GizlenebilirDugme = ({ etkin = true, children }: GizlenebilirDugmeO
     else if (etkin && ilk && Math.hypot(clientX - ilk.clientX, clientY - ilk.clientY) > TITREME)
       setGizli(true)
   }
+  // Whatever it covers can be scrolled from under it, also where several buttons stand one above the other.
+  const yerAyir = useCallback((oge: HTMLElement) => {
+    const gozlemci = new ResizeObserver(() =>
+      oge.parentElement?.style.setProperty('--dugmeBoyu', `${oge.offsetHeight + 8}px`),
+    )
+    gozlemci.observe(oge)
+    return () => gozlemci.disconnect()
+  }, [])
   return (
     <Box
+      ref={yerAyir}
       onPointerDown={olay => {
         basilan.current = olay
       }}
@@ -39,7 +48,8 @@ export const GizlenebilirDugme = ({ etkin = true, children }: GizlenebilirDugmeO
         position: 'absolute',
         zIndex: 1,
         insetInlineEnd: 8,
-        bottom: 8,
+        // Above a notice.
+        bottom: 'calc(8px + var(--bildirim, 0px))',
         padding: 1,
         touchAction: 'none',
         visibility: gizli ? 'hidden' : 'visible',

@@ -23,12 +23,17 @@ interface ListeOzelligi<K extends ListeKaydi> {
   liste: KayitListe<K>
 }
 
-const Kaydirici = styled('div')({ flex: 1, minHeight: 0, overflow: 'auto' })
+const Kaydirici = styled('div')({
+  flex: 1,
+  minHeight: 0,
+  overflow: 'auto',
+})
 
 // One set of styles for all rows: thousands of them come and go while the list is scrolled.
 const Satirlar = styled('ul')(
   memoTheme(({ theme }) => ({
-    margin: 0,
+    // Room for the buttons that float over the last row.
+    margin: '0 0 var(--dugmeBoyu, 8px)',
     padding: 0,
     listStyle: 'none',
     position: 'relative',
@@ -219,8 +224,6 @@ export const KayitListeGorunumu = observer(<K extends ListeKaydi>({ liste }: Lis
     estimateSize: () => satirBoyu,
     overscan: cizilen === gorunen ? 3 : 0,
     paddingStart: 4,
-    // Room for the button that floats over the last row.
-    paddingEnd: 88,
     directDomUpdates: true,
     directDomUpdatesMode: 'position',
     // Reading the height of a row that has just come in would lay out the page once more for each of them.

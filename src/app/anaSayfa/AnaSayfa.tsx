@@ -116,7 +116,7 @@ const AnaSayfa = observer(() => {
             minHeight: 0,
             overflow: 'auto',
             display: 'flex',
-            // The lower tiles lie by the thumb, also while a notice takes some of the height.
+            // The lower tiles lie by the thumb.
             flexDirection: 'column-reverse',
             '& > :first-of-type': { order: 1 },
             [UZUN]: { justifyContent: 'space-between' },
