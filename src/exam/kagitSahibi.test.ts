@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { karisikOkul, sahiplikDurumlari } from '../../test/ornekSahipler'
-import { sahipBulucu } from './kagitSahibi'
+import { yeniKayit } from '../model/tablo'
+import { ogrenciTablosu } from '../model/tablolar'
+import { ogrenciyeYaz, sahipBulucu } from './kagitSahibi'
 
 test.each(sahiplikDurumlari)('$ad', ({ kagit, kayitli, okunan }) => {
   const bul = (okunurken: boolean) => {
@@ -8,4 +10,11 @@ test.each(sahiplikDurumlari)('$ad', ({ kagit, kayitli, okunan }) => {
     return sahip.ogrenci?.id ?? sahip.adaylar.map(({ id }) => id)
   }
   expect([bul(false), bul(true)]).toEqual([kayitli, okunan])
+})
+
+test('the class that was marked stays when the student is stored without one', () => {
+  const kagit = { numara: '007', adSoyad: 'ALI', sinif: '9A' }
+  const ogrenci = yeniKayit(ogrenciTablosu, { numara: 7, adSoyad: 'Ali Kaya' })
+  expect(ogrenciyeYaz(kagit, ogrenci)).toEqual({ numara: '7', adSoyad: 'Ali Kaya', sinif: '9A' })
+  expect(ogrenciyeYaz(kagit, { ...ogrenci, sinif: '9-A' }).sinif).toBe('9-A')
 })

@@ -25,7 +25,8 @@ export const ogrenciyeYaz = <K extends KagittakiKisi>(kagit: K, ogrenci: Ogrenci
         ...kagit,
         numara: ogrenci.numara ? `${ogrenci.numara}` : kagit.numara,
         adSoyad: ogrenci.adSoyad,
-        sinif: ogrenci.sinif,
+        // A student may be stored without his class.
+        sinif: ogrenci.sinif || kagit.sinif,
       }
     : kagit
 
