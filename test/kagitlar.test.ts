@@ -91,3 +91,13 @@ test('one sheet becomes the key, others are read from pictures, corrected and lo
   await kaydir(telefon, -300, '2 / 3')
   await kaydir(telefon, 300, '1 / 3')
 })
+
+test('who is told that a booklet has no answers is led to that booklet', async () => {
+  const telefon = await telefonAl({ kayitlar })
+  await telefon.dokun('Sınavlar', 'Deneme', 'Kağıtlar', 'Ekle')
+  await resimlerdenOku(telefon, [fotograf(1003)])
+  await telefon.gor('Kitapçık türü: C\n\nSoru 1-20')
+  await telefon.dokun('Cevap anahtarı')
+  const kitapcik = telefon.sayfa.getByRole('combobox', { name: 'Kitapçık türü' })
+  await expect.poll(() => kitapcik.locator('option:checked').textContent()).toBe('C')
+})

@@ -25,7 +25,7 @@ let sinav: Sinav
 let c: CevapAnahtariController
 
 async function ac() {
-  c = new CevapAnahtariController(kapat.mockClear(), sinav)
+  c = new CevapAnahtariController(kapat.mockClear(), { sinav })
   await c.okuma.bekle()
 }
 beforeEach(async () => {
@@ -132,7 +132,7 @@ test('of several pictures one that can not be read is told of: its booklet has n
 })
 
 test('when no exam is picked the screen closes', async () => {
-  c = new CevapAnahtariController(kapat.mockClear(), undefined)
+  c = new CevapAnahtariController(kapat.mockClear())
   await ekranlar.SinavListesi.yukle()
   c.baslat()
   await pencerede(undefined)

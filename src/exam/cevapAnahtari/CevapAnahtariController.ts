@@ -37,6 +37,8 @@ import { formlariAnahtarYap, resimlerdekiFormlariOku } from './formdanAnahtar'
 export interface CevaplarArgumani {
   /** Without one the teacher is asked for it. */
   readonly sinav?: Sinav
+  /** Whose missing answers are to be entered; the first one without. */
+  readonly yer?: d.ListeYeri
 }
 
 /** What a question can have in place of an answer. 0 brings its letters back. */
@@ -63,9 +65,9 @@ export class CevapAnahtariController {
   #ilk: SinavFormSeti | undefined
   readonly okuma: Okuma<void>
   readonly #kapat: () => void
-  constructor(kapat: () => void, sinav: Sinav | undefined) {
+  constructor(kapat: () => void, { sinav, yer }: CevaplarArgumani = {}) {
     this.#kapat = kapat
-    this.istenen = sinav && { sinav }
+    this.istenen = sinav && { sinav, yer }
     makeAutoObservable(this, { okuma: false }, { deep: false, autoBind: true })
     this.okuma = new Okuma(this.anahtariOku, { tazelenir: false })
   }

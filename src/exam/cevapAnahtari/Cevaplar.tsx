@@ -144,7 +144,7 @@ const Sorular = observer(({ c }: { c: CevapAnahtariController }) => {
 
 /** An exam's answer key: a tap on a letter, and the question has its answer. */
 const Cevaplar: Ekran<CevaplarArgumani | undefined> = observer(({ arguman, kapat }) => {
-  const [c] = useState(() => new CevapAnahtariController(kapat, arguman?.sinav))
+  const [c] = useState(() => new CevapAnahtariController(kapat, arguman))
   useEffect(() => c.baslat(), [c])
   useGeri(() => {
     void c.kapat()

@@ -112,7 +112,10 @@ const sorular: Sorular = {
       },
     })
     if (kapatilsin) await uyariDialogGoster(yazi('cevapAnahtariGirilmemisDevreDisiBirak'))
-    if (anahtaraGit) await ekranAc(ekranlar.Cevaplar, { sinav })
+    if (anahtaraGit) {
+      const { dersId } = sorular[0]!
+      await ekranAc(ekranlar.Cevaplar, { sinav, yer: { dersId, kitapcikType } })
+    }
     return kapatilsin
   },
   cevaplanmayanSorular: () =>
