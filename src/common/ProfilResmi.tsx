@@ -14,9 +14,9 @@ const Cerceve = styled('img')({
 })
 
 /** Shows an image file in this element; to be called from its ref. */
-export function resmiYukle(oge: HTMLImageElement, resim: BlobPart): () => void {
+export function resmiYukle(oge: HTMLImageElement | SVGImageElement, resim: BlobPart): () => void {
   const adres = URL.createObjectURL(new Blob([resim]))
-  oge.src = adres
+  oge.setAttribute('src' in oge ? 'src' : 'href', adres)
   // A screen that fades out shows it a moment longer.
   return () => void setTimeout(() => URL.revokeObjectURL(adres), 1000)
 }

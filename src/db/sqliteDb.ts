@@ -1,4 +1,5 @@
 import { observable, runInAction } from 'mobx'
+import { birKezBekle } from '../common/birKez'
 import { EN_BUYUK_ID, idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { KAYIP, KAYIT_DOSYASI } from '../platform/kayitDosyasi'
@@ -71,7 +72,6 @@ const adi = (hata: unknown) => (hata as Error).name
 
 /** One database file. The page asks, a worker owns the file. */
 export class SqliteDb {
-  #acilis: Promise<void> | undefined
   #acik = false
   /** Which folder has the pictures that belong to the records; known once the file is open. */
   resimKlasoru = 0
@@ -82,13 +82,7 @@ export class SqliteDb {
   ) {}
 
   /** All callers share one opening; after a failure the next call tries again. */
-  baslat(): Promise<void> {
-    this.#acilis ??= this.#ac([100, 300, 1000, 3000]).catch(hata => {
-      this.#acilis = undefined
-      throw hata
-    })
-    return this.#acilis
-  }
+  readonly baslat = birKezBekle(() => this.#ac([100, 300, 1000, 3000]))
   /** Called when all records are gone, at whatever moment that shows. */
   kayboldu: (hata: unknown) => void = () => {}
   #dosyayiAc() {
@@ -123,7 +117,7 @@ export class SqliteDb {
       return await surerken(soru)
     } catch (hata) {
       this.#acik = false
-      this.#acilis = undefined
+      this.baslat.unut()
       if (!BASLAMADI.includes(adi(hata))) throw hata
       await this.baslat()
       return surerken(soru)

@@ -1,7 +1,7 @@
 import type { Calisma } from '../common/komut'
 import type { Deger } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
-import { yerelRakamliMetin } from '../i18n/rakamlar'
+import { ilerlemeMetni } from '../i18n/rakamlar'
 import { ciziciyiBirak } from './belge'
 import { kitapYaziciyiBirak } from './calismaKitabi'
 import { DosyaVerisi, zipOlustur } from './dosyalar'
@@ -47,7 +47,7 @@ export async function dosyalariYap(
   let yapilan = 0
   const ilerle = (neyin: string, tur: Deger) => {
     calisma.devam()
-    const sayac = `${yerelRakamliMetin(++yapilan)} / ${yerelRakamliMetin(toplam)}`
+    const sayac = ilerlemeMetni(++yapilan, toplam)
     calisma.ilerlemeYaz([sayac, neyin, yazi('itemOlusturuluyor', tur)].join('\n'))
   }
   const dosyalar: DosyaVerisi[] = []

@@ -8,15 +8,16 @@ export function metinCoz(baytlar: Uint8Array): string | undefined {
   const metin =
     (ilk === 0xff && ikinci === 0xfe) || (ilk === 0xfe && ikinci === 0xff)
       ? new TextDecoder(utf16).decode(baytlar)
-      : utf8Coz(baytlar)
+      : harfleriCoz(baytlar)
   return IKILI.test(metin) || metin.startsWith('%PDF') ? undefined : metin
 }
 
-function utf8Coz(baytlar: Uint8Array): string {
+/** A text that doesn't tell its encoding, or tells a wrong one. */
+export function harfleriCoz(baytlar: Uint8Array, kodlama = 'utf-8'): string {
   try {
-    return new TextDecoder('utf-8', { fatal: true }).decode(baytlar)
+    return new TextDecoder(kodlama, { fatal: true }).decode(baytlar)
   } catch {
-    // Excel in Turkish writes CSV files so.
+    // Excel in Turkish writes CSV files so, and old servers their pages.
     return new TextDecoder('windows-1254').decode(baytlar)
   }
 }

@@ -1,3 +1,4 @@
+import { siraAc } from '../common/sirayla'
 import { type Degisen, type Kosul, Toplu } from '../db/dbTablo'
 import * as db from '../db/kayitlar'
 import { optikFormBulId } from '../form/builtIn/standartVeriler'
@@ -28,16 +29,11 @@ export async function sinavKagitlariniYenidenDegerlendir(sinavId: number): Promi
   await toplu.uygula()
 }
 
-let sonuncu: Promise<unknown> = Promise.resolve()
-/** One after the other: each change of a key builds on what the one before has stored. */
-function sirayla<T>(is: () => Promise<T>): Promise<T> {
-  const sonuc = sonuncu.then(is)
-  sonuncu = sonuc.catch(() => {})
-  return sonuc
-}
+/** Each change of a key builds on what the one before has stored. */
+const sirayla = siraAc()
 
 /** Until then a key that is read may be an old one. */
-export const anahtarlarKaydedilince = (): Promise<unknown> => sonuncu
+export const anahtarlarKaydedilince = (): Promise<void> => sirayla(() => {})
 
 async function anahtarYukle(sinavId: number) {
   const [sinav, kayitlilar] = await Promise.all([

@@ -22,6 +22,9 @@ export const yerelRakamlaraCevir = (metin: string): string =>
 
 /** Any value as text, in the chosen numerals. */
 export const yerelRakamliMetin = (deger: unknown): string => yerelRakamlaraCevir(`${deger ?? ''}`)
+/** How far something is: "3 / 40". */
+export const ilerlemeMetni = (yapilan: number, toplam: number): string =>
+  yerelRakamlaraCevir(`${yapilan} / ${toplam}`)
 
 const hepsi = Object.values(RAKAMLAR).join('')
 const yerelRakam = new RegExp(`[${hepsi}]`, 'g')

@@ -54,6 +54,8 @@ const secilenYerel = computed(
 
 /** The language that the teacher chose, else the phone's. */
 export const uygulamaYereli = (): Yerel | undefined => secilenYerel.get()
+/** Its code, for those outside who ask for one: "tr". */
+export const uygulamaDilKodu = (): string => uygulamaYereli()?.dilKodu ?? 'en'
 
 export function yereliKaydet(yerel: Yerel): void {
   const [anahtar] = kutular.dil.girdiler[0] ?? [kutular.dil.sonrakiAnahtar]

@@ -1,3 +1,4 @@
+import { siraAc } from '../../common/sirayla'
 import { kagitlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import {
@@ -63,13 +64,11 @@ export function arsiviIzle<T>(arsiv: Promise<T>): Promise<T> {
 /** Ends soon where the work was cancelled before. */
 export const arsivBitince = (): Promise<unknown> => sonArsiv
 
-let sira: Promise<void> = Promise.resolve()
+const sirayla = siraAc()
 
 /** Deletes old archives and folders of pictures that don't count any more. Whoever makes a new folder waits for this. */
-export function artiklariSil(): Promise<void> {
-  sira = sira
-    .catch(() => {})
-    .then(arsivBitince)
-    .then(() => yazmayiIzle(temizle()))
-  return sira
-}
+export const artiklariSil = (): Promise<void> =>
+  sirayla(async () => {
+    await arsivBitince()
+    await yazmayiIzle(temizle())
+  })

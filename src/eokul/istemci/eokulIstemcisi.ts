@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { bilgiMesajiGoster } from '../../common/bildirimler'
 import { Iptal, Uyari } from '../../common/hatalar'
+import { siraAc } from '../../common/sirayla'
 import { type FormAlanlari, formGovdesi } from '../sayfalar/formlar'
 import {
   ANA_SAYFA,
@@ -66,7 +67,7 @@ export class EokulIstemcisi {
   seviyeler: readonly OkulSeviyesi[] = []
   /** While it stands, runs wait. The screen shows `KESINTI_METINLERI` and how to go on. */
   kesinti: KesintiTuru | undefined
-  #onceki: Promise<unknown> = Promise.resolve()
+  readonly #sirayla = siraAc()
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
@@ -146,11 +147,10 @@ export class EokulIstemcisi {
   async adim<T>(is: () => Promise<T>, iptalEdildi: () => boolean = () => false): Promise<T> {
     for (;;) {
       // The last step of a run that was left still chooses its student: a new run must not ask in the middle of it.
-      const adim = this.#onceki.then(() => {
+      const adim = this.#sirayla(() => {
         if (iptalEdildi()) throw new Iptal()
         return is()
       })
-      this.#onceki = adim.catch(() => {})
       try {
         return await adim
       } catch (hata) {

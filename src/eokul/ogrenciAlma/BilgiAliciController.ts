@@ -5,7 +5,7 @@ import { hatayiGoster, komut } from '../../common/komut'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import type { YarimArgumani } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { ilerlemeMetni, yerelRakamliMetin } from '../../i18n/rakamlar'
 import { ekranSistemi } from '../../platform/ekran'
 import { girisYoluSec } from '../giris/girisYoluSec'
 import { eokulSonucunuKaydet } from '../iceAktarma/eokulSonucunuKaydet'
@@ -163,7 +163,7 @@ export class BilgiAliciController {
     this.alinanlar.ekle(gelenler)
   }
   ilerledi(...[okul, biten, toplam, birim]: Parameters<AlmaOrtami['ilerledi']>): void {
-    this.ilerleme = `${okul}\n${yerelRakamliMetin(biten)} / ${yerelRakamliMetin(toplam)} ${birim}`
+    this.ilerleme = `${okul}\n${ilerlemeMetni(biten, toplam)} ${birim}`
   }
 
   async ogrencileriAl(): Promise<void> {

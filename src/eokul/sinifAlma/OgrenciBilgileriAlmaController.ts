@@ -6,6 +6,7 @@ import { metinGirisDialogGoster } from '../../common/girisDialog'
 import { Iptal, iptalHatasiMi } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
 import { silmeOnayiIste, uyariDialogGoster } from '../../common/onayDialog'
+import { siraAc } from '../../common/sirayla'
 import type { YarimArgumani } from '../../common/yarimIs'
 import { ekranlar } from '../../ekranlar'
 import { paylasim } from '../../platform/paylasim'
@@ -29,7 +30,7 @@ const ADIMLAR =
 export class OgrenciBilgileriAlmaController {
   readonly arguman: OgrenciBilgileriAlmaArgumani
   sonuc: BilgiAlmaSonucu
-  #sira: Promise<unknown> = Promise.resolve()
+  readonly #sirayla = siraAc()
   constructor(arguman: OgrenciBilgileriAlmaArgumani) {
     this.arguman = arguman
     this.sonuc = arguman.yarim ?? []
@@ -57,9 +58,7 @@ export class OgrenciBilgileriAlmaController {
   }
   /** The teacher may be a class ahead. */
   readonly #ardindanAl = (liste: string) => {
-    this.#sira = this.#sira.then(() =>
-      komut('OgrenciBilgileriAlma->sinifGeldi', () => this.#al(liste)),
-    )
+    void this.#sirayla(() => komut('OgrenciBilgileriAlma->sinifGeldi', () => this.#al(liste)))
   }
   ogrencileriAl(): Promise<void> {
     return komut('OgrenciBilgileriAlma->ogrencileriAl', async () => {

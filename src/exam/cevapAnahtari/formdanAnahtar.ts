@@ -3,7 +3,7 @@ import type { Calisma } from '../../common/komut'
 import { eminMisiniz, onayIste } from '../../common/onayDialog'
 import { ilkHarfiBuyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { ilerlemeMetni } from '../../i18n/rakamlar'
 import { okunduMu } from '../../scan/okumaSonuclari'
 import { okuyucuBaslat } from '../../scan/okuyucuBaslat'
 import { okunanResmiSil } from '../kagitKaydi/kagitResimleri'
@@ -23,7 +23,7 @@ export async function resimlerdekiFormlariOku(
   try {
     for (const [sira, resim] of resimler.entries()) {
       calisma.devam()
-      calisma.ilerlemeYaz(`${yerelRakamliMetin(sira + 1)} / ${yerelRakamliMetin(resimler.length)}`)
+      calisma.ilerlemeYaz(ilerlemeMetni(sira + 1, resimler.length))
       for (const okuma of await okuyucu.resimDosyalariniOku([resim])) {
         if (okunduMu(okuma)) kagitlar.push(okuma.kagit)
         await okunanResmiSil(okunduMu(okuma) ? okuma.kagit.geciciResimYolu : okuma.resimYolu)

@@ -4,7 +4,7 @@ import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { ilerlemeMetni } from '../../i18n/rakamlar'
 import type { Ogrenci } from '../../model/tablolar'
 import { bosKagitOlustur } from '../kagitKaydi/bosKagitOlustur'
 import type { KagitServis } from '../kagitKaydi/KagitServis'
@@ -85,8 +85,7 @@ export class KagitEditController {
   }
   get baslik(): string {
     const { sayfa, sayfalar, sira } = this
-    if (sayfalar.length > 1)
-      return `${yerelRakamliMetin(sira + 1)} / ${yerelRakamliMetin(sayfalar.length)}`
+    if (sayfalar.length > 1) return ilerlemeMetni(sira + 1, sayfalar.length)
     return sayfa?.kayitliMi ? sayfa.ilk.adSoyad : yazi('yeniItem', 'kagit')
   }
   /** That would be lost with the editor. */

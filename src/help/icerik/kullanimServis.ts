@@ -1,10 +1,10 @@
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { simdi } from '../../db/veriDegisiklikServis'
+import { uygulamaDilKodu } from '../../i18n/yerel'
 import { alanlariOku } from '../../service/istemci/alanlar'
 import { islemler } from '../../service/istemci/islemler'
 import { islemIstegi } from '../../service/istemci/istemci'
 import { kutular } from '../../store/kutular'
-import { dilKodu } from './ogreticiKontrolServis'
 
 /** A step of the how-to guide, or one of several ways to do it. */
 export interface KullanimGrup {
@@ -44,7 +44,7 @@ async function kayitliyiOku(dil: string): Promise<Kayitli | undefined> {
 
 /** Fetches the guide in the app's language, if there is a newer one. */
 export async function kullanimListesiIndir(): Promise<void> {
-  const dil = dilKodu()
+  const dil = uygulamaDilKodu()
   const zaman = simdi()
   const talep = {
     a: (await kayitliyiOku(dil))?.zaman ?? 0,
@@ -62,6 +62,6 @@ export async function kullanimListesiIndir(): Promise<void> {
 
 /** What the service has last sent in this language; empty if nothing. */
 export async function getKullanimListe(): Promise<KullanimGrup[]> {
-  const kayitli = await kayitliyiOku(dilKodu())
+  const kayitli = await kayitliyiOku(uygulamaDilKodu())
   return kayitli ? kullanimListesiOku(kayitli.metin) : []
 }

@@ -1,5 +1,6 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { hataKaydet } from '../../common/hatalar'
+import { siraAc } from '../../common/sirayla'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import {
   ogreticiAdimBaglari,
@@ -8,7 +9,7 @@ import {
   ogreticiler,
 } from '../../db/ogreticiKayitlari'
 import { simdi } from '../../db/veriDegisiklikServis'
-import { uygulamaYereli } from '../../i18n/yerel'
+import { uygulamaDilKodu } from '../../i18n/yerel'
 import type { Ogretici, OgreticiAdim, OgreticiGrup } from '../../model/icerikTablolari'
 import { CIHAZ_TIPI } from '../../service/cihaz/cihazServis'
 import { alanlariOku } from '../../service/istemci/alanlar'
@@ -25,16 +26,10 @@ const ogreticiZamani = uygulamaAyari(20, 0)
 /** The language, and the version of the app, for which the tutorials were stored. */
 const icerikDonemi = ayarlar(ayarSahipleri.Ogreticiler)(1, '')
 
-export const dilKodu = (): string => uygulamaYereli()?.dilKodu ?? 'en'
-const donem = () => `${dilKodu()} ${UygulamaYapilandirma.surum}`
+const donem = () => `${uygulamaDilKodu()} ${UygulamaYapilandirma.surum}`
 
-/** One after the other: none may store over what another one has just brought. */
-let sonIs: Promise<unknown> = Promise.resolve()
-function sirayla<T>(is: () => Promise<T>): Promise<T> {
-  const sonuc = sonIs.then(is)
-  sonIs = sonuc.catch(() => {})
-  return sonuc
-}
+/** None may store over what another one has just brought. */
+const sirayla = siraAc()
 
 /** In another language, in a new version and in a new file the tutorials begin with those that come with the app. */
 async function yerlesikleriKoy() {
@@ -54,7 +49,7 @@ export const ogreticileriIndir = ({ hepsi = false, sessiz = true } = {}): Promis
     // Not after the answer: what is published meanwhile would never come.
     const zaman = simdi()
     const a = hepsi ? 0 : ogreticiZamani.oku()
-    const talep = { a, b: uygulamaNo, c: CIHAZ_TIPI, d: dilKodu(), e: surum }
+    const talep = { a, b: uygulamaNo, c: CIHAZ_TIPI, d: uygulamaDilKodu(), e: surum }
     const istenen = donem()
     const cevap = await islemIstegi(islemler.ogreticileriGetir, talep, { sessiz })
     // Another language was chosen meanwhile.
@@ -100,11 +95,11 @@ export async function ogreticiDosyasiGetir(
 ): Promise<Blob | undefined> {
   try {
     if (adimId >= ILK_YERLESIK_ADIM) return new Blob([await yerlesikResim(adimId)])
-    const anahtar = `${adimId}${dilKodu()}`
+    const anahtar = `${adimId}${uygulamaDilKodu()}`
     const eski = await kutular.ogreticiDosyalari.getir(anahtar)
     if (eski) return new Blob([eski.dosya as Uint8Array<ArrayBuffer>])
     if (!servisVarMi()) return undefined
-    const veri = { a: adimId, b: dilKodu() }
+    const veri = { a: adimId, b: uygulamaDilKodu() }
     const yeni = await servisDosyasiIndir(islemler.ogreticiDosyasiGetir, veri, {
       sessiz: true,
       iptal,

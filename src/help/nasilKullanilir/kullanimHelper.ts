@@ -4,9 +4,8 @@ import { cevapAnahtarlari, kagitlar, ogrenciler, sinavlar } from '../../db/kayit
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
-import { dilTurkceMi } from '../../i18n/yerel'
+import { dilTurkceMi, uygulamaDilKodu } from '../../i18n/yerel'
 import { getKullanimListe, type KullanimGrup } from '../icerik/kullanimServis'
-import { dilKodu } from '../icerik/ogreticiKontrolServis'
 
 type KullanimDurum = 'yapildi' | 'yapilmadi' | 'bilinmiyor'
 
@@ -50,7 +49,7 @@ const BOS = { id: 0, siraAd: '', videoUrl: '', ogreticiId: 0, altGruplar: [] }
 /** The six steps that come with the app. */
 function temelKullanimListesi(): Promise<KullanimAdimi[]> {
   const { yardimVideolari } = UygulamaYapilandirma
-  const videolar = yardimVideolari[dilKodu()] ?? yardimVideolari.diger ?? {}
+  const videolar = yardimVideolari[uygulamaDilKodu()] ?? yardimVideolari.diger ?? {}
   const altGruplar = yollar().map(([ad, video, ogreticiId]) => ({
     ...BOS,
     ad,

@@ -1,3 +1,4 @@
+import { harfleriCoz } from '../../document/metinCoz'
 import type { TasinanCevap } from '../../platform/tasiyici'
 import type { SmsHesapBilgi } from './hesapBilgisi'
 
@@ -76,14 +77,8 @@ export function guvenSmsIstegi(
   return `data=<sms><kno>${kno}</kno><kulad>${kulad}</kulad><sifre>${sifre}</sifre><tur>Turkce</tur><gonderen>${gonderen}</gonderen><telmesajlar>${telmesajlar.join('')}</telmesajlar></sms>`
 }
 
-function metniCoz({ icerikTuru, govde }: Pick<TasinanCevap, 'icerikTuru' | 'govde'>): string {
-  const kodlama = /charset="?([\w-]+)/i.exec(icerikTuru)?.[1]
-  try {
-    return new TextDecoder(kodlama ?? 'utf-8', { fatal: true }).decode(govde)
-  } catch {
-    return new TextDecoder('windows-1254').decode(govde)
-  }
-}
+const metniCoz = ({ icerikTuru, govde }: Pick<TasinanCevap, 'icerikTuru' | 'govde'>): string =>
+  harfleriCoz(govde, /charset="?([\w-]+)/i.exec(icerikTuru)?.[1])
 
 /** What a page says, as short as a teacher can read it out to somebody. */
 const okunurMetin = (sayfa: string) =>

@@ -7,7 +7,7 @@ import { kagitToplami } from '../../exam/kagitToplami'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { ilerlemeMetni, yerelRakamliMetin } from '../../i18n/rakamlar'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import { isci } from '../../platform/isci'
@@ -67,8 +67,7 @@ async function ara(
     sinif,
     sonuclar,
   }))
-  const ilerleme = (yapilan: number, toplam: number) =>
-    ilerlemeYaz(`${yerelRakamliMetin(yapilan)} / ${yerelRakamliMetin(toplam)}`)
+  const ilerleme = (yapilan: number, toplam: number) => ilerlemeYaz(ilerlemeMetni(yapilan, toplam))
   // Only while it looks: the next search needs the worker at once.
   sinyal.addEventListener('abort', arayici.durdur)
   try {

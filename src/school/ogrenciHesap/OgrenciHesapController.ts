@@ -7,7 +7,7 @@ import { eminMisiniz, onayDialogGoster, onayIste, uyariDialogGoster } from '../.
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
-import { uygulamaYereli } from '../../i18n/yerel'
+import { uygulamaDilKodu } from '../../i18n/yerel'
 import type { Ogrenci } from '../../model/tablolar'
 import { oturumKontrolEt } from '../../service/hesap/oturumKontrolEt'
 import { islemler } from '../../service/istemci/islemler'
@@ -101,7 +101,7 @@ export class OgrenciHesapController {
           onayMetni: yazi('olustur'),
         }),
       talep: ogrenciler => ({
-        a: uygulamaYereli()?.dilKodu ?? 'en',
+        a: uygulamaDilKodu(),
         // The service makes the passwords.
         b: ogrenciler.map(({ adSoyad, email, telefonOgrenci }) => ({
           a: adSoyad,

@@ -1,6 +1,6 @@
 import { hataKaydet } from '../../common/hatalar'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
-import { uygulamaYereli } from '../../i18n/yerel'
+import { uygulamaDilKodu } from '../../i18n/yerel'
 import { cihaz } from '../../platform/cihaz'
 import { kasa } from '../../platform/kasa'
 import { yerelBildirim } from '../../platform/yerelBildirim'
@@ -80,7 +80,7 @@ async function cihazKaydet(dil: string) {
 
 /** Tells the service that this phone is in use. One that it doesn't know is registered, also anew. */
 export async function cihazKontrolEt(): Promise<void> {
-  const dil = uygulamaYereli()?.dilKodu ?? 'en'
+  const dil = uygulamaDilKodu()
   const b = await cihazNo.oku()
   if (b === 0) return cihazKaydet(dil)
   const { uygulamaNo, surum } = UygulamaYapilandirma

@@ -1,7 +1,9 @@
 import { computed, observable, runInAction } from 'mobx'
 import { internetBaglantisiVarMi } from '../../common/adresAc'
+import { birKezBekle } from '../../common/birKez'
 import { hataKaydet, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
+import { siraAc } from '../../common/sirayla'
 import { simdi } from '../../db/veriDegisiklikServis'
 import { boyutMetni, type DosyaVerisi } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
@@ -37,8 +39,8 @@ const gonderilenler = observable.set<number>()
 /** The messages whose files have come since the app was opened. */
 const ekiGelenler = observable.set<number>()
 
-let okuma: Promise<void> | undefined
-let siradaki: Promise<unknown> = Promise.resolve()
+/** Two fetches at once would each add the same message. */
+const sirayla = siraAc()
 
 const okunmamisMi = ({ yon, okunmaZamani }: MesajKaydi) =>
   yon === yonler.destek && okunmaZamani === 0
@@ -150,13 +152,7 @@ const yeniMesaj = (metin: string, ekAdresi = ''): MesajKaydi => ({
 
 /** The conversation with the support, kept on the phone. */
 export const MesajServis = {
-  yukle(): Promise<void> {
-    okuma ??= kutu.yukle().catch(hata => {
-      okuma = undefined
-      throw hata
-    })
-    return okuma
-  },
+  yukle: birKezBekle(() => kutu.yukle()),
   /** The earliest first. `yukle` has to be asked before. */
   get mesajlar(): readonly SakliMesaj[] {
     return siralilar.get()
@@ -169,10 +165,7 @@ export const MesajServis = {
 
   /** Brings what has changed since the last time, or everything. Answers whether that was anything. */
   bildirimleriEsitle({ bastan = false, sessiz = false } = {}): Promise<boolean> {
-    // Two at once would each add the same message.
-    const sonuc = siradaki.then(() => getir(bastan, sessiz))
-    siradaki = sonuc.catch(() => {})
-    return sonuc
+    return sirayla(() => getir(bastan, sessiz))
   },
   /** Changes when the file of a message arrives while that is shown. */
   ekiGeldiMi: ({ mesajId }: MesajKaydi): boolean => ekiGelenler.has(mesajId),

@@ -11,7 +11,7 @@ import {
   VeriDegisiklikServis,
 } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { ilerlemeMetni } from '../../i18n/rakamlar'
 import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
@@ -25,8 +25,7 @@ export type EsitlemeTuru = (typeof esitlemeTurleri)[keyof typeof esitlemeTurleri
 
 let esitlemeCalisiyor = false
 
-const yuzde = (oran: number) =>
-  `${yerelRakamliMetin(Math.round(oran * 100))} / ${yerelRakamliMetin(100)}`
+const yuzde = (oran: number) => ilerlemeMetni(Math.round(oran * 100), 100)
 
 interface Kosu {
   readonly belirtec: string

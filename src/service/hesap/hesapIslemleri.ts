@@ -4,7 +4,7 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
-import { uygulamaYereli } from '../../i18n/yerel'
+import { uygulamaDilKodu } from '../../i18n/yerel'
 import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
 import { kayitlarBaskasininMi } from '../esitleme/kayitSahibi'
 import { alanlariOku } from '../istemci/alanlar'
@@ -45,7 +45,7 @@ export async function hesapOlustur(
   sifre: string,
 ): Promise<void> {
   const durum = UygulamaYapilandirma.uygulamaNo === 3 ? 1 : 0
-  const dil = uygulamaYereli()?.dilKodu ?? 'en'
+  const dil = uygulamaDilKodu()
   const talep = { a: telefon, b: eposta, c: sifre, d: ad, e: dil, f: durum }
   const cevap = await islemIstegi(islemler.hesapOlustur, talep)
   const { a, b } = alanlariOku(cevap, { a: '', b: 0 })

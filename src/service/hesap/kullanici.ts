@@ -1,4 +1,5 @@
 import { observable, runInAction } from 'mobx'
+import { birKezBekle } from '../../common/birKez'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { kasa } from '../../platform/kasa'
 import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
@@ -18,26 +19,19 @@ const BOS: Kullanici = { id: 0, belirtec: '', telefon: '', eposta: '', ad: '', d
 const KASADAKI_AD = 'kullanici'
 
 const simdiki = observable.box<Kullanici>(BOS, { deep: false })
-let okuma: Promise<Kullanici> | undefined
 
 const yerlestir = (kullanici: Kullanici) => {
   runInAction(() => simdiki.set(kullanici))
   return kullanici
 }
-async function oku(): Promise<Kullanici> {
+const getKullanici = birKezBekle(async () => {
   const metin = await kasa.oku(KASADAKI_AD)
   return yerlestir(metin ? alanlariOku(metin, BOS) : BOS)
-}
+})
 
 /** The teacher's account on this phone. Its token lies in the safe: neither log nor backup holds it. */
 export const KullaniciServis = {
-  getKullanici(): Promise<Kullanici> {
-    okuma ??= oku().catch(hata => {
-      okuma = undefined
-      throw hata
-    })
-    return okuma
-  },
+  getKullanici: (): Promise<Kullanici> => getKullanici(),
   /** The same without waiting: the app's start has read it. */
   get simdiki(): Kullanici {
     return simdiki.get()
@@ -57,12 +51,12 @@ export const KullaniciServis = {
     [KullaniciServis.hesapAdi, simdiki.get().eposta.toLowerCase()].includes(ad),
   async kullaniciKaydet(kullanici: Kullanici): Promise<void> {
     await kasa.yaz(KASADAKI_AD, JSON.stringify(kullanici))
-    okuma = Promise.resolve(yerlestir(kullanici))
+    getKullanici.koy(yerlestir(kullanici))
   },
   /** Signs out on this phone. The records stay. */
   async kullaniciCikisi(): Promise<void> {
     await kasa.sil(KASADAKI_AD)
-    okuma = Promise.resolve(yerlestir(BOS))
+    getKullanici.koy(yerlestir(BOS))
     sonEsitlemeZamani.yaz(0)
     for (const neden of ['kayitlarBaskasinin', 'verilerEsitlenemedi'] as const)
       esitlemeEngeli.gecti(neden)

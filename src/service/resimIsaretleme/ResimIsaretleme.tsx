@@ -6,6 +6,7 @@ import { observer } from 'mobx-react-lite'
 import { type PointerEvent, useEffect, useRef, useState } from 'react'
 import { GenisDugme } from '../../common/GenisDugme'
 import type { Ekran } from '../../common/gezgin'
+import { resmiYukle } from '../../common/ProfilResmi'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { useYakinGorunum } from '../../common/yakinGorunum'
 import { useYarimIs } from '../../common/yarimIs'
@@ -30,8 +31,7 @@ const Cizgi = observer(
 const CizimAlani = observer(
   ({ c, resim }: { c: ResimIsaretlemeController; resim: ImageBitmap }) => {
     const { width: genislik, height: yukseklik } = resim
-    const [adres] = useState(() => URL.createObjectURL(c.dosya.icerik))
-    useEffect(() => () => URL.revokeObjectURL(adres), [adres])
+    const [resmiAc] = useState(() => (oge: SVGImageElement) => resmiYukle(oge, c.dosya.icerik))
     const katman = useRef<SVGGElement>(null)
     const { gorunum, parmaklar, olaylar } = useYakinGorunum(
       () => ({ genislik, yukseklik }),
@@ -79,7 +79,7 @@ const CizimAlani = observer(
           ref={katman}
           transform={gorunum && `translate(${gorunum.x} ${gorunum.y}) scale(${gorunum.olcek})`}
         >
-          <image href={adres} width={genislik} height={yukseklik} />
+          <image ref={resmiAc} width={genislik} height={yukseklik} />
           {c.cizgiler.map((cizgi, sira) => (
             <Cizgi key={sira} cizgi={cizgi} kalinlik={c.kalinlik} />
           ))}
