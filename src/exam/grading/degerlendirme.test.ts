@@ -115,3 +115,21 @@ test('stored answers become numbered ones and back', () => {
   ])
   expect(cevapMetni(sorular)).toBe('3,-1,0,-1,-1')
 })
+
+test.each([
+  ['the one without a lesson', [sonuc(7, '1,1'), sonuc(0, '0,0'), sonuc(8, '')], [0, 2, 0]],
+  ['else the first', [sonuc(7, '0,0'), sonuc(8, '')], [2, 0]],
+])(
+  'an exam that no longer has lessons counts one result of a paper: %s',
+  (_, sonuclar, dogrular) => {
+    const notlar = degerlendir({
+      sinavType: 1,
+      soruSayisi: 2,
+      alanlar: [alan({ bloktakiVeriSayisi: 2 })],
+      sorular: [soru(0, 1, A), soru(0, 2, A)],
+      sonuclar,
+    })
+    expect(notlar.map(({ dogru }) => dogru)).toEqual(dogrular)
+    expect(notlar.map(({ yanlis, bos }) => yanlis + bos)).toEqual(sonuclar.map(() => 0))
+  },
+)

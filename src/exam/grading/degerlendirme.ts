@@ -66,7 +66,10 @@ export function soruListesiHazirla(
 export const cevapMetni = (sorular: readonly Pick<SoruKaydi, 'yanit'>[]): string =>
   sorular.map(({ yanit }) => yanit).join()
 
-/** Which questions each of a paper's results answers. Of two results of one lesson, the second belongs to its second area. */
+/**
+ * Which questions each of a paper's results answers. Of two results of one lesson, the second belongs to its second area.
+ * Where questions have no lesson, one result answers them; others are from a form with lessons that the exam had before.
+ */
 export function sonuclarinSorulari(
   sinav: Pick<Sinav, 'soruSayisi'>,
   form: AnahtarFormu,
@@ -74,10 +77,14 @@ export function sonuclarinSorulari(
 ): SoruAraligi[] {
   const alanlar = cevapAlanlari(form)
   const kalanlar = grupla(alanlar, ({ dersId }) => dersId)
-  const alanBul = (dersId: number): OptikFormAlanKayit | undefined =>
-    tekDersliMi(form) || dersId === 0 ? alanlar[0] : kalanlar.get(dersId)?.shift()
-  return sonuclar.map(({ dersId }) => {
-    const alan = alanBul(dersId)
+  const derssiz = sonuclar.find(({ dersId }) => dersId === 0) ?? sonuclar[0]
+  const alanBul = (sonuc: Pick<KagitDersSonuc, 'dersId'>): OptikFormAlanKayit | undefined => {
+    if (tekDersliMi(form)) return sonuc === derssiz ? alanlar[0] : undefined
+    return sonuc.dersId === 0 ? alanlar[0] : kalanlar.get(sonuc.dersId)?.shift()
+  }
+  return sonuclar.map(sonuc => {
+    const { dersId } = sonuc
+    const alan = alanBul(sonuc)
     if (!alan) return { dersId, ilkSoruNo: 1, soruSayisi: 0 }
     return { ...alaninSorulari(sinav, form, alan), ...(tekDersliMi(form) ? {} : { dersId }) }
   })
