@@ -291,6 +291,17 @@ test('who corrects answers isn’t asked again whose paper it is', () => {
   expect(ozet(baskasi)).toBe('sor ogrenci')
 })
 
+test('a child who was deleted doesn’t come back when answers of his paper are corrected', () => {
+  const eski = kagit('77', { id: 50, adSoyad: 'Giden Can' })
+  const durum = { kaynak: 'elle', kagitlar: [eski], ogrenciler: karisikOkul } as const
+  const { sonuclar } = kagit('', {}, ['1,0'])
+  expect(karar({ ...durum, kagit: { ...eski, sonuclar } })).toMatchObject({
+    yeniOgrenci: undefined,
+  })
+  const baskasi = karar({ ...durum, kagit: { ...eski, numara: '78', adSoyad: 'Gelen Naz' } })
+  expect(baskasi).toMatchObject({ yeniOgrenci: { numara: 78, adSoyad: 'Gelen Naz' } })
+})
+
 describe('the paper before', () => {
   const degistiren = { ayniNumaraliKagitlar: 1 }
   test.each<[string, Durum, SonucluKagit | undefined]>([

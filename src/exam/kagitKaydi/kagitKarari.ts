@@ -298,7 +298,7 @@ export function kagitKarari(
 
   const numara = numaraOku(kagit.numara)
   const { adSoyad, sinif } = kagit
-  const yeniMi = !eslesen && sahibi.yeniOlabilir && !(belirsiz && kisiAyni)
+  const yeniMi = !eslesen && sahibi.yeniOlabilir && !kisiAyni
   const eklensinMi = yeniMi && secenekler.okunanKagidiOgrencilereKaydet && numara && adSoyad
   return {
     karar: 'kaydet',
