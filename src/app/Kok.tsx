@@ -33,6 +33,12 @@ const genelStiller = (
       '@keyframes belir': { from: { opacity: 0 } },
       '@keyframes sol': { to: { opacity: 0 } },
       '@keyframes gir': { from: { opacity: 0, transform: 'translateY(12px)' } },
+      // On a tablet nobody's eye finds the end of a row that runs over the whole width.
+      '@container (min-width: 700px)': {
+        'main > .MuiCard-root.MuiCard-root, main > form > .MuiCard-root.MuiCard-root': {
+          marginInline: 'calc(50% - 320px)',
+        },
+      },
       // It has the focus for screen readers only.
       'h1:focus, h2:focus': { outline: 'none' },
       '@media (prefers-reduced-motion: reduce)': {

@@ -37,6 +37,7 @@ const Satirlar = styled('ul')(
     padding: 0,
     listStyle: 'none',
     position: 'relative',
+    '@container (min-width: 700px)': { marginInline: 'calc(50% - 320px)' },
     '& > li': { position: 'absolute', insetInline: 0 },
     '& > li > .kart': kartStilleri(theme),
     '&[data-gecis] > li': { transition: 'top var(--sure)' },
@@ -127,7 +128,10 @@ const kayitKarti = <K extends ListeKaydi>(liste: KayitListe<K>, kayit: K) => ({
   satir: liste.tanim.satir(kayit),
   anahtar: kayit.id,
   secili: liste.secim.has(kayit.id),
-  bas: () => liste.satiraBas(kayit),
+  bas:
+    liste.secilebilir || liste.tanim.bas || satirMenusu(liste, kayit).length > 0
+      ? () => liste.satiraBas(kayit)
+      : undefined,
   uzunBas: liste.secilebilir ? () => liste.satiraUzunBas(kayit) : undefined,
   eylemler: () => kartEylemleri(satirMenusu(liste, kayit), () => satirMenusunuGoster(liste, kayit)),
 })

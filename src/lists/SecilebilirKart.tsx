@@ -24,7 +24,8 @@ interface SecilebilirKartOzellikleri {
   sonda?: ReactNode
   /** Below the content. Taps there don't reach the card. */
   altinda?: ReactNode
-  bas: () => unknown
+  /** Without it the card is only read. */
+  bas?: (() => unknown) | undefined
   uzunBas?: () => unknown
   /** Asked for when the card is first pushed aside or reached by keyboard. */
   eylemler?: () => KartEylemleri
@@ -88,6 +89,7 @@ export function kartStilleri({ palette, gorunum, modernMi }: Theme): CSSObject {
         borderRadius: gorunum.kartKosesi,
       },
     },
+    '& > .yuzey > div.icerik': { cursor: 'auto', '&::after': { content: 'none' } },
     '& > .yuzey > .icerik ~ button': {
       zIndex: 1,
       display: 'grid',
@@ -155,25 +157,29 @@ export const SecilebilirKart = ({
     >
       <div ref={hareket.yuzeyiAl} className="yuzey">
         {on && <span className="on">{on}</span>}
-        <button
-          type="button"
-          className="icerik"
-          aria-pressed={secili}
-          onPointerDown={olay => hareket.basladi(olay, uzunBas)}
-          onPointerMove={olay => hareket.oynadi(olay, panelGenislikleri)}
-          onPointerUp={hareket.bitti}
-          onPointerCancel={hareket.bitti}
-          onClick={() => hareket.tiklandi() && bas()}
-          onFocus={olay => olay.target.matches(':focus-visible') && setPanelli(true)}
-          // Enter is a tap, the space bar is a hold.
-          onKeyUp={olay => {
-            if (olay.key !== ' ' || !uzunBas) return
-            olay.preventDefault()
-            uzunBas()
-          }}
-        >
-          {children}
-        </button>
+        {bas ? (
+          <button
+            type="button"
+            className="icerik"
+            aria-pressed={secili}
+            onPointerDown={olay => hareket.basladi(olay, uzunBas)}
+            onPointerMove={olay => hareket.oynadi(olay, panelGenislikleri)}
+            onPointerUp={hareket.bitti}
+            onPointerCancel={hareket.bitti}
+            onClick={() => hareket.tiklandi() && bas()}
+            onFocus={olay => olay.target.matches(':focus-visible') && setPanelli(true)}
+            // Enter is a tap, the space bar is a hold.
+            onKeyUp={olay => {
+              if (olay.key !== ' ' || !uzunBas) return
+              olay.preventDefault()
+              uzunBas()
+            }}
+          >
+            {children}
+          </button>
+        ) : (
+          <div className="icerik">{children}</div>
+        )}
         {sonda}
         {altinda && <div className="altinda">{altinda}</div>}
         {secili && <CheckCircleOutlined className="tik" />}
