@@ -1,7 +1,7 @@
 import { ekranAc } from '../common/gezgin'
 import { kagitlar } from '../db/kayitlar'
 import { baslangicAdimlari } from '../help/baslangic/baslangicAdimlari'
-import { NasilKullanilirBandi } from '../help/baslangic/NasilKullanilirBandi'
+import { baslangicAyarlari } from '../help/baslangic/baslangicAyarlari'
 import { turlariIzle } from '../help/tur/turlariIzle'
 import YuzenDugmeler from '../help/yuzenDugmeler/YuzenDugmeler'
 import { gecGeleniKoy } from './gecGelenler'
@@ -11,7 +11,7 @@ import { yanMenu } from './yanMenu/yanMenuEkrani'
 export async function yardimiBaslat(): Promise<void> {
   gecGeleniKoy({ yuzenDugmeler: YuzenDugmeler })
   turlariIzle()
-  if (!(await kagitlar.varMi())) gecGeleniKoy({ anaSayfaBandi: NasilKullanilirBandi })
+  baslangicAyarlari.kagitYok.yaz(!(await kagitlar.varMi()))
   // They take as long as the teacher does.
   void baslangicAdimlari(() => ekranAc(yanMenu))
 }

@@ -1,13 +1,15 @@
 import MenuOutlined from '@mui/icons-material/Menu'
 import { Box, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { bildirimler } from '../../common/bildirimler'
 import { ekranAc, type TembelEkran } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
+import { baslangicAyarlari } from '../../help/baslangic/baslangicAyarlari'
+import { NasilKullanilirBandi } from '../../help/baslangic/NasilKullanilirBandi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
-import { gecGelenler } from '../gecGelenler'
 import { KenarliBaslik } from '../KenarliBaslik'
 import { MARKA_RENGI } from '../tema'
 import { yanMenu } from '../yanMenu/yanMenuEkrani'
@@ -32,6 +34,8 @@ const KAROLAR: readonly Karo[] = [
 
 /** Tall screens: all sizes follow the width. Others: fixed sizes, and what doesn't fit scrolls. */
 const UZUN = '@container (aspect-ratio < 100/167)'
+/** A phone on its side: low tiles, so that all six are in sight. */
+const YATIK = '@container (aspect-ratio > 1) and (height < 480px)'
 
 const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
   const ac = () => {
@@ -50,6 +54,7 @@ const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
           flexDirection: 'column',
           alignItems: 'center',
           gap: 1,
+          [YATIK]: { containerType: 'normal', flexDirection: 'row', justifyContent: 'center' },
         }}
       >
         {karo.simge && (
@@ -57,6 +62,7 @@ const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
             sx={{
               flex: '0 1 70px',
               minHeight: 40,
+              [YATIK]: { flex: 'none', height: 48 },
               aspectRatio: 1,
               bgcolor: '#fff',
               mask: `url(${import.meta.env.BASE_URL}assets/svg/${karo.simge}.svg) center / contain no-repeat`,
@@ -73,7 +79,11 @@ const KaroDugmesi = observer(({ karo }: { karo: Karo }) => {
 })
 
 const AnaSayfa = observer(() => {
-  const { anaSayfaBandi: Bant } = gecGelenler
+  // Decided once: what comes or goes later would move the tiles from under the thumb.
+  const [yeniMi] = useState(
+    () => UygulamaYapilandirma.kendiligindenYardim && baslangicAyarlari.kagitYok.oku(),
+  )
+  const bantVar = yeniMi && baslangicAyarlari.nasilKullanilirBandi.oku()
   return (
     <Box sx={{ height: 1 }}>
       <Box
@@ -83,6 +93,7 @@ const AnaSayfa = observer(() => {
           flexDirection: 'column',
           '--yaricap': '80px',
           '--dolgu': '15px',
+          [YATIK]: { '--yaricap': '48px', '--dolgu': '8px' },
           [UZUN]: { '--yaricap': 'calc(100cqw / 4.2)', '--dolgu': 'calc(100cqw / 26)' },
         }}
       >
@@ -128,7 +139,8 @@ const AnaSayfa = observer(() => {
               gridTemplateColumns: '1fr 1fr',
               gap: 1,
               padding: '12px 36px 0',
-              marginBottom: '70px',
+              marginBottom: bantVar ? 0 : '70px',
+              [YATIK]: { marginBottom: 0 },
               [UZUN]: {
                 flex: '0 0 20cqh',
                 alignContent: 'center',
@@ -138,9 +150,9 @@ const AnaSayfa = observer(() => {
               },
             }}
           >
-            {Bant && (
-              <Box sx={{ gridColumn: '1 / -1', '&:empty': { display: 'none' } }}>
-                <Bant />
+            {bantVar && (
+              <Box sx={{ gridColumn: '1 / -1', order: 1, [UZUN]: { order: 0 } }}>
+                <NasilKullanilirBandi />
               </Box>
             )}
             {KAROLAR.slice(0, 2).map(karo => (

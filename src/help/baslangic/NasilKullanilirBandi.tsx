@@ -2,20 +2,9 @@ import Close from '@mui/icons-material/Close'
 import { Box, ButtonBase, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { ekranAc } from '../../common/gezgin'
-import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { baslangicAyarlari } from './baslangicAyarlari'
-
-async function nasilKullanilirKapat() {
-  const kapatilir = await onayIste({
-    mesaj: yazi('nasilKullanilacaginiOgrenKapat'),
-    onayMetni: yazi('simdiKapat'),
-  })
-  if (!kapatilir) return
-  baslangicAyarlari.nasilKullanilirBandi.yaz(false)
-  await uyariDialogGoster(yazi('nasilKullanilacaginiOgrenNerede'))
-}
 
 /** The way to the guide, for home. */
 export const NasilKullanilirBandi = observer(() =>
@@ -29,7 +18,6 @@ export const NasilKullanilirBandi = observer(() =>
         // Dark enough for white letters.
         bgcolor: '#b45309',
         color: '#fff',
-        animation: 'belir 300ms',
       }}
     >
       <ButtonBase
@@ -38,7 +26,11 @@ export const NasilKullanilirBandi = observer(() =>
       >
         {yazi('nasilKullanilir')}
       </ButtonBase>
-      <IconButton color="inherit" aria-label={yazi('kapat')} onClick={nasilKullanilirKapat}>
+      <IconButton
+        color="inherit"
+        aria-label={yazi('kapat')}
+        onClick={async () => (await import('./bandiKapat')).bandiKapat()}
+      >
         <Close />
       </IconButton>
     </Box>

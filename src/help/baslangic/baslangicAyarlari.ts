@@ -11,6 +11,8 @@ export const baslangicAyarlari = {
   ogretmenMi: anaSayfaAyari(9, false),
   nasilKullanilirSoruldu: anaSayfaAyari(10, false),
   hesapOlusturSayisi: anaSayfaAyari(11, 0),
+  /** As it was at the last start: home is drawn before the records can be asked. */
+  kagitYok: anaSayfaAyari(12, true),
 
   verilenPuan: uygulamaAyari(14, 0),
   sonDegerlendirmeZamani: uygulamaAyari(15, 0),

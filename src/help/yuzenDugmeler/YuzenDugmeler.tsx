@@ -330,7 +330,7 @@ const KenarSekmesi = ({ kontrol }: { kontrol: string | undefined }) => {
         display: 'grid',
         placeItems: 'center',
         // Narrower than what is seen: its middle lies beside the tiles of a small home, but not beside cards.
-        width: 22,
+        width: 24,
         height: 72,
         padding: 0,
         border: 0,
