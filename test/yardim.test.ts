@@ -17,10 +17,10 @@ test('a new teacher is led to the guide and the assistant, at the next start to 
   await telefon.geri()
   await telefon.gor('Takıldığınız yerde buraya dokunun')
   await telefon.dokun('Tamam')
-  await telefon.gor('Burada anlatımlarda arama yapabilir veya bize mesaj yazabilirsiniz')
+  await telefon.gor('Burada anlatımlarda arama yapabilirsiniz')
 
   await telefon.baslat()
-  await telefon.gor('Yardım menüsünde anlatımları bulabilir, bize mesaj yazabilirsiniz')
+  await telefon.gor('Yardım menüsünde anlatımları bulabilirsiniz')
   await telefon.dokun('Tamam')
 
   await telefon.baslat()
@@ -66,7 +66,7 @@ const turlar = [
     isiklar: [/8-A/],
   },
   { yol: ['Sınavlar', '+'], isiklar: [/Yanlış cevaplar/, /Sınav grubu/] },
-  { yol: ['Sınavlar', 'Deneme', 'Kağıtlar'], isiklar: [/Kamerayla/, /^Ekle$/, /^Ekle$/] },
+  { yol: ['Sınavlar', 'Deneme', 'Kağıtlar'], isiklar: [/Kamerayla/, /^Ekle$/] },
   {
     yol: ['Sınavlar', 'Deneme', 'Kamerayla oku'],
     isiklar: [/LGS/, /^Ayarlar$/, /.+/],

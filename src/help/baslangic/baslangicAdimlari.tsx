@@ -11,6 +11,7 @@ import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { KullaniciServis } from '../../service/hesap/kullanici'
 import { servisVarMi } from '../../service/istemci/istemci'
+import { destegeYaz } from '../hakkinda/destegeYaz'
 import { asistaniAc } from '../ogretici/asistan'
 import { asistanAyari } from '../ogretici/asistanAyari'
 import { turuGoster } from '../tur/turGoster'
@@ -69,7 +70,10 @@ async function asistaniTanit() {
   if (!(await turuGoster(turlar.AnaEkranOgretici))) return
   const kapandi = asistaniAc()
   if (await acildiMi(kapandi))
-    await uyariDialogGoster(yazi('asistanAramaVeMesajAciklama'), yazi('asistan'))
+    await uyariDialogGoster(
+      yazi(destegeYaz() ? 'asistanAramaVeMesajAciklama' : 'asistanAramaAciklama'),
+      yazi('asistan'),
+    )
   await kapandi
 }
 

@@ -1,7 +1,6 @@
 import HelpOutlineOutlined from '@mui/icons-material/HelpOutlineOutlined'
 import PhotoCameraOutlined from '@mui/icons-material/PhotoCameraOutlined'
 import PhotoLibraryOutlined from '@mui/icons-material/PhotoLibraryOutlined'
-import ScannerOutlined from '@mui/icons-material/ScannerOutlined'
 import SwipeOutlined from '@mui/icons-material/SwipeOutlined'
 import TouchAppOutlined from '@mui/icons-material/TouchAppOutlined'
 import type { SvgIcon } from '@mui/material'
@@ -9,6 +8,7 @@ import type { Metin } from '../../common/ayarlar/katalog'
 import { okullar } from '../../db/kayitlar'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
+import { destegeYaz } from '../hakkinda/destegeYaz'
 
 /** One control and what is said of it. */
 export interface TurAdimi {
@@ -46,7 +46,13 @@ export const turlar = {
   },
   SolMenuOgretici: {
     id: 'ogretici_sol',
-    adimlar: [{ kontrol: 'yardim', baslik: 'yardim', metin: 'yardimMenusuOgretici' }],
+    adimlar: [
+      {
+        kontrol: 'yardim',
+        baslik: 'yardim',
+        metin: () => yazi(destegeYaz() ? 'yardimMenusuOgretici' : 'yardimMenusundeAnlatimlar'),
+      },
+    ],
   },
   DosyaOgretici: {
     id: 'ogretici_dosya',
@@ -97,12 +103,6 @@ export const turlar = {
       },
       {
         kontrol: 'ekle',
-        baslik: 'tarayicidanOku',
-        metin: 'tarayicidanOkuOgretici',
-        Resim: ScannerOutlined,
-      },
-      {
-        kontrol: 'ekle',
         baslik: 'resimlerdenOku',
         metin: 'resimlerdenOkuOgretici',
         Resim: PhotoLibraryOutlined,
@@ -142,7 +142,7 @@ export const turlar = {
       },
       {
         kontrol: 'listeMenusu',
-        baslik: 'varsayilanFormlariOlustur',
+        baslik: () => yazi('itemOlustur', 'optikForm'),
         metin: 'optikFormEkleyebilirsiniz3ve4Ogretici',
         Resim: TouchAppOutlined,
       },
