@@ -1,5 +1,5 @@
-import CancelOutlined from '@mui/icons-material/CancelOutlined'
 import CheckCircleOutlined from '@mui/icons-material/CheckCircleOutlined'
+import RadioButtonUncheckedOutlined from '@mui/icons-material/RadioButtonUncheckedOutlined'
 import SmartDisplayOutlined from '@mui/icons-material/SmartDisplayOutlined'
 import { Box, List, ListItemButton, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
@@ -20,7 +20,7 @@ const UZUN_KELIME = 15
 
 const ISARETLER = {
   yapildi: { Ikon: CheckCircleOutlined, renk: 'success.main' },
-  yapilmadi: { Ikon: CancelOutlined, renk: 'error.main' },
+  yapilmadi: { Ikon: RadioButtonUncheckedOutlined, renk: 'text.secondary' },
 } as const
 
 const DurumIsareti = observer(({ durum }: Pick<KullanimAdimi, 'durum'>) => {
