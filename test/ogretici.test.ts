@@ -72,7 +72,12 @@ async function yuruVeCek(telefon: Telefon, dil: string) {
 }
 
 test.each(resimli ? diller : ['tr'])('the tutorials tell ways that are there (%s)', async dil => {
-  const telefon = await telefonAl({ dil, kayitlar, oncesinde: kamerayiTak })
+  const telefon = await telefonAl({
+    dil,
+    kayitlar,
+    oncesinde: kamerayiTak,
+    yapilandirma: { eokulAdresi: 'https://eokul.example.com' },
+  })
   // For what is printed on the sheet.
   UygulamaMetinleri.haritadanDoldur(dilMetinleri(dil))
   // Of another form than the exam's, so that it stays before the camera unread.

@@ -2,28 +2,28 @@ import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import LockResetOutlined from '@mui/icons-material/LockResetOutlined'
 import PersonAddOutlined from '@mui/icons-material/PersonAddOutlined'
 import { adresAc } from '../common/adresAc'
-import { henuzYok } from '../common/gezgin'
 import type { SecimMenuOgesi } from '../common/menuler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 
 const GIZLILIK = '/privacypolicy/eokul_gizlilik_politikasi/index.html'
 
-/** Whoever publishes the app names the addresses of e-Okul. */
-export const eokulVarsa = (yap: () => unknown) => (): unknown =>
-  UygulamaYapilandirma.eokulAdresi ? yap() : henuzYok()
-
-export function eokulGizliligiAc(): void {
+/** Undefined where it has no page. */
+export function eokulGizliligi(): (() => void) | undefined {
   const { webSunucusu } = UygulamaYapilandirma
-  if (webSunucusu) adresAc(`https://${webSunucusu}${GIZLILIK}`)
-  else henuzYok()
+  return webSunucusu ? () => adresAc(`https://${webSunucusu}${GIZLILIK}`) : undefined
+}
+
+const gizlilikOgesi = () => {
+  const bas = eokulGizliligi()
+  return bas ? [{ metin: 'Gizlilik Politikamız', Ikon: InfoOutlined, bas }] : []
 }
 
 export const eokulMenusu = (ogrencileriAl: () => unknown): readonly SecimMenuOgesi[] => [
-  { metin: 'Gizlilik Politikamız', Ikon: InfoOutlined, bas: eokulGizliligiAc },
+  ...gizlilikOgesi(),
   {
     metin: 'E-Okul Şifre Hatırlat',
     Ikon: LockResetOutlined,
-    bas: eokulVarsa(() => adresAc(`${UygulamaYapilandirma.eokulAdresi}/sifrehatirlat.aspx`)),
+    bas: () => adresAc(`${UygulamaYapilandirma.eokulAdresi}/sifrehatirlat.aspx`),
   },
-  { metin: 'Öğrenci Bilgilerini Al', Ikon: PersonAddOutlined, bas: eokulVarsa(ogrencileriAl) },
+  { metin: 'Öğrenci Bilgilerini Al', Ikon: PersonAddOutlined, bas: ogrencileriAl },
 ]

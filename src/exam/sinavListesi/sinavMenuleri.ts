@@ -19,7 +19,7 @@ import { ekranAc } from '../../common/gezgin'
 import { type SecimMenuOgesi, secimMenusuGoster } from '../../common/menuler'
 import { svgSimgesi } from '../../common/svgSimgesi'
 import { ekranlar } from '../../ekranlar'
-import { eokulVarsa } from '../../eokul/eokulMenusu'
+import { eokulVarMi } from '../../eokul/eokulVarMi'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import type { KayitListe } from '../../lists/KayitListe'
@@ -181,12 +181,12 @@ export const sinavListesiMenusu = (
   liste: KayitListe<Sinav>,
 ): readonly SecimMenuOgesi[] => [
   ...ortak,
-  ...(dilTurkceMi()
+  ...(eokulVarMi()
     ? [
         {
           metin: 'Puanları E-Okula Aktar',
           Ikon: CloudUploadOutlined,
-          bas: eokulVarsa(() => ekranAc(ekranlar.PuanAktarimEkrani)),
+          bas: () => ekranAc(ekranlar.PuanAktarimEkrani),
         },
       ]
     : []),

@@ -8,7 +8,11 @@ import { optikFormOlusturMenusuGoster } from '../builtIn/hazirFormMenuleri'
 export const BosFormListesi = observer(({ eklenince }: { eklenince: () => unknown }) => (
   <Ortada>
     <Typography>{yazi('itemBulunmuyor', 'optikForm')}</Typography>
-    <Button onClick={() => optikFormOlusturMenusuGoster(eklenince)}>
+    <Button
+      variant="contained"
+      size="large"
+      onClick={() => optikFormOlusturMenusuGoster(eklenince)}
+    >
       {yazi('itemOlustur', 'optikForm')}
     </Button>
   </Ortada>

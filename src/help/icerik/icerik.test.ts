@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, statSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
 import { gezgin } from '../../common/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
@@ -9,6 +9,7 @@ import { yereliKaydet } from '../../i18n/yerel'
 import { baglantilar } from '../../platform/baglantilar'
 import { guncelleme } from '../../platform/guncelleme'
 import { kutuDeposunuBaslat } from '../../store/kutular'
+import { kullanimListesiGetir } from '../nasilKullanilir/kullanimHelper'
 import { ogreticiyiAc } from '../ogretici/ogreticiyiAc'
 import { getKullanimListe, kullanimListesiIndir } from './kullanimServis'
 import {
@@ -40,7 +41,9 @@ beforeAll(async () => {
   )
   await kutuDeposunuBaslat()
   baglantilar.internetVarMi = () => true
-  Object.assign(UygulamaYapilandirma, servis.yapilandirma)
+  Object.assign(UygulamaYapilandirma, servis.yapilandirma, {
+    eokulAdresi: 'https://eokul.example.com',
+  })
 })
 afterAll(servis.kapat)
 beforeEach(async () => {
@@ -55,6 +58,19 @@ beforeEach(async () => {
 test('nine tutorials are there without a service, and tell what the buttons say', async () => {
   expect(await adlar()).toHaveLength(9)
   expect((await metinler(18))[2]).toBe('“Cevaplar” satırını seçin')
+})
+
+test('nothing leads to e-Okul where none is set up', async () => {
+  const { eokulAdresi } = UygulamaYapilandirma
+  onTestFinished(() => void Object.assign(UygulamaYapilandirma, { eokulAdresi }))
+  const yollar = async () => [
+    ...(await adlar()),
+    ...(await kullanimListesiGetir()).flatMap(({ altGruplar }) => altGruplar.map(({ ad }) => ad)),
+  ]
+  const eokullular = async () => (await yollar()).filter(ad => /e-?okul/i.test(ad))
+  expect(await eokullular()).toHaveLength(2)
+  Object.assign(UygulamaYapilandirma, { eokulAdresi: '' })
+  expect(await eokullular()).toEqual([])
 })
 
 test('what the service sends replaces what is there by its id, steps that came with the app too', async () => {

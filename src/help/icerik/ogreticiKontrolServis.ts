@@ -9,6 +9,7 @@ import {
   ogreticiler,
 } from '../../db/ogreticiKayitlari'
 import { simdi } from '../../db/veriDegisiklikServis'
+import { ogreticiGosterilirMi } from '../../eokul/eokulVarMi'
 import { uygulamaDilKodu } from '../../i18n/yerel'
 import type { Ogretici, OgreticiAdim, OgreticiGrup } from '../../model/icerikTablolari'
 import { CIHAZ_TIPI } from '../../service/cihaz/cihazServis'
@@ -67,7 +68,7 @@ export interface OgreticiIcerigi {
 export async function ogreticileriOku(): Promise<OgreticiIcerigi> {
   await sirayla(yerlesikleriKoy)
   const [hepsi, gruplar] = await Promise.all([ogreticiler.sorgula(), ogreticiGruplari.sorgula()])
-  return { ogreticiler: hepsi, gruplar }
+  return { ogreticiler: hepsi.filter(({ id }) => ogreticiGosterilirMi(id)), gruplar }
 }
 
 /** One that isn't here may have come to the service since. */

@@ -1,6 +1,7 @@
 import { hataKaydet } from '../../common/hatalar'
 import { UygulamaYapilandirma, type YardimVideosu } from '../../common/yapilandirma'
 import { cevapAnahtarlari, kagitlar, ogrenciler, sinavlar } from '../../db/kayitlar'
+import { eokulVarMi, ogreticiGosterilirMi } from '../../eokul/eokulVarMi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -38,7 +39,7 @@ const ADIMLAR: readonly TemelAdim[] = [
 
 /** The ways to add students. */
 const yollar = (): readonly (readonly [ad: string, video: YardimVideosu, ogreticiId: number])[] => [
-  ...(dilTurkceMi() ? ([['E-Okuldan Ekle', 'eokuldanEkle', 45]] as const) : []),
+  ...(eokulVarMi() ? ([['E-Okuldan Ekle', 'eokuldanEkle', 45]] as const) : []),
   [yazi('exceldenEkle'), 'exceldenEkle', 40],
   [yazi('gelismisFormIleEkle'), 'gelismisFormIleEkle', 177],
   [yazi('manuelEkle'), 'manuelEkle', 42],
@@ -81,6 +82,7 @@ export async function kullanimListesiGetir(): Promise<KullanimAdimi[]> {
   if (gelen.length === 0) return temel
   return gelen.map(grup => ({
     ...grup,
+    altGruplar: grup.altGruplar.filter(({ ogreticiId }) => ogreticiGosterilirMi(ogreticiId)),
     durum: temel.find(({ id }) => id === grup.id)?.durum ?? 'bilinmiyor',
   }))
 }

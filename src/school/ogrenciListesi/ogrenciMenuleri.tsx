@@ -21,6 +21,7 @@ import { uyariGoster } from '../../common/bildirimler'
 import type { SecimMenuOgesi } from '../../common/menuler'
 import { svgSimgesi } from '../../common/svgSimgesi'
 import { eokulMenusu } from '../../eokul/eokulMenusu'
+import { eokulVarMi } from '../../eokul/eokulVarMi'
 import { yazi } from '../../i18n/metinler'
 import { dilTurkceMi } from '../../i18n/yerel'
 import type { SatirMenuOgesi } from '../../lists/kayitListeTanimi'
@@ -76,11 +77,9 @@ export const ogrenciListesiMenusu = (
         },
       ]
     : []),
-  ...turkcede({
-    metin: 'E-Okul',
-    Ikon: CloudDownloadOutlined,
-    altOgeler: eokulMenusu(c.eokuldanAl),
-  }),
+  ...(eokulVarMi()
+    ? [{ metin: 'E-Okul', Ikon: CloudDownloadOutlined, altOgeler: eokulMenusu(c.eokuldanAl) }]
+    : []),
   {
     metin: yazi('itemIslemleri', { aynen: 'Excel' }),
     Ikon: TableChartOutlined,
