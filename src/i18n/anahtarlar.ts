@@ -132,6 +132,7 @@ export const sablonGruplari = [
       'adetOgrenciYeniListedeYokSilinsinmi',
       'adetOgrenciSilindi',
       'adetKagitKaydedilmedi',
+      'adetYildiz',
       'grupVeAltindakiAdetSinavSilinecek',
     ],
   },

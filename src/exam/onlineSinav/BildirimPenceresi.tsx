@@ -38,6 +38,7 @@ const BildirimPenceresi = observer(
         <Typography sx={{ fontWeight: 500 }}>
           {yazi('adetOgrenciyeBildirimGonderilecek', o.alici)}
         </Typography>
+        {!o.mesajGerekli && <Typography variant="body2">{yazi('atlaMesajsizGonderir')}</Typography>}
         <Typography
           variant="body2"
           sx={{

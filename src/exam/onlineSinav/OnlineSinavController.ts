@@ -89,7 +89,7 @@ export class OnlineSinavController {
     if (!zaman) return yazi('bosBirakmayiniz')
     const [ilk, son] = sinavZamani()
     if (zaman < ilk || zaman >= son) return yazi('itemGecersiz', alan)
-    return alan === 'bitis' && bitis <= baslangic ? yazi('itemGecersiz', 'bitis') : undefined
+    return alan === 'bitis' && bitis <= baslangic ? yazi('bitisBaslangictanSonra') : undefined
   }
 
   guncelle(kapat: () => void): Promise<void> {

@@ -2,6 +2,7 @@ import { Rating, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { adresAc } from '../../common/adresAc'
+import { uyariGoster } from '../../common/bildirimler'
 import { type EkranOzellikleri, ekranAc, pencereAc } from '../../common/gezgin'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { Pencere } from '../../common/Pencere'
@@ -22,12 +23,14 @@ const PuanPenceresi = observer(({ cevapla, kapat }: EkranOzellikleri<undefined, 
     <Pencere
       baslik={yazi('geriBildirim')}
       kapat={kapat}
-      gonder={() => puan > 0 && cevapla(puan)}
+      gonder={() => (puan > 0 ? cevapla(puan) : uyariGoster(yazi('yildizSecin')))}
       dugmeler={[{ metin: yazi('iptal'), bas: kapat }, { metin: yazi('gonder') }]}
     >
       <Typography sx={{ textAlign: 'center' }}>{yazi('uygulamayiPuanlayin')}</Typography>
       <Rating
         value={puan}
+        getLabelText={adet => yazi('adetYildiz', adet)}
+        emptyLabelText={yazi('adetYildiz', 0)}
         onChange={(_, yeni) => setPuan(yeni ?? 0)}
         sx={{ display: 'flex', justifyContent: 'center', fontSize: 48, color: '#ffc107' }}
       />

@@ -97,7 +97,10 @@ const ResimIsaretleme: Ekran<{ dosya: DosyaVerisi }, DosyaVerisi> = observer(
       void c.resmiYukle().then(resimMi => resimMi || kapat())
     }, [c, kapat])
     const [cizgileri] = useState(() => () => (c.cizgiler.length > 0 ? true : undefined))
-    const cik = useYarimIs(cizgileri, kapat, { saklanir: false })
+    const cik = useYarimIs(cizgileri, kapat, {
+      saklanir: false,
+      soru: () => yazi('cizdiklerinizKaydedilmedi'),
+    })
     return (
       <Sayfa
         baslik={yazi('resim')}
