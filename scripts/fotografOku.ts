@@ -91,10 +91,13 @@ const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: { form: { type: 'string' } },
 })
-const [dosya] = positionals
-if (!dosya) throw new Error('Which photograph? npm run read -- photo.jpg')
-const resim = await resimler.parlaklikOku(new Blob([await readFile(dosya)]))
-if (!resim) throw new Error(`${dosya} is no picture`)
+const bitir = (neden: string): never => {
+  console.error(neden)
+  process.exit(1)
+}
+const dosya = positionals[0] ?? bitir('Which photograph? npm run read -- photo.jpg')
+const icerik = await readFile(dosya).catch(() => bitir(`There is no file ${dosya}`))
+const resim = (await resimler.parlaklikOku(new Blob([icerik]))) ?? bitir(`${dosya} is no picture`)
 
 // Sheets for names differ between languages.
 const formlar = (['turkce', 'latin'] as const)
@@ -103,8 +106,9 @@ const formlar = (['turkce', 'latin'] as const)
 const okumalar = formlar.map(form => oku(form, resim))
 const bulunan = ({ isaretler, koseSembolleri, ortaSembolleri }: Okuma) =>
   isaretler.length * 100 + koseSembolleri.length + ortaSembolleri.length
-const [okuma] = okumalar.toSorted((a, b) => bulunan(b) - bulunan(a))
-if (!okuma) throw new Error(`There is no form ${values.form}`)
+const okuma =
+  okumalar.toSorted((a, b) => bulunan(b) - bulunan(a))[0] ??
+  bitir(`There is no form ${values.form}`)
 if (okuma.isaretler.length > 0) isaretleriYaz(okuma)
 else console.log(durumMesaji(okuma.kod))
 const cizilen = `${dosya}.read.png`
