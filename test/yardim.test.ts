@@ -62,7 +62,7 @@ const turlar = [
   { yol: ['Formlar'], isiklar: [/Ekle/, /LGS/, /^Diğer$/] },
   { yol: ['Formlar', 'LGS', 'Çoğalt'], isiklar: [/^Ekle$/, /Alanı/] },
   {
-    yol: ['Formlar', 'LGS', 'Öğrencileri forma yaz', '8-A', 'Kaydet', 'Tamam', 'Tamam'],
+    yol: ['Formlar', 'LGS', 'Öğrencileri forma yaz', '8-A', 'Kaydet', 'Tamam', 'Kaydet'],
     isiklar: [/8-A/],
   },
   { yol: ['Sınavlar', '+'], isiklar: [/Yanlış cevaplar/, /Sınav grubu/] },

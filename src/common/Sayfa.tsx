@@ -18,6 +18,8 @@ export interface UstCubukOzellikleri {
 interface CubukDugmesiOzellikleri {
   /** For screen readers. */
   metin: string
+  /** A word below the icon, where that alone doesn't say enough. */
+  altYazi?: string
   Ikon: typeof SvgIcon
   bas: (olay: MouseEvent<HTMLElement>) => unknown
   /** Which control it is, for tours. */
@@ -58,6 +60,9 @@ export const Cubuk = styled('header')(
         '&[aria-pressed=true]': { backgroundColor: '#ffffff40' },
         '&:focus-visible': { outline: '2px solid', outlineOffset: -4 },
       },
+      // As wide as without a word: the title keeps its room.
+      '& > button:has(small)': { padding: '4px 0', borderRadius: 10 },
+      '& > button > small': { fontSize: 'min(0.6875rem, 13px)', lineHeight: 1.2 },
       '& > input': {
         flex: 1,
         minWidth: 0,
@@ -107,7 +112,14 @@ export const Cubuk = styled('header')(
 )
 
 /** A button of the title bar. */
-export const CubukDugmesi = ({ metin, Ikon, bas, kontrol, basili }: CubukDugmesiOzellikleri) => (
+export const CubukDugmesi = ({
+  metin,
+  altYazi,
+  Ikon,
+  bas,
+  kontrol,
+  basili,
+}: CubukDugmesiOzellikleri) => (
   <button
     type="button"
     aria-label={metin}
@@ -116,6 +128,7 @@ export const CubukDugmesi = ({ metin, Ikon, bas, kontrol, basili }: CubukDugmesi
     onClick={bas}
   >
     <Ikon />
+    {altYazi && <small>{altYazi}</small>}
   </button>
 )
 

@@ -20,12 +20,23 @@ export const CiktiDugmeleri = observer(
       {!yazdirilmaz && (
         <CubukDugmesi
           metin={yazdirMetni ?? yazi('yazdir')}
+          altYazi={yazi('yazdir')}
           Ikon={PrintOutlined}
           bas={() => cikar('yazdir')}
         />
       )}
-      <CubukDugmesi metin={yazi('kaydet')} Ikon={SaveOutlined} bas={() => cikar('kaydet')} />
-      <CubukDugmesi metin={yazi('paylas')} Ikon={ShareOutlined} bas={() => cikar('paylas')} />
+      <CubukDugmesi
+        metin={yazi('kaydet')}
+        altYazi={yazi('kaydet')}
+        Ikon={SaveOutlined}
+        bas={() => cikar('kaydet')}
+      />
+      <CubukDugmesi
+        metin={yazi('paylas')}
+        altYazi={yazi('paylas')}
+        Ikon={ShareOutlined}
+        bas={() => cikar('paylas')}
+      />
     </>
   ),
 )

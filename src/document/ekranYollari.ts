@@ -5,7 +5,7 @@ import type { belgeEkranlari } from './ekranlar'
 export const yollar = {
   ekranlar: {
     DosyaListesiSayfasi: {
-      dokun: [...formYollari.ekranlar.FormResmiAyarlariPage.dokun, 'tamam'],
+      dokun: [...formYollari.ekranlar.FormResmiAyarlariPage.dokun, 'kaydet'],
       gorulen: '=8-A 1',
       yeniParca: true,
     },

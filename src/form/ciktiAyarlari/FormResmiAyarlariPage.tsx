@@ -5,6 +5,7 @@ import { BaslikliKart } from '../../common/BaslikliKart'
 import { uyariGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
+import type { Hedef } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
 import { formCiktiAyarlari as a } from './formCiktiAyarlari'
 import { GorunumSatirlari } from './GorunumSatirlari'
@@ -12,8 +13,8 @@ import { GorunumSatirlari } from './GorunumSatirlari'
 export interface FormResmiAyarlariArgumani {
   /** The forms carry the details of students. */
   ogrencili: boolean
-  /** Files are made, not only a print. */
-  dosyaCiktisi: boolean
+  /** What comes next. */
+  hedef: Hedef
 }
 
 type Ayar = SecenekAyari | AnahtarAyari | KaydiriciAyari
@@ -22,7 +23,8 @@ const Satirlar = ({ ayarlar }: { ayarlar: readonly Ayar[] }) =>
 
 /** How forms are printed or written to files. Answers whether to go on. */
 const FormResmiAyarlariPage: Ekran<FormResmiAyarlariArgumani, true> = observer(
-  ({ arguman: { ogrencili, dosyaCiktisi }, cevapla, kapat }) => {
+  ({ arguman: { ogrencili, hedef }, cevapla, kapat }) => {
+    const dosyaCiktisi = hedef !== 'yazdir'
     const acik = (ayar: AnahtarAyari) => ayar.oku()
     const tamam = () => {
       const dosyaVar = [a.pdf, a.resim, ...(ogrencili ? [a.tekilResim] : [])].some(acik)
@@ -30,7 +32,7 @@ const FormResmiAyarlariPage: Ekran<FormResmiAyarlariArgumani, true> = observer(
       else cevapla(true)
     }
     return (
-      <OnaySayfasi baslik={yazi('ayarlar')} kapat={kapat} onayla={tamam}>
+      <OnaySayfasi baslik={yazi('ayarlar')} kapat={kapat} onayMetni={yazi(hedef)} onayla={tamam}>
         {dosyaCiktisi && (
           <BaslikliKart baslik={yazi('itemAyarlari', 'dosya')}>
             <Satirlar ayarlar={[a.pdf, a.resim, ...(ogrencili ? [a.tekilResim] : []), a.zip]} />

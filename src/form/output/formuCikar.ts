@@ -43,12 +43,11 @@ export const formuCikar = (
         yazi('optikFormunEnBoyOraniUyari'),
       )
       if (gruplar && !(await sigmayanNumaralariOnayla(form, gruplar))) return
-      const dosyaCiktisi = hedef !== 'yazdir'
-      const ayarlar = { ogrencili: gruplar !== undefined, dosyaCiktisi }
+      const ayarlar = { ogrencili: gruplar !== undefined, hedef }
       if (!(await ekranAc(ekranlar.FormResmiAyarlariPage, ayarlar))) return
       const dosyalar = await formCiktisiOlustur(form, ciktiSecenekleriOku(), calisma, {
         gruplar,
-        yazdirma: !dosyaCiktisi,
+        yazdirma: hedef === 'yazdir',
       })
       if (gruplar && hedef === 'paylas') await uyar(yazi('yazdirirkenSayfayaSigdirin'))
       await hedefler[hedef](dosyalar, form.ad)
