@@ -57,6 +57,8 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
       mode: koyu ? 'dark' : 'light',
       primary: { main: koyu ? '#aac0f7' : MARKA_RENGI },
       marka: { main: MARKA_RENGI, contrastText: '#fff' },
+      // As `primary`, `main` is for letters and icons; white letters stand on `dark`.
+      error: { main: koyu ? '#ff8a80' : '#d32f2f', dark: '#c62828' },
       zemin,
       background: { default: koyu ? KOYU_ZEMIN : gorunum.zemin, paper: zemin.kart },
     },

@@ -58,7 +58,11 @@ export const Pencere = observer(
                   key={metin}
                   type={bas ? 'button' : 'submit'}
                   onClick={bas}
-                  {...(kirmizi && { variant: 'contained', color: 'error' })}
+                  {...(kirmizi && {
+                    variant: 'contained',
+                    color: 'error',
+                    sx: { bgcolor: 'error.dark', color: '#fff' },
+                  })}
                 >
                   {metin}
                 </Button>

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { gezgin, type Katman } from './katman'
 
 const SOLMA_SURESI = 100
@@ -42,15 +42,24 @@ export function useSolma(oge: RefObject<HTMLElement | null>): void {
 export function useOdak(katman: Katman, oge: RefObject<HTMLElement | null>) {
   const serbest = katman === gezgin.ust && katman.calismalar.length === 0
   const sonOdak = useRef<HTMLElement>(undefined)
-  useEffect(() => {
+  const odakla = useCallback(() => {
     const { current: kap } = oge
-    if (!serbest || !kap || kap.contains(document.activeElement)) return
+    if (!kap || kap.contains(document.activeElement)) return
     const baslik = kap.querySelector<HTMLElement>('h1, h2')
     baslik?.setAttribute('tabindex', '-1')
     const hedef = sonOdak.current?.isConnected ? sonOdak.current : baslik
     hedef?.focus({ preventScroll: true })
-  }, [oge, serbest])
+  }, [oge])
+  useEffect(() => {
+    if (serbest) odakla()
+  }, [odakla, serbest])
   return {
+    onClick({ target }: { target: EventTarget }) {
+      // Some buttons are gone with their own tap, as the one that opens the archive.
+      setTimeout(() => {
+        if (katman === gezgin.ust && !(target as Element).isConnected) odakla()
+      })
+    },
     onFocus({ target }: { target: EventTarget }) {
       sonOdak.current = target as HTMLElement
     },

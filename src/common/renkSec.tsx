@@ -4,6 +4,7 @@ import { observer } from 'mobx-react-lite'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
+import { seceneklerdeGez } from './oklaGez'
 import { Pencere } from './Pencere'
 
 /** Red, green and blue, 0 to 255. */
@@ -24,6 +25,8 @@ const RenkPenceresi = observer(
     >
       <Box
         role="radiogroup"
+        aria-label={yazi('renk')}
+        onKeyDown={seceneklerdeGez}
         sx={{
           display: 'grid',
           gridTemplateColumns: 'repeat(auto-fill, minmax(48px, 1fr))',

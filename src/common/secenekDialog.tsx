@@ -7,6 +7,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { KayitOzeti, type OzetKaydi } from './KayitOzeti'
+import { seceneklerdeGez } from './oklaGez'
 import { Pencere } from './Pencere'
 
 /** One choice of a pick list or a setting. */
@@ -68,7 +69,9 @@ const SecimPenceresi = observer(
         <List
           component="div"
           role={o.coklu ? 'group' : 'radiogroup'}
+          aria-label={o.baslik}
           disablePadding
+          onKeyDown={seceneklerdeGez}
           sx={{ marginInline: -3 }}
         >
           {o.secenekler.map((secenek, sira) => {

@@ -14,10 +14,13 @@ const Satir = styled('div')({
 
 /** A field with its buttons: beside it, or below when large text leaves no room. */
 export const AlanSatiri = ({
+  etiket,
   dugmeler = [],
   kontrol,
   children,
 }: {
+  /** The field's name, where another field has the same buttons: by ear they would be one. */
+  etiket?: string
   dugmeler?: readonly AlanDugmesi[]
   /** Which control it is, for tours. */
   kontrol?: PropertyKey
@@ -36,7 +39,7 @@ export const AlanSatiri = ({
         <IconButton
           key={metin}
           color="primary"
-          aria-label={metin}
+          aria-label={etiket ? `${metin} (${etiket})` : metin}
           // The cursor stays in its field, and with it the phone's keyboard.
           onMouseDown={olay => olay.preventDefault()}
           onClick={bas}

@@ -34,7 +34,7 @@ const FormMetinAlani = observer(
     const yaz = (metin: string) => form.metniYaz(alan, metin)
     if (Giris) return <Giris metin={form.metin(alan)} degisince={yaz} hata={hata} />
     return (
-      <AlanSatiri dugmeler={alan.dugmeler} kontrol={alan.alan}>
+      <AlanSatiri etiket={metinOku(alan.etiket)} dugmeler={alan.dugmeler} kontrol={alan.alan}>
         <TextField
           fullWidth
           multiline={alan.cokSatirli}

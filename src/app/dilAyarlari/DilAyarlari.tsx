@@ -5,6 +5,7 @@ import { memo, useDeferredValue, useState } from 'react'
 import { Arama, AramaDugmesi, AramaliUstCubuk } from '../../common/AramaliUstCubuk'
 import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
 import type { Ekran } from '../../common/gezgin'
+import { seceneklerdeGez } from '../../common/oklaGez'
 import { Sayfa } from '../../common/Sayfa'
 import { type DilSecenek, dilAdi, dilAra, dilListesi, gecerliDilKaydi } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
@@ -55,7 +56,13 @@ const DilAyarlari: Ekran = observer(({ kapat }) => {
       }
     >
       {bulunanlar.length > 0 ? (
-        <List component="div" role="radiogroup" sx={{ padding: 1 }}>
+        <List
+          component="div"
+          role="radiogroup"
+          aria-label={yazi('dil')}
+          onKeyDown={seceneklerdeGez}
+          sx={{ padding: 1 }}
+        >
           {bulunanlar.slice(0, satirSayisi).map(dil => {
             const gecerliMi = dil === gecerli.dil
             const secili = dil === (gelenDil.get() ?? gecerli.dil)

@@ -124,7 +124,7 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
     oge.ac?.()
   }
   return (
-    <>
+    <li>
       <ListItemButton
         onClick={bas}
         aria-expanded={altOgeler && acik}
@@ -149,7 +149,7 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
           </List>
         </Collapse>
       )}
-    </>
+    </li>
   )
 })
 
@@ -157,12 +157,17 @@ const MenuSatiri = observer(({ oge, kapat }: { oge: MenuOgesi; kapat: () => void
 const YanMenu: Ekran = observer(({ kapat }) => {
   const { webSunucusu, surum } = UygulamaYapilandirma
   return (
-    <Drawer open onClose={kapat} transitionDuration={{ enter: 160, exit: 0 }}>
+    <Drawer
+      open
+      onClose={kapat}
+      transitionDuration={{ enter: 160, exit: 0 }}
+      slotProps={{ paper: { role: 'dialog', 'aria-label': yazi('sayfalar') } }}
+    >
       <Box sx={{ width: 300, height: 1, display: 'flex', flexDirection: 'column' }}>
         <Box sx={{ padding: 2, bgcolor: 'marka.main' }}>
           <KenarliBaslik metin={yazi('uygulamaAd')} boyut={25} kenarRengi="#00000042" />
         </Box>
-        <List component="nav" sx={{ flex: 1, overflow: 'auto' }}>
+        <List sx={{ flex: 1, overflow: 'auto' }}>
           {menuOgeleri().map(
             oge =>
               oge.altOgeler?.length !== 0 && <MenuSatiri key={oge.metin} oge={oge} kapat={kapat} />,

@@ -64,7 +64,7 @@ export const dosyaListesiTanimi = ({
   kayitlar: async () => dosyalar.map((dosya, id) => ({ id, dosya })),
   satir: ({ dosya }) => ({
     ad: dosya.ad,
-    alt: dosya.boyut,
+    alt: [dosya.uzanti.toUpperCase(), dosya.boyut].filter(Boolean).join(' · '),
     on: <DosyaTuruSimgesi uzanti={dosya.uzanti} />,
   }),
   bulunanlarAdaGore: true,

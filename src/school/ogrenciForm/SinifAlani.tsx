@@ -14,6 +14,7 @@ export const SinifAlani = observer(
     const onerilen = form.kayit.sinif ? undefined : sonSinif
     return (
       <AlanSatiri
+        etiket={yazi('sinif')}
         dugmeler={[{ metin: yazi('sil'), Ikon: Close, bas: () => form.yaz({ sinif: '' }) }]}
       >
         <Box sx={{ position: 'relative' }}>
