@@ -33,7 +33,7 @@ test('by e-Devlet and MEBBIS the teacher signs in at their own pages, also when 
   await mebbis.evaluate(yerIsareti)
   await telefon.gor('E-okula giriş yapıldı')
   await telefon.dokun('E-OKUL OTURUMUNU KAPAT')
-  await telefon.gor('Bağlantı kesildi. E-okul sayfasında da çıkış yapın')
+  await telefon.gor('Bağlantı kesildi. e-Okul sayfasında da çıkış yapın')
   await mebbis.close()
   await telefon.profil.clearCookies()
 
@@ -69,7 +69,7 @@ test('a run goes on with the student it was at when page, session or network wer
     await edevlet.waitFor()
     // Too early: that somebody was signed in before doesn't count.
     await sayfa.evaluate(yerIsareti)
-    await telefon.gor('E-okul sayfasına bağlı')
+    await telefon.gor('e-Okul sayfasına bağlı')
     await telefon.sayfa.waitForTimeout(300)
     await telefon.ekraniBekle('SayfadaGirisEkrani')
     await edevlet.click()
@@ -89,7 +89,7 @@ test('a run goes on with the student it was at when page, session or network wer
     await is()
     await expect.poll(() => sorulanlar().length, { interval: 20 }).toBeGreaterThan(once)
   }
-  const KOPTU = 'E-okul sayfasıyla bağlantı koptu. E-okul sayfasında yer işaretine yeniden dokunun'
+  const KOPTU = 'e-Okul sayfasıyla bağlantı koptu. e-Okul sayfasında yer işaretine yeniden dokunun'
 
   await ortasinaKadar(() => telefon.dokun('ÖĞRENCİLERİ AL'))
   await eokul.reload()
@@ -97,7 +97,7 @@ test('a run goes on with the student it was at when page, session or network wer
 
   sahte.arizalan({ tur: 'kopuk' }, anne)
   await eokul.evaluate(yerIsareti)
-  await telefon.gor('E-okula ulaşılamadı. İnternet bağlantınızı kontrol edip tekrar deneyin')
+  await telefon.gor('e-Okul’a ulaşılamadı. İnternet bağlantınızı kontrol edip tekrar deneyin')
 
   await ortasinaKadar(() => telefon.dokun('Devam et'))
   sahte.oturumlariBitir()
@@ -208,7 +208,7 @@ test('another site’s page gets no answer from the static page or the app, and 
     void pencere.accept()
   })
   await eokul.evaluate(yerIsareti)
-  expect(uyarilar).toEqual(['Bu yer işareti yalnızca e-okul sayfasında çalışır'])
+  expect(uyarilar).toEqual(['Bu yer işareti yalnızca e-Okul sayfasında çalışır'])
 
   const cevaplar = await eokul.evaluate(async aktarma => {
     const gelenler: unknown[] = []

@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
@@ -36,6 +36,29 @@ const cercevele = (oge: Locator) =>
       border:4px solid #ff9800;border-radius:12px;box-shadow:0 0 0 2000px #0006`
     document.body.append(cerceve)
   })
+
+const YAZI_TIPLERI = [
+  ['Roboto', 'roboto/400Regular/Roboto_400Regular', '400'],
+  ['Roboto', 'roboto/500Medium/Roboto_500Medium', '500'],
+  ['Roboto', 'roboto/700Bold/Roboto_700Bold', '700'],
+  ['Noto Sans', 'noto-sans-arabic/400Regular/NotoSansArabic_400Regular', '400'],
+  ['Noto Sans', 'noto-sans-arabic/500Medium/NotoSansArabic_500Medium', '500'],
+  ['Noto Sans', 'noto-sans-arabic/700Bold/NotoSansArabic_700Bold', '700'],
+] as const
+
+/** The letters that phones have, where the computer has others. */
+async function telefonunHarfleriniKoy({ sayfa }: Telefon) {
+  for (const [ad, yol, weight] of YAZI_TIPLERI) {
+    const dosya = readFileSync(join(kok, `node_modules/@expo-google-fonts/${yol}.ttf`), 'base64')
+    await sayfa.evaluate(
+      async ([ad, dosya, weight]) => {
+        const baytlar = Uint8Array.from(atob(dosya), harf => harf.charCodeAt(0))
+        document.fonts.add(await new FontFace(ad, baytlar, { weight }).load())
+      },
+      [ad, dosya, weight] as const,
+    )
+  }
+}
 
 async function resimCek({ profil, sayfa }: Telefon, yol: string) {
   const cdp = await profil.newCDPSession(sayfa)
@@ -83,7 +106,10 @@ test.each(resimli ? diller : ['tr'])('the tutorials tell ways that are there (%s
   // Of another form than the exam's, so that it stays before the camera unread.
   const form = varsayilanOptikFormlar(() => 'turkce').find(({ id }) => id === 1)!
   await yaprakTut(telefon.sayfa, yaprakCek(form, 1).resim)
-  if (resimli) mkdirSync(join(KLASOR, dil), { recursive: true })
+  if (resimli) {
+    mkdirSync(join(KLASOR, dil), { recursive: true })
+    await telefonunHarfleriniKoy(telefon)
+  }
   await yuruVeCek(telefon, dil)
 })
 

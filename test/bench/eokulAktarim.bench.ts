@@ -144,7 +144,7 @@ olcum('Forty scores into their fields', ms(200), async () => {
   const { eokul, yerIsaretineDokun } = await girisYap()
   await sinifiListele(eokul)
   await yerIsaretineDokun()
-  await telefon.gor('E-okul sayfasına bağlı')
+  await telefon.gor('e-Okul sayfasına bağlı')
   // Told by the pages themselves: a question from outside takes its own time.
   const yazildi = eokul
     .locator('#dgListem input')

@@ -50,7 +50,7 @@ async function sor(is: Extract<UygulamadanGelen, { tur: 'iste' }>): Promise<Sayf
 
 function baslat({ aktarmaAdresi, sunucular }: DugmeAyarlari) {
   if (!sunucular.includes(location.origin)) {
-    alert('Bu yer işareti yalnızca e-okul sayfasında çalışır')
+    alert('Bu yer işareti yalnızca e-Okul sayfasında çalışır')
     return
   }
   window.velmoraKapat?.()

@@ -157,7 +157,7 @@ export class Panel {
     const yeniler = yazilacaklar.filter(yazilacak => !puanYaz(yazilacak)).map(({ kim }) => kim)
     const yazilan = onceki.yazilan + yazilacaklar.length - yeniler.length
     const yazilamayanlar = [...onceki.yazilamayanlar, ...yeniler]
-    this.durumYaz(`${yazilan} puan yazıldı. Kontrol edip e-okulda siz kaydedin`)
+    this.durumYaz(`${yazilan} puan yazıldı. Kontrol edip e-Okul’da siz kaydedin`)
     const satirlar = sorulacaklar.map(yazilacak => ({
       yazilacak,
       kutu: oge('input', '', { type: 'checkbox' }),

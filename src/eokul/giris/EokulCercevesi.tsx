@@ -35,8 +35,8 @@ const Baglanti = observer(() => (
     {eokulSayfasi.bagli ? <CheckCircle color="success" /> : <LinkOff color="action" />}
     <Typography>
       {eokulSayfasi.bagli
-        ? 'E-okul sayfasına bağlı'
-        : 'Bağlı değil. Giriş yapınca e-okul sayfasında Velmora yer işaretine dokunun'}
+        ? 'e-Okul sayfasına bağlı'
+        : 'Bağlı değil. Giriş yapınca e-Okul sayfasında Velmora yer işaretine dokunun'}
     </Typography>
   </Stack>
 ))

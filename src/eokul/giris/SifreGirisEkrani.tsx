@@ -72,7 +72,7 @@ const SifreGirisEkrani: Ekran<undefined, true> = observer(({ cevapla, kapat }) =
       >
         <Stack sx={{ gap: 1.5, padding: 2 }}>
           <Typography variant="body2">
-            Şifreniz e-okula <b>{new URL(document.baseURI).host}</b> sunucusu üzerinden gider. Bu
+            Şifreniz e-Okul’a <b>{new URL(document.baseURI).host}</b> sunucusu üzerinden gider. Bu
             sunucuya güvenmiyorsanız başka bir giriş yolu seçin.
           </Typography>
           <GuvenlikResmi c={c} />

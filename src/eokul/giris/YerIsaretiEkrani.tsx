@@ -17,17 +17,17 @@ const TARIFLER = {
     'Adresi kopyalayın',
     'Herhangi bir sayfada menüden yıldıza dokunun',
     'Yer işaretini düzenleyin: adı Velmora, adresi kopyaladığınız metin olsun',
-    'E-okul sayfasında adres çubuğuna Velmora yazın ve yıldızlı satıra dokunun',
+    'e-Okul sayfasında adres çubuğuna Velmora yazın ve yıldızlı satıra dokunun',
   ],
   'iPhone, Safari': [
     'Adresi kopyalayın',
     'Paylaş’a, sonra Yer İşareti Ekle’ye dokunun; adı Velmora olsun',
     'Yer işaretlerini açıp Velmora’yı düzenleyin ve adresine kopyaladığınız metni yapıştırın',
-    'E-okul sayfasında yer işaretlerinden Velmora’ya dokunun',
+    'e-Okul sayfasında yer işaretlerinden Velmora’ya dokunun',
   ],
   Bilgisayar: [
     'Yukarıdaki Velmora düğmesini yer işaretleri çubuğuna sürükleyin',
-    'E-okul sayfasında o düğmeye tıklayın',
+    'e-Okul sayfasında o düğmeye tıklayın',
   ],
 }
 
@@ -63,7 +63,7 @@ const YerIsaretiEkrani: Ekran = observer(({ kapat }) => {
         {adres => (
           <Stack sx={{ gap: 1.5, padding: 2, paddingBottom: 0 }}>
             <Typography>
-              Yer işareti, açtığınız e-okul sayfasını Velmora’ya bağlar. Şifrenizi görmez, e-okulda
+              Yer işareti, açtığınız e-Okul sayfasını Velmora’ya bağlar. Şifrenizi görmez, e-Okul’da
               hiçbir şey kaydetmez.
             </Typography>
             <Button variant="contained" onClick={() => kopyala(adres)}>

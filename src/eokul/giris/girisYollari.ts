@@ -6,14 +6,14 @@ export const girisYollari = {
     baslik: 'E-Devlet Girişi',
     adres: () => UygulamaYapilandirma.eokulIkinciAdresi,
     adimlar:
-      '1) Giriş düğmesine tıklayın\n\n2) E-devlet girişi düğmesine tıklayın\n\n3) E-devlet şifresi ile giriş yapın\n\n4) E-okul sayfasında Velmora yer işaretine dokunun\n\n5) İşlemleri başlat düğmesine tıklayın',
+      '1) Giriş düğmesine tıklayın\n\n2) E-devlet girişi düğmesine tıklayın\n\n3) E-devlet şifresi ile giriş yapın\n\n4) e-Okul sayfasında Velmora yer işaretine dokunun\n\n5) İşlemleri başlat düğmesine tıklayın',
     cikisSorusu: 'Eokul ekranından çıkmak mı istiyorsunuz.',
   },
   mebbis: {
     baslik: 'Mebbis Giriş',
     adres: () => `${UygulamaYapilandirma.mebbisAdresi}/default.aspx`,
     adimlar:
-      '1) Mebbis veya e-devlet şifresi ile giriş yapın\n\n2) Giriş yaptıktan sonra uygulamalar ekranında e-okul linkine tıklayıp e-okula yönlendirme yapın\n\n3) E-okul sayfasında Velmora yer işaretine dokunun\n\n4) İşlemleri başlat düğmesine tıklayın',
+      '1) Mebbis veya e-devlet şifresi ile giriş yapın\n\n2) Giriş yaptıktan sonra uygulamalar ekranında e-okul linkine tıklayıp e-okula yönlendirme yapın\n\n3) e-Okul sayfasında Velmora yer işaretine dokunun\n\n4) İşlemleri başlat düğmesine tıklayın',
     cikisSorusu: 'Mebbis ekranından çıkmak mı istiyorsunuz.',
   },
   /** Where no server of the app carries the password. */
@@ -21,7 +21,7 @@ export const girisYollari = {
     baslik: 'E Okul Giriş Ekranı',
     adres: () => UygulamaYapilandirma.eokulAdresi,
     adimlar:
-      '1) E-okul sayfasında kullanıcı adı ve şifre ile giriş yapın\n\n2) E-okul sayfasında Velmora yer işaretine dokunun\n\n3) İşlemleri başlat düğmesine tıklayın',
+      '1) e-Okul sayfasında kullanıcı adı ve şifre ile giriş yapın\n\n2) e-Okul sayfasında Velmora yer işaretine dokunun\n\n3) İşlemleri başlat düğmesine tıklayın',
     cikisSorusu: 'Eokul ekranından çıkmak mı istiyorsunuz.',
   },
 } as const

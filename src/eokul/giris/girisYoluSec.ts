@@ -32,7 +32,7 @@ export async function girisYoluSec(): Promise<boolean> {
     ? ekranAc(ekranlar.SifreGirisEkrani)
     : ekranAc(ekranlar.SayfadaGirisEkrani, yol))
   if (!girildi) return false
-  if (eokul.seviyeler.length === 0) throw new Uyari('E-okul hesabınızda okul bulunamadı')
+  if (eokul.seviyeler.length === 0) throw new Uyari('e-Okul hesabınızda okul bulunamadı')
   olumluMesajGoster('E-okula giriş yapıldı')
   return true
 }

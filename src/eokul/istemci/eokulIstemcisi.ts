@@ -37,9 +37,9 @@ export class Kesinti extends Uyari {
   }
 }
 export const KESINTI_METINLERI: Readonly<Record<KesintiTuru, string>> = {
-  sayfa: 'E-okul sayfasıyla bağlantı koptu. E-okul sayfasında yer işaretine yeniden dokunun',
+  sayfa: 'e-Okul sayfasıyla bağlantı koptu. e-Okul sayfasında yer işaretine yeniden dokunun',
   oturum: 'Oturum sonlandı giriş yapıp tekrar deneyin',
-  ag: 'E-okula ulaşılamadı. İnternet bağlantınızı kontrol edip tekrar deneyin',
+  ag: 'e-Okul’a ulaşılamadı. İnternet bağlantınızı kontrol edip tekrar deneyin',
 }
 
 /** e-Okul has answered, but not with the page. */

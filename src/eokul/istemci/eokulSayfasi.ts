@@ -123,7 +123,7 @@ class EokulSayfasi implements EokulYolu {
   }
   async kapat(): Promise<string> {
     runInAction(() => this.#kopar())
-    return 'Bağlantı kesildi. E-okul sayfasında da çıkış yapın'
+    return 'Bağlantı kesildi. e-Okul sayfasında da çıkış yapın'
   }
 }
 export const eokulSayfasi = new EokulSayfasi()

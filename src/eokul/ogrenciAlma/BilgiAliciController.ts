@@ -182,7 +182,7 @@ export class BilgiAliciController {
           : []),
         ...(numarasizlar.length > 0
           ? [
-              `E-okulda numarası olmadığı için alınmayanlar: ${numarasizlar.map(adVeSinif).join(', ')}`,
+              `e-Okul’da numarası olmadığı için alınmayanlar: ${numarasizlar.map(adVeSinif).join(', ')}`,
             ]
           : []),
       ]

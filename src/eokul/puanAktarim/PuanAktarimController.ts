@@ -27,7 +27,7 @@ import { eokulSayfasi } from '../istemci/eokulSayfasi'
 import { type AktarilanPuanlar, grupPuanlari, puanMetni, sinavPuanlari } from './puanlar'
 
 export const PUAN_ADIMLARI =
-  '1) Sayfayı açıp giriş yapın\n\n2) Not giriş ekranında sınıfı ve dersi seçip listeleyin\n\n3) Velmora yer işaretine, sonra burada Puanları Yaz düğmesine dokunun\n\n4) Puanları kontrol edip e-okulda siz kaydedin'
+  '1) Sayfayı açıp giriş yapın\n\n2) Not giriş ekranında sınıfı ve dersi seçip listeleyin\n\n3) Velmora yer işaretine, sonra burada Puanları Yaz düğmesine dokunun\n\n4) Puanları kontrol edip e-Okul’da siz kaydedin'
 
 interface Secim extends AktarilanPuanlar {
   readonly baslik: string
@@ -42,7 +42,7 @@ async function okulSec(sinavlar: readonly Sinav[]): Promise<readonly Sinav[]> {
   if (idler.length < 2) return sinavlar
   const okullar = await db.okullar.sorgula({ id: idler })
   const secilen = await secenekSecDialogGoster({
-    baslik: 'Puanlar hangi okulun e-okul sayfasına yazılacak?',
+    baslik: 'Puanlar hangi okulun e-Okul sayfasına yazılacak?',
     secenekler: okullar.map(({ id, ad }) => ({ deger: id, metin: ad })),
   })
   if (!secilen) throw new Iptal()
@@ -125,7 +125,7 @@ export class PuanAktarimController {
     const adlar = yerelRakamliMetin(sahipsizler.filter(Boolean).join(', '))
     return [
       baskaTamPuanlar.length > 0 &&
-        `Tam puan 100 değil: ${yerelRakamliMetin(baskaTamPuanlar.join(', '))}. E-okul notları 100 üzerinden sayar`,
+        `Tam puan 100 değil: ${yerelRakamliMetin(baskaTamPuanlar.join(', '))}. e-Okul notları 100 üzerinden sayar`,
       tekrarlananlar.length > 0 &&
         `Birden çok kağıtta olan numaralar: ${yerelRakamliMetin(tekrarlananlar.join(', '))}`,
       sahipsizler.length > 0 &&
@@ -169,10 +169,10 @@ export class PuanAktarimController {
         goster(
           [
             yazilan > 0
-              ? `${yerelRakamliMetin(yazilan)} puan yazıldı. Kontrol edip e-okulda siz kaydedin`
-              : 'Puan yazılmadı. Nedenini e-okul sayfasında görebilirsiniz',
+              ? `${yerelRakamliMetin(yazilan)} puan yazıldı. Kontrol edip e-Okul’da siz kaydedin`
+              : 'Puan yazılmadı. Nedenini e-Okul sayfasında görebilirsiniz',
             ...(bekleyen > 0
-              ? [`${yerelRakamliMetin(bekleyen)} öğrenci e-okul sayfasında onayınızı bekliyor`]
+              ? [`${yerelRakamliMetin(bekleyen)} öğrenci e-Okul sayfasında onayınızı bekliyor`]
               : []),
           ].join('\n'),
         )
@@ -184,7 +184,7 @@ export class PuanAktarimController {
   kopyala(): Promise<void> {
     return komut('PuanAktarim->kopyala', async () => {
       await paylasim.kopyala(puanMetni(await this.#puanlar()))
-      olumluMesajGoster('Puanlar kopyalandı. E-okul sayfasında Velmora panelinden yapıştırın')
+      olumluMesajGoster('Puanlar kopyalandı. e-Okul sayfasında Velmora panelinden yapıştırın')
     })
   }
   paylas(): Promise<void> {

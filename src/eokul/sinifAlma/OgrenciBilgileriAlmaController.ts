@@ -24,7 +24,7 @@ export interface OgrenciBilgileriAlmaArgumani extends YarimArgumani<BilgiAlmaSon
 }
 
 const ADIMLAR =
-  '1)  Lise için not giriş , İlköğretim için hızlı not giriş ekranına gidip sınıf ve dersi seçiniz.\n\n2) Listele düğmesine basıp öğrencilerin listelenmesini bekleyiniz.\n\n3) E-okul sayfasında Velmora yer işaretine dokununuz.\n\n4) Sağ üstteki  "Öğrencileri Al" düğmesine basınız'
+  '1)  Lise için not giriş , İlköğretim için hızlı not giriş ekranına gidip sınıf ve dersi seçiniz.\n\n2) Listele düğmesine basıp öğrencilerin listelenmesini bekleyiniz.\n\n3) e-Okul sayfasında Velmora yer işaretine dokununuz.\n\n4) Sağ üstteki  "Öğrencileri Al" düğmesine basınız'
 
 /** Takes class after class from the page that the teacher has open in e-Okul. */
 export class OgrenciBilgileriAlmaController {
