@@ -74,6 +74,9 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
       MuiDrawer: kagit(zemin.sayfacik),
       MuiMenu: kagit(zemin.sayfacik),
       MuiDialog: kagit(zemin.pencere),
+      MuiToggleButton: {
+        styleOverrides: { root: ({ theme }) => ({ color: theme.palette.text.secondary }) },
+      },
       MuiFab: {
         styleOverrides: {
           root: { variants: [{ props: { color: 'primary' }, style: anaDugmeStili }] },

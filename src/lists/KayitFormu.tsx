@@ -71,7 +71,7 @@ const FormSecenekAlani = observer(
     const secenekler = alan.secenekler()
     const secilmedi = !secenekler.some(secenek => secenek.deger === deger)
     return (
-      <AlanSatiri dugmeler={alan.dugmeler} kontrol={alan.alan}>
+      <AlanSatiri etiket={etiket} dugmeler={alan.dugmeler} kontrol={alan.alan}>
         <SecimAlani
           etiket={etiket}
           secenekler={[

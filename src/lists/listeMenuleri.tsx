@@ -31,7 +31,7 @@ export function listeAyarlariniGoster<K extends ListeKaydi>({
   ]
   return secimMenusuGoster(yazi('ayarlar'), {
     icerik: (
-      <List>
+      <List component="div">
         {(tanim.ayarlar?.(ortak) ?? ortak).map((ayar, sira) => (
           <Fragment key={sira}>
             {'no' in ayar ? <AyarSatiri ayar={ayar} sahip={tanim.sahip} /> : ayar}

@@ -148,7 +148,7 @@ const KaydiriciAyarSatiri = observer(
     deger,
     degisince,
   }: KaydiriciOzellikleri) => (
-    <ListItem>
+    <ListItem component="div">
       <ListItemIcon>
         <Ikon color="primary" />
       </ListItemIcon>

@@ -217,7 +217,7 @@ export class BilgiAliciController {
     if (this.durum !== 'basladi' && this.durum !== 'alindi') return this.#kapat('bos')
     if (this.alinanSayisi > 0) {
       const soru = onayIste({
-        mesaj: 'E-okul ekranından çıkmak mı istiyorsunuz. Alınan öğrenciler kaydedilmeyecek',
+        mesaj: 'e-Okul ekranından çıkmak mı istiyorsunuz. Alınan öğrenciler kaydedilmeyecek',
         onayMetni: 'Evet',
         iptalMetni: 'Hayır',
       })

@@ -27,7 +27,7 @@ export const ExcelOrnegi = ({ formSeti, dersId }: { formSeti: SinavFormSeti; der
     >
       <TableHead>
         <TableRow>
-          <TableCell />
+          <TableCell component="td" />
           {satirlar[0]!.map((_, sutun) => (
             <TableCell key={sutun}>{SUTUNLAR[sutun]}</TableCell>
           ))}

@@ -26,6 +26,7 @@ const MeslekSorusu: Ekran<undefined, true> = observer(({ cevapla }) => {
   }
   return (
     <Sayfa baslik={yazi('mesleginizNedir')}>
+      <Typography sx={{ margin: 2 }}>{yazi('meslekNedenSoruluyor')}</Typography>
       {MESLEKLER.map(({ metin, Ikon, ogretmen }) => (
         <Card key={metin} sx={{ margin: 2, borderRadius: '14px' }}>
           <ButtonBase

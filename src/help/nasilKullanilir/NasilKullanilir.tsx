@@ -57,25 +57,26 @@ const NasilKullanilir: Ekran = observer(({ kapat }) => {
         {liste => (
           <List disablePadding>
             {liste.map((adim, sira) => (
-              <ListItemButton
-                key={sira}
-                divider={sira < liste.length - 1}
-                onClick={() => ac(adim)}
-                sx={{ minHeight: 72 }}
-              >
-                <ListItemText
-                  primary={`${adim.siraAd} ${adim.ad}`}
-                  secondary={
-                    <>
-                      <span style={{ flex: 1 }}>{yazi('ogrenmekIcinDokunun')}</span>
-                      <DurumIsareti durum={adim.durum} />
-                    </>
-                  }
-                  slotProps={{
-                    secondary: { sx: { display: 'flex', gap: 1, alignItems: 'center' } },
-                  }}
-                />
-              </ListItemButton>
+              <li key={sira}>
+                <ListItemButton
+                  divider={sira < liste.length - 1}
+                  onClick={() => ac(adim)}
+                  sx={{ minHeight: 72 }}
+                >
+                  <ListItemText
+                    primary={`${adim.siraAd} ${adim.ad}`}
+                    secondary={
+                      <>
+                        <span style={{ flex: 1 }}>{yazi('ogrenmekIcinDokunun')}</span>
+                        <DurumIsareti durum={adim.durum} />
+                      </>
+                    }
+                    slotProps={{
+                      secondary: { sx: { display: 'flex', gap: 1, alignItems: 'center' } },
+                    }}
+                  />
+                </ListItemButton>
+              </li>
             ))}
           </List>
         )}

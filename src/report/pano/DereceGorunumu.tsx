@@ -13,7 +13,7 @@ const DereceGorunumu = observer(({ sonuclar, secenekler }: OzelGorunum<Dereceler
   const { sinavAdi, siniflar } = sonuclar
   if (siniflar.length === 0) return <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
   return (
-    <Box sx={{ flex: 1, overflow: 'auto', padding: 1 }}>
+    <Box tabIndex={0} sx={{ flex: 1, overflow: 'auto', padding: 1 }}>
       {siniflar.map(({ sinifAdi = '', adlar }) => (
         <Card
           key={sinifAdi}

@@ -14,7 +14,7 @@ const IstatistikGorunumu = observer(
     const { kutuZemini, baslikYazisi } = renkSetiSec(secenekler.sitil)
     if (kartlar.length === 0) return <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'kayit')} />
     return (
-      <Box sx={{ flex: 1, overflow: 'auto', padding: 1 }}>
+      <Box tabIndex={0} sx={{ flex: 1, overflow: 'auto', padding: 1 }}>
         {kartlar.map(({ ad, istatistik }, sira) => (
           <Card
             key={sira}

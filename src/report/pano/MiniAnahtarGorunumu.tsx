@@ -14,7 +14,7 @@ const MiniAnahtarGorunumu = observer(({ sonuclar, secenekler }: OzelGorunum<Mini
   if (kitapciklar.length === 0)
     return <BosDurumGorunumu mesaj={yazi('itemBulunmuyor', 'cevapAnahtari')} />
   return (
-    <Box sx={{ flex: 1, overflow: 'auto', padding: 1 }}>
+    <Box tabIndex={0} sx={{ flex: 1, overflow: 'auto', padding: 1 }}>
       {kitapciklar.flatMap(({ ad, dersler }) =>
         Array.from({ length: ogrenciSayisi }, (_, i) => (
           <Card

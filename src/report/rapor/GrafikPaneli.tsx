@@ -79,7 +79,8 @@ const Grafikler = observer(({ c, ekranaCiz }: GrafiklerOzellikleri) => {
     overscan: 1,
   })
   return (
-    <Box ref={kap} sx={{ flex: 1, overflow: 'auto' }}>
+    // By keyboard only what has the focus is scrolled.
+    <Box ref={kap} tabIndex={0} sx={{ flex: 1, overflow: 'auto' }}>
       <Box sx={{ position: 'relative', height: liste.getTotalSize() }}>
         {liste.getVirtualItems().map(({ index, start }) => (
           <Box

@@ -39,7 +39,7 @@ export const ogrenciListesiTanimi = (c: OgrenciListesiController): KayitListeTan
     kayitSayisi!,
     okulVeSinifFiltresi,
     ...siralama,
-    <Divider key="ayrac" component="li" />,
+    <Divider key="ayrac" />,
     sinifAdiUzunlukKontrolu,
     <TelefonUzunlukAyarSatiri key="telefon" />,
     <UlkeKoduAyarSatiri key="ulke" />,

@@ -36,7 +36,7 @@ const Alan = observer(<A extends string>({ form, ad }: { form: HesapForm<A>; ad:
               <InputAdornment position="end">
                 <IconButton
                   edge="end"
-                  aria-label={yazi('itemGoster', 'sifre')}
+                  aria-label={`${yazi('itemGoster', 'sifre')} (${etiket()})`}
                   aria-pressed={!form.gizli}
                   onClick={form.goster}
                 >
