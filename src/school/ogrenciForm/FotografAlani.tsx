@@ -34,7 +34,7 @@ export const FotografAlani = observer(({ c }: { c: OgrenciEditController }) => {
       type="button"
       aria-label={islemler}
       onClick={menuyuAc}
-      sx={{ position: 'relative', alignSelf: 'center', borderRadius: '30px' }}
+      sx={{ position: 'relative', justifySelf: 'center', borderRadius: '30px' }}
     >
       <ProfilResmi resim={c.form.kayit.resim} boyut={96} yaricap={30} />
       <Box
