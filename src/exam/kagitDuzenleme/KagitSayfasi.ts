@@ -189,6 +189,8 @@ export class KagitSayfasi {
     return this.denetlenenler.has(alan) ? this.#denetle(alan) : undefined
   }
   #denetle(alan: KagitAlani) {
+    // A paper that was stored without it, such as that of a child who has no number, can be corrected.
+    if (this.kayitliMi && !this[alan].trim() && !this.ilk[alan].trim()) return undefined
     return DOGRULAMALAR[alan](this[alan].trim())
   }
   /** Whether it can be stored. Else its fields tell what they lack. */

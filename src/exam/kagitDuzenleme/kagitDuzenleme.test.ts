@@ -153,6 +153,24 @@ test('a number alone is enough where one student has it', async () => {
   expect(servis.veri.kagitlar.at(-1)).toMatchObject({ adSoyad: 'Ece', sinif: '9-B' })
 })
 
+test('a paper that was stored without a number can be corrected, but none loses its number', async () => {
+  const { sinav } = servis.veri.formSeti
+  const [numarasiz, numarali] = (await db.kagitlar.ekleListe([
+    kagit({ adSoyad: 'Naz' }),
+    kagit({ adSoyad: 'Can', numara: '70' }),
+  ])) as SonucluKagit[]
+  const kosu = new KagitServis((await sinavVerisiYukle(sinav))!, async () => undefined)
+  const { c } = await duzenleyiciAc({ servis: kosu, kagitlar: [numarasiz!, numarali!] })
+  c.sayfa!.harfeBas(c.sayfa!.sorular[0]!, 0)
+  await c.kaydet()
+  expect(c.sayfa!.degisti).toBe(false)
+  c.kagidaGit(1)
+  c.sayfa!.yaz('numara', '')
+  await c.kaydet()
+  expect(c.sayfa!.hata('numara')).toBeDefined()
+  await db.kagitlar.silKosullu()
+})
+
 test('a correction is there again after the phone has ended the page', async () => {
   const { c } = await duzenleyiciAc({ servis, kagitlar: [kagit(), kagit({ numara: '31' })] })
   c.sayfalar[1]!.harfeBas(c.sayfalar[1]!.sorular[0]!, 0)

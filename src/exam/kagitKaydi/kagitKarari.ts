@@ -5,7 +5,7 @@ import type { OkunanKagit } from '../../scan/okumaSonuclari'
 import { iptalMi } from '../grading/cevapAnahtari'
 import { kagidiDegerlendir, soruListeleriniHazirla } from '../grading/degerlendirme'
 import { numaraOku } from '../kagitNumarasi'
-import { ayniKisininMi, ogrenciyeYaz, sahipBulucu } from '../kagitSahibi'
+import { ayniKisininMi, type KagittakiKisi, ogrenciyeYaz, sahipBulucu } from '../kagitSahibi'
 import { kagitToplami } from '../kagitToplami'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
@@ -248,8 +248,11 @@ export function kagitKarari(
   const yazilsin = cevaplar.ogrenci || (okundu && secenekler.otomatikEslestir)
   let kagit = yazilsin ? ogrenciyeYaz(gelen.kagit, eslesen) : gelen.kagit
 
-  const tamMi = kagit.adSoyad && kagit.numara && (!secenekler.sinifGerekli || kagit.sinif)
-  if (!tamMi && secenekler.bilgilerEksikIse === 0)
+  const eksikMi = ({ adSoyad, numara, sinif }: KagittakiKisi) =>
+    !adSoyad || !numara || (secenekler.sinifGerekli && !sinif)
+  // One that was stored so may stay so.
+  const eksik = eksikMi(kagit) && !(eskiHali && eksikMi(eskiHali))
+  if (eksik && secenekler.bilgilerEksikIse === 0)
     return kameradan
       ? eksikKagitKarari(kagit, kosu, secenekler, cevaplar, !adAlaniVar, okuldaYok)
       : birak('eksik')
