@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
-import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { bilgiMesajiGoster, olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { acilirResimler } from '../../common/buyukDosya'
 import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
@@ -235,7 +235,7 @@ export class KagitListesiController {
       })
       if (!onaylandi) return
       const degisenler = await kagitlariOgrencilerdenYenile(this.veri)
-      if (degisenler.length === 0) return
+      if (degisenler.length === 0) return bilgiMesajiGoster(yazi('kayitDegismedi'))
       this.liste.animasyonluListeyeEkle(degisenler)
       olumluMesajGoster(yazi('adetItemGuncellendi', degisenler.length, 'kagit'))
     })

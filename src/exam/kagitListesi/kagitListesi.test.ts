@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { bildirimler } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
@@ -103,4 +104,14 @@ test('papers copied twice take the place of the first copies after one question,
   expect(await kopyala()).toEqual(['Ali Ak', 'Can Er'])
   taramaAyarlari.ayniNumaraliKagitlar.yaz(2, hedef)
   expect(await kopyala()).toHaveLength(4)
+})
+
+test('who takes names anew from the students is also told that nothing has changed', async () => {
+  const c = new KagitListesiController({ sinav: await sinavEkle('Ali') })
+  await c.liste.okuma.bekle()
+  bildirimler.temizle()
+  const bitti = c.ogrencilerdenGuncelle()
+  ;(await editor()).cevapla(true)
+  await bitti
+  expect(bildirimler.gorunen).toMatchObject({ tur: 'bilgi' })
 })
