@@ -29,7 +29,7 @@ export interface OkulEslesmesi {
 const sadeAd = (ad: string) => katla(ad).replace(/\s+/g, ' ').trim()
 
 /** Two levels of one school, or a class taken by hand, may name it alike. */
-export const okullariBirlestir = (sonuc: BilgiAlmaSonucu): BilgiAlmaSonucu =>
+export const ayniAdlilariKat = (sonuc: BilgiAlmaSonucu): BilgiAlmaSonucu =>
   [...grupla(sonuc, ({ ad }) => sadeAd(ad)).values()].map(([ilk, ...digerleri]) =>
     digerleri.reduce<OkulGirdisi>(
       (toplam, { ogrenciler, dersGruplari, eksiksiz }) => ({

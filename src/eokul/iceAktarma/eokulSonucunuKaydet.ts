@@ -18,7 +18,7 @@ import {
 import { aktarimPlaniYap, type Eslesme } from '../../school/ogrenciDosyalari/aktarimPlani'
 import { telefonUzunlugu } from '../../school/telefon'
 import type { BilgiAlmaSonucu } from '../ogrenciAlma/bilgiAlmaSonucu'
-import { eksikleriBul, okullariBirlestir, okuluEslestir } from './eokulPlani'
+import { ayniAdlilariKat, eksikleriBul, okuluEslestir } from './eokulPlani'
 
 /** A school that e-Okul's pages didn't name. */
 async function adlariSor(sonuc: BilgiAlmaSonucu): Promise<BilgiAlmaSonucu> {
@@ -60,7 +60,7 @@ const ogrenciMetni = ({ numara, adSoyad }: Partial<Ogrenci>) =>
 
 /** Stores what was taken from e-Okul: all of it or, until the last question is answered, nothing. */
 export async function eokulSonucunuKaydet(sonuc: BilgiAlmaSonucu, calisma: Calisma): Promise<void> {
-  const okullar = okullariBirlestir(
+  const okullar = ayniAdlilariKat(
     await adlariSor(sonuc.filter(({ ogrenciler }) => ogrenciler.length > 0)),
   )
   const [kayitliOkullar, kayitliOgrenciler] = await Promise.all([

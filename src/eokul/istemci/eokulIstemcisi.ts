@@ -1,7 +1,8 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { bilgiMesajiGoster } from '../../common/bildirimler'
-import { Iptal, Uyari } from '../../common/hatalar'
+import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import { siraAc } from '../../common/sirayla'
+import { yazi } from '../../i18n/metinler'
 import { type FormAlanlari, formGovdesi } from '../sayfalar/formlar'
 import {
   ANA_SAYFA,
@@ -36,7 +37,7 @@ export class Kesinti extends Uyari {
     super(KESINTI_METINLERI[neden])
   }
 }
-export const KESINTI_METINLERI: Readonly<Record<KesintiTuru, string>> = {
+const KESINTI_METINLERI: Readonly<Record<KesintiTuru, string>> = {
   sayfa: 'e-Okul sayfasıyla bağlantı koptu. e-Okul sayfasında yer işaretine yeniden dokunun',
   oturum: 'Oturum sonlandı giriş yapıp tekrar deneyin',
   ag: 'e-Okul’a ulaşılamadı. İnternet bağlantınızı kontrol edip tekrar deneyin',
@@ -65,12 +66,17 @@ export class EokulIstemcisi {
   /** Undefined while nobody is signed in. */
   yol: EokulYolu | undefined
   seviyeler: readonly OkulSeviyesi[] = []
-  /** While it stands, runs wait. The screen shows `KESINTI_METINLERI` and how to go on. */
-  kesinti: KesintiTuru | undefined
+  /** While it stands, runs wait. The screen shows its text and how to go on. */
+  duraklama: Uyari | undefined
   readonly #sirayla = siraAc()
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
+  }
+
+  /** What has to be there again before runs go on; nothing while e-Okul itself answers with an error. */
+  get kesinti(): KesintiTuru | undefined {
+    return this.duraklama instanceof Kesinti ? this.duraklama.neden : undefined
   }
 
   async #sor(istek: EokulIstek, hataKodu: string): Promise<EokulCevabi> {
@@ -141,8 +147,8 @@ export class EokulIstemcisi {
   }
 
   /**
-   * Does a step of a long run. When network, session or page fail it waits until they are back (`devamEt`), then does
-   * the whole step anew: meanwhile e-Okul may have been asked for another student.
+   * Does a step of a long run. When anything fails it waits for `devamEt`, then does the whole step anew: meanwhile
+   * e-Okul may have been asked for another student.
    */
   async adim<T>(is: () => Promise<T>, iptalEdildi: () => boolean = () => false): Promise<T> {
     for (;;) {
@@ -154,18 +160,20 @@ export class EokulIstemcisi {
       try {
         return await adim
       } catch (hata) {
-        if (!(hata instanceof Kesinti)) throw hata
-        if (iptalEdildi()) throw new Iptal()
+        if (hata instanceof Iptal || iptalEdildi()) throw new Iptal()
+        // What a page can't be read for may name children: the log gets the kind alone.
+        if (!(hata instanceof Uyari)) hataKaydet((hata as Error)?.name, 'EokulIstemcisi')
         runInAction(() => {
-          this.kesinti = hata.neden
+          this.duraklama =
+            hata instanceof Uyari ? hata : new Uyari(yazi('islemGerceklestirilemedi'))
         })
-        await when(() => !this.kesinti || iptalEdildi())
+        await when(() => !this.duraklama || iptalEdildi())
       }
     }
   }
-  /** Network, session or page are back. */
+  /** Network, session or page are back, or the teacher wants to try again. */
   devamEt(): void {
-    this.kesinti = undefined
+    this.duraklama = undefined
   }
 
   /** The page that the requests went through was closed. */

@@ -1,15 +1,13 @@
-import { makeAutoObservable, reaction, runInAction, when } from 'mobx'
+import { makeAutoObservable, reaction, runInAction } from 'mobx'
 import { uyariGoster } from '../../common/bildirimler'
-import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import { hatayiGoster, komut } from '../../common/komut'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import type { YarimArgumani } from '../../common/yarimIs'
-import { yazi } from '../../i18n/metinler'
 import { ilerlemeMetni, yerelRakamliMetin } from '../../i18n/rakamlar'
 import { ekranSistemi } from '../../platform/ekran'
 import { girisYoluSec } from '../giris/girisYoluSec'
 import { eokulSonucunuKaydet } from '../iceAktarma/eokulSonucunuKaydet'
-import { eokul, KESINTI_METINLERI } from '../istemci/eokulIstemcisi'
+import { eokul } from '../istemci/eokulIstemcisi'
 import type { EokulOgrenci } from '../sayfalar/ogrenciler'
 import { type Alinan, AlinanlarListesi } from './alinanlarListesi'
 import { type BilgiAlmaSonucu, ogrenciAdi, sinifMetni } from './bilgiAlmaSonucu'
@@ -52,8 +50,6 @@ const adVeSinif = (ogrenci: EokulOgrenci) =>
 /** The automatic import: signs in, takes student after student, and can go on after anything that stops it. */
 export class BilgiAliciController {
   durum: EokulIslemDurumu = 'oturumKontrolEdiliyor'
-  /** Why the run stands still, other than for an interruption of `eokul`. */
-  hata = ''
   ilerleme = 'İşlem başlatılıyor'
   alinanSayisi = 0
   bitti = false
@@ -130,33 +126,14 @@ export class BilgiAliciController {
 
   /** What the teacher has to know while the run stands still. */
   get duraklama(): string {
-    return (
-      this.hata ||
-      (eokul.kesinti && this.durum === 'basladi' ? KESINTI_METINLERI[eokul.kesinti] : '')
-    )
+    return (this.durum === 'basladi' && eokul.duraklama?.message) || ''
   }
   /** Whether it takes a new sign-in, or a tap on the bookmark, to go on. */
   get girisGerekir(): boolean {
-    return !this.hata && eokul.kesinti !== undefined && eokul.kesinti !== 'ag'
+    return eokul.kesinti !== undefined && eokul.kesinti !== 'ag'
   }
-  devamEt(): void {
-    this.hata = ''
-    eokul.devamEt()
-  }
-
-  async adim<T>(is: () => Promise<T>): Promise<T> {
-    for (;;)
-      try {
-        return await eokul.adim(is, () => this.bitti)
-      } catch (hata) {
-        if (hata instanceof Iptal) throw hata
-        // What a page can't be read for may name children: the log gets the kind alone.
-        if (!(hata instanceof Uyari)) hataKaydet((hata as Error)?.name, 'BilgiAlici')
-        runInAction(() => {
-          this.hata = hata instanceof Uyari ? hata.message : yazi('islemGerceklestirilemedi')
-        })
-        await when(() => !this.hata || this.bitti)
-      }
+  adim<T>(is: () => Promise<T>): Promise<T> {
+    return eokul.adim(is, () => this.bitti)
   }
   alindi(gelenler: readonly Alinan[]): void {
     this.alinanSayisi += gelenler.length

@@ -10,6 +10,7 @@ import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { KayitListeGorunumu } from '../../lists/KayitListeGorunumu'
+import { eokul } from '../istemci/eokulIstemcisi'
 import { type BilgiAliciArgumani, BilgiAliciController } from './BilgiAliciController'
 
 interface Ozellik {
@@ -38,7 +39,7 @@ const Gidis = observer(({ c }: Ozellik) => (
       (c.girisGerekir ? (
         <GirisDugmesi c={c} />
       ) : (
-        <Button variant="contained" color="success" onClick={c.devamEt}>
+        <Button variant="contained" color="success" onClick={eokul.devamEt}>
           {yazi('devamEt')}
         </Button>
       ))}

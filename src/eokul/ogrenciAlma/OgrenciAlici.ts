@@ -38,6 +38,8 @@ const RESIM_GENISLIGI = 120
 export interface AlmaSecenekleri {
   readonly telefonlar?: boolean
   readonly resimler?: boolean
+  // For whoever keeps a list for each lesson, and says whether it is a girl or a boy, as `dersli` is where classes are
+  // taken by hand. The list of students does neither.
   readonly cinsiyet?: boolean
   readonly dersGruplari?: boolean
   /** Only these students are taken. */

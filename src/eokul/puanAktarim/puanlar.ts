@@ -19,11 +19,11 @@ type Yuvarlama = (puan: number) => number
 type SahipBul = (kagit: SonucluKagit) => Ogrenci | undefined
 
 /** Sums leave remains in the last places: rounding up would make 51 of 50.00000000000001. */
-const tamPuan = (puan: number, yuvarla: Yuvarlama) =>
+const eokulPuani = (puan: number, yuvarla: Yuvarlama) =>
   Math.min(100, Math.max(0, yuvarla(kalintisiz(puan))))
 
 const kagitPuani = (kagit: SonucluKagit, yuvarla: Yuvarlama) =>
-  tamPuan(kagitToplami(kagit, 'puan'), yuvarla)
+  eokulPuani(kagitToplami(kagit, 'puan'), yuvarla)
 
 const numarasi = ({ numara }: Ogrenci, kagit: SonucluKagit) =>
   numaraOku(kagit.numara) === numara ? kagit.numara.trim() : `${numara}`
@@ -69,7 +69,7 @@ export const grupPuanlari = (
 ): AktarilanPuanlar =>
   puanlariYap(sinavlar, sahibi, onunkiler => {
     const toplam = onunkiler.reduce((t, kagit) => t + kagitPuani(kagit, Math.ceil), 0)
-    return tamPuan(toplam / onunkiler.length, Math.ceil)
+    return eokulPuani(toplam / onunkiler.length, Math.ceil)
   })
 
 /** For e-Okul on another device: the bookmark's panel takes it there. */
