@@ -1,3 +1,5 @@
+import { raporAyarlari } from './raporAyarlari'
+
 /** What the teacher has chosen for a kind of report, as plain values. */
 export interface RaporSecenekleri {
   /** 0: upright */
@@ -6,13 +8,13 @@ export interface RaporSecenekleri {
   readonly fontBoyutu: number
   /** 0: dark colours */
   readonly sitil: number
-  /** 0: line, 1: area, 2: column, 3: stacked column, 4: pie */
+  /** One of `grafikTurleri`. */
   readonly grafikTuru: number
   /** 1: a table for each class. */
   readonly gruplandirma: number
   /** 1: what is below 0 is shown as 0. */
   readonly negatifPuanlar: number
-  /** 1: name, 2: number, 3: score, 4: average, 5: date, 6: net, or what a kind offers besides */
+  /** One of `gore`, or what a kind offers besides. */
   readonly siralama: string
   /** 0: ascending */
   readonly siralamaYonu: number
@@ -55,21 +57,9 @@ export interface RaporSecenekleri {
 
 /** What holds until something else is chosen. */
 export const VARSAYILAN_SECENEKLER: RaporSecenekleri = {
-  dokumanYonu: 0,
-  kenarBosluk: 1,
-  fontBoyutu: 0,
-  sitil: 0,
-  grafikTuru: 1,
-  gruplandirma: 1,
-  negatifPuanlar: 1,
-  siralama: '2',
-  siralamaYonu: 0,
-  dataTuru: 0,
-  yuzdeSembolu: 0,
-  ondalikliSayiBasamakAdedi: 1,
-  gorunum: 1,
-  gizlemeTuru: -1,
-  gizlenecek: '1,2',
+  ...(Object.fromEntries(
+    Object.entries(raporAyarlari).map(([ad, { varsayilan }]) => [ad, varsayilan]),
+  ) as Pick<RaporSecenekleri, keyof typeof raporAyarlari>),
   dersHarfSayisi: 3,
   dogruYanlisBos: 0,
   grafik: 0,
@@ -86,7 +76,17 @@ export const VARSAYILAN_SECENEKLER: RaporSecenekleri = {
 }
 
 /** `siralama` */
-export const NETE_GORE = '6'
+export const gore = {
+  ad: '1',
+  numara: '2',
+  puan: '3',
+  ortalama: '4',
+  tarih: '5',
+  net: '6',
+} as const
+/** What is shown stores a 0. */
+export const gosterilirMi = (secim: number): boolean => secim === 0
+
 const YUZDE = 1
 const ORTALAMA = 2
 

@@ -2,7 +2,7 @@ import type { SecenekTakimi } from '../common/ayarlar/katalog'
 import type { Secenek } from '../common/secenekDialog'
 import type { RaporTuru, SecenekListesi } from './kinds/raporTuru'
 import { raporAyarlari } from './raporAyarlari'
-import { NETE_GORE, type RaporSecenekleri, VARSAYILAN_SECENEKLER } from './raporSecenekleri'
+import { gore, type RaporSecenekleri, VARSAYILAN_SECENEKLER } from './raporSecenekleri'
 
 /** The options that only this kind has. */
 const ozelSecenekler = (liste: SecenekListesi = {}) =>
@@ -30,7 +30,7 @@ export const ekSecimler = <V>(
   (veri !== undefined && ekSecenekler?.[ad as keyof RaporSecenekleri]?.(veri)) || []
 
 /** What holds where an exam doesn't have the lesson or score that was chosen for another one. */
-const SUNULMAYINCA = { ...VARSAYILAN_SECENEKLER, siralama: NETE_GORE }
+const SUNULMAYINCA = { ...VARSAYILAN_SECENEKLER, siralama: gore.net }
 
 /** What is chosen of an option that many kinds have, as far as it is offered here. */
 export function secileniOku<V>(tur: RaporTuru<V>, ad: string, veri: V | undefined) {

@@ -1,7 +1,7 @@
 import { birKez } from '../common/birKez'
 import { grupla } from '../common/grupla'
 import { dogalKarsilastir } from '../i18n/siralama'
-import { artanMi, type RaporSecenekleri } from './raporSecenekleri'
+import { artanMi, gore, type RaporSecenekleri } from './raporSecenekleri'
 import { sayiyaGore, siniflariKarsilastir, sirala } from './tables/siralama'
 import type { Sonuc } from './tables/toplamlar'
 
@@ -12,7 +12,7 @@ export interface SinifGrubu<S> {
   readonly satirlar: readonly S[]
   readonly sonuc: Sonuc
 }
-export interface DersGrubu<S> {
+export interface DersDali<S> {
   readonly dersId: number
   readonly dersAdi: string
   readonly siniflar: readonly SinifGrubu<S>[]
@@ -40,7 +40,7 @@ export interface AgacTanimi<D, G, S> {
 }
 
 /** Score and average. */
-const BASARI_SIRALAMALARI = ['3', '4']
+const BASARI_SIRALAMALARI: readonly string[] = [gore.puan, gore.ortalama]
 export const basariyaGoreMi = ({ siralama }: RaporSecenekleri): boolean =>
   BASARI_SIRALAMALARI.includes(siralama)
 
@@ -59,7 +59,7 @@ export function sonucAgaci<D extends { readonly id: number; readonly ad: string 
     siniflarAdaGore,
   }: AgacTanimi<D, G, S>,
   secenekler: RaporSecenekleri,
-): DersGrubu<S>[] {
+): DersDali<S>[] {
   const artan = artanMi(secenekler)
   const basariyaGore = basariyaGoreMi(secenekler)
     ? sayiyaGore((grup: { readonly sonuc: Sonuc }) => basari(grup.sonuc))
@@ -84,7 +84,7 @@ export function sonucAgaci<D extends { readonly id: number; readonly ad: string 
     }
   }
 
-  const gruplar = dersler.map((ders): DersGrubu<S> => {
+  const gruplar = dersler.map((ders): DersDali<S> => {
     const girenler = girdiler(ders)
     const siniflar = grupla(girenler, girdi =>
       secenekler.gruplandirma === 0 ? undefined : sinif(girdi),
@@ -114,7 +114,7 @@ export function sonucAgaci<D extends { readonly id: number; readonly ad: string 
 }
 
 /** Each class of each lesson, as most reports have a table and a chart for it. */
-export const dersSiniflari = <S>(dersler: readonly DersGrubu<S>[]) =>
+export const dersSiniflari = <S>(dersler: readonly DersDali<S>[]) =>
   dersler.flatMap(ders =>
     ders.siniflar.map(sinif => ({
       ders,

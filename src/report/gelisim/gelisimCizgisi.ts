@@ -1,7 +1,8 @@
 import { type Adim, yaz } from '../../document/adimlar'
-import type { Boyut, Kutu } from '../../document/kutu'
+import type { Boyut } from '../../document/kutu'
 import type { Renk } from '../../document/renkler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { aynala, eksenCiz } from '../charts/cizilenEksen'
 
 const CIZGI = '#00bcd4'
 const YAZI: Renk = [48, 61, 92]
@@ -16,55 +17,49 @@ interface Nokta {
   readonly deger: number
 }
 
-/** Values from exam to exam as one line. A page of each student has one: the library for charts would take too long. */
+/** Values from exam to exam as one line. */
 export function gelisimCizgisi(
   noktalar: readonly Nokta[],
   enFazla: number,
   aciklama: string,
-  { genislik, yukseklik }: Boyut,
+  boyut: Boyut,
   sagdanSola: boolean,
 ): Adim[] {
   const degerler = noktalar.map(({ deger }) => deger)
   const alt = Math.min(0, ...degerler)
   const ust = Math.max(enFazla, ...degerler, alt + 1)
-  const ayna = (kutu: Kutu): Kutu =>
-    sagdanSola ? { ...kutu, x: genislik - kutu.x - kutu.genislik } : kutu
+  const { genislik, yukseklik } = boyut
+  const ayna = aynala(boyut, sagdanSola)
   const x = (sira: number) => {
     const yer = SOL + ((genislik - SOL) * (sira + 0.5)) / noktalar.length
     return sagdanSola ? genislik - yer : yer
   }
   const y = (deger: number) => UST + ((yukseklik - UST - ALT) * (ust - deger)) / (ust - alt)
   const bicim = { boyut: 9, renk: YAZI } as const
-  const cizgi = (x1: number, y1: number, x2: number, y2: number, renk: string, kalinlik: number) =>
-    ({
-      tur: 'cizgi',
-      yer: { bas: { x: x1, y: y1 }, son: { x: x2, y: y2 } },
-      kalem: { renk, kalinlik },
-    }) as const
-
-  const eksen = Array.from({ length: ARALIK + 1 }, (_, i) =>
-    Math.trunc(alt + ((ust - alt) * i) / ARALIK),
-  ).flatMap((deger): Adim[] => [
-    cizgi(
-      sagdanSola ? 0 : SOL,
-      y(deger),
-      sagdanSola ? genislik - SOL : genislik,
-      y(deger),
-      '#bdbdbd',
-      0.5,
-    ),
-    yaz(
-      yerelRakamliMetin(deger),
-      ayna({ x: 0, y: y(deger) - 6, genislik: SOL - 4, yukseklik: 12 }),
-      { ...bicim, hiza: sagdanSola ? 'sol' : 'sag' },
-    ),
-  ])
+  const eksen = eksenCiz(
+    {
+      en: SOL,
+      degerler: Array.from({ length: ARALIK + 1 }, (_, i) =>
+        Math.trunc(alt + ((ust - alt) * i) / ARALIK),
+      ),
+      y,
+      metin: yerelRakamliMetin,
+      cizgiRengi: '#bdbdbd',
+      yazi: bicim,
+    },
+    boyut,
+    sagdanSola,
+  )
   const noktaEni = (genislik - SOL) / Math.max(1, noktalar.length)
   return [
     ...eksen,
-    ...noktalar
-      .slice(1)
-      .map(({ deger }, i) => cizgi(x(i), y(noktalar[i]!.deger), x(i + 1), y(deger), CIZGI, 2)),
+    ...noktalar.slice(1).map(
+      ({ deger }, i): Adim => ({
+        tur: 'cizgi',
+        yer: { bas: { x: x(i), y: y(noktalar[i]!.deger) }, son: { x: x(i + 1), y: y(deger) } },
+        kalem: { renk: CIZGI, kalinlik: 2 },
+      }),
+    ),
     ...noktalar.flatMap(({ etiket, deger }, i): Adim[] => [
       { tur: 'daire', merkez: { x: x(i), y: y(deger) }, yaricap: 3, dolgu: CIZGI },
       yaz(

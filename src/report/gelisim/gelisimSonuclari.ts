@@ -1,6 +1,6 @@
 import { grupla } from '../../common/grupla'
 import { dogalKarsilastir } from '../../i18n/siralama'
-import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
+import { artanMi, gore, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
 import type { KumeKagidi, SinavKumesi } from '../sinavKumesi'
 import { adaGore, type Kisi, sayiyaGore, siniflariKarsilastir, sirala } from '../tables/siralama'
 import { ortalamaTopla, type Sonuc, sonucTopla } from '../tables/toplamlar'
@@ -83,7 +83,7 @@ export function gelisimSonuclari(
     }
   })
   const sinifSirasi =
-    secenekler.siralama === '3'
+    secenekler.siralama === gore.puan
       ? nete
       : (a: GelisimSinifGrubu, b: GelisimSinifGrubu) => siniflariKarsilastir(a.sinifAdi, b.sinifAdi)
   return { siniflar: sirala(siniflar, sinifSirasi, artan), dersAdlari }

@@ -1,6 +1,7 @@
 import { type Adim, yaz } from '../../document/adimlar'
-import type { Boyut, Kutu } from '../../document/kutu'
+import type { Boyut } from '../../document/kutu'
 import { SIYAH } from '../../document/renkler'
+import { aynala, eksenCiz } from '../charts/cizilenEksen'
 
 interface Seri {
   readonly ad: string
@@ -29,36 +30,32 @@ const YUZDELER = [0, 20, 40, 60, 80, 100]
 /** Bars of correct and wrong answers for each lesson. */
 export function basariGrafigi(
   kumeler: readonly BasariKumesi[],
-  { genislik, yukseklik }: Boyut,
+  boyut: Boyut,
   metinler: { readonly dogru: string; readonly yanlis: string; rakam(sayi: number): string },
   sagdanSola: boolean,
 ): Adim[] {
-  const x = (kutu: Kutu): Kutu =>
-    sagdanSola ? { ...kutu, x: genislik - kutu.x - kutu.genislik } : kutu
+  const { genislik, yukseklik } = boyut
+  const x = aynala(boyut, sagdanSola)
   const boy = yukseklik - ALT - UST
   const y = (yuzde: number) => UST + boy * (1 - yuzde / 100)
   const en = genislik - SOL
   const aralik = (en - 2 * KENAR_PAYI) / Math.max(1, kumeler.length - 1)
   const cubuk = Math.min(CUBUK, aralik * 0.42)
   const kaydirma = cubuk * (10 / CUBUK)
-  const kalem = { renk: '#9e9e9e', kalinlik: 0.5 }
   const yaziBicimi = { boyut: YAZI, renk: SIYAH } as const
 
-  const eksen = YUZDELER.flatMap((yuzde): Adim[] => [
+  const eksen = eksenCiz(
     {
-      tur: 'cizgi',
-      kalem,
-      yer: {
-        bas: { x: sagdanSola ? 0 : SOL, y: y(yuzde) },
-        son: { x: sagdanSola ? en : genislik, y: y(yuzde) },
-      },
+      en: SOL,
+      degerler: YUZDELER,
+      y,
+      metin: yuzde => `% ${metinler.rakam(yuzde)}`,
+      cizgiRengi: '#9e9e9e',
+      yazi: yaziBicimi,
     },
-    yaz(
-      `% ${metinler.rakam(yuzde)}`,
-      x({ x: 0, y: y(yuzde) - 6, genislik: SOL - 4, yukseklik: 12 }),
-      { ...yaziBicimi, hiza: sagdanSola ? 'sol' : 'sag' },
-    ),
-  ])
+    boyut,
+    sagdanSola,
+  )
   const cubuklar = kumeler.flatMap(({ ad, dogru, yanlis }, i): Adim[] => {
     const orta = SOL + KENAR_PAYI + i * aralik
     const ciz = (yuzde: number, yon: number, { dolgu, cizgi }: Omit<Seri, 'ad'>): Adim[] => {

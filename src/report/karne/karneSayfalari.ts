@@ -9,7 +9,7 @@ import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import type { OgrenciPuan, OptikForm } from '../../model/tablolar'
 import { BILGI_RENGI, bilgiSatiri } from '../bilgiSatiri'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { gosterilirMi, type RaporSecenekleri } from '../raporSecenekleri'
 import { dersAdiKisalt, gizliMi, maskele, raporSayiMetni } from '../tables/metinler'
 import { basariGrafigi } from './basariGrafigi'
 import { cevapSatirlari } from './cevapSatirlari'
@@ -218,20 +218,20 @@ export function karneSayfalari(
           ...(denemeType === AYT ? [cizgi, tytBilgileri(karne, ortam), aralik(9)] : []),
           dersTablosu(satirlar, ortam),
           aralik(bosluk),
-          ...(secenekler.grafik === 0
+          ...(gosterilirMi(secenekler.grafik)
             ? [grafik(satirlar, genislik, grafikBoyu, ortam), aralik(bosluk)]
             : []),
-          ...(secenekler.cevaplar === 0
+          ...(gosterilirMi(secenekler.cevaplar)
             ? [cevapSatirlari(karne.cevaplar, form, metinler, genislik, sagdanSola)]
             : []),
-          ...(secenekler.kazanim === 0
+          ...(gosterilirMi(secenekler.kazanim)
             ? kazanimBolumu(yazi('kazanimlar'), satirlar, bosluk, ({ sorular }) =>
                 sorular.flatMap(({ soruNo, kazanim }) =>
                   kazanim === undefined ? [] : `${yerelRakamliMetin(soruNo)}-) ${kazanim}`,
                 ),
               )
             : []),
-          ...(secenekler.kazanimAnaliz === 0
+          ...(gosterilirMi(secenekler.kazanimAnaliz)
             ? kazanimBolumu(yazi('kazanimAnaliz'), satirlar, bosluk, ({ kazanimlar }) =>
                 kazanimBasarilari(kazanimlar),
               )

@@ -7,7 +7,7 @@ import {
   ogrenciSonuclari,
   siralamaDegeri,
 } from '../kinds/dersSonuclari'
-import { NETE_GORE, type RaporSecenekleri } from '../raporSecenekleri'
+import { gore, type RaporSecenekleri } from '../raporSecenekleri'
 import { kagitlardakiDersler, type SinavDersi, type SinavRaporVerisi } from '../raporVerisi'
 import { adaGore, numarayaGore, sayiyaGore, siniflariKarsilastir } from '../tables/siralama'
 import type { Sonuc } from '../tables/toplamlar'
@@ -64,7 +64,7 @@ export function karneleriOlustur(
   const dersler = kagitlardakiDersler(veri)
   const ogrenciler = ogrenciSonuclari(veri, dersler)
   const siralar = (siralama: string) => siralariBul(ogrenciler, siralamaDegeri(siralama)!)
-  const genelSiralar = siralar(siralamaDegeri(siralama) ? siralama : NETE_GORE)
+  const genelSiralar = siralar(siralamaDegeri(siralama) ? siralama : gore.net)
   const dersSiralari = new Map(dersler.map(({ id }) => [id, siralar(dersSiralamasi(id))]))
   const baslik = siraBasligi(siralama, dersler)
   const sorulariOku = soruOkuyucu(veri)
@@ -94,9 +94,9 @@ export function karneleriOlustur(
     }
   })
   const karsilastir =
-    siralama === '1'
+    siralama === gore.ad
       ? adaGore
-      : siralama === '2'
+      : siralama === gore.numara
         ? numarayaGore
         : sayiyaGore((karne: OgrenciKarnesi) => Number.parseInt(karne.sira, 10))
   return [...grupla(karneler, ({ sinif }) => sinif)]

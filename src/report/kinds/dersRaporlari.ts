@@ -10,7 +10,7 @@ import { ayarlar } from '../../store/ayar'
 import { grafikTurleri } from '../charts/grafikVerisi'
 import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
 import { dersHarfTakimi, raporAyari } from '../raporAyarlari'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { gore, gosterilirMi, type RaporSecenekleri } from '../raporSecenekleri'
 import { kagitlardakiDersler, type SinavRaporVerisi } from '../raporVerisi'
 import { dersAdiKisalt, ilkHarf, maskele } from '../tables/metinler'
 import type { OzetSutunu, Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
@@ -30,16 +30,15 @@ import {
   puanBul,
   puanSiralamasi,
 } from './dersSonuclari'
+import { SAYILAR } from './ortakSecenekler'
 import { raporTuru, type SecenekListesi } from './raporTuru'
 
 const SECENEKLER = {
   negatifPuanlar: true,
-  siralama: ['1', '2', '3', '6'],
+  siralama: [gore.ad, gore.numara, gore.puan, gore.net],
   siralamaYonu: true,
   gruplandirma: true,
-  dataTuru: [0, 1],
-  yuzdeSembolu: true,
-  ondalikliSayiBasamakAdedi: true,
+  ...SAYILAR,
   gizlemeTuru: true,
   gizlenecek: true,
 } as const satisfies SecenekListesi
@@ -171,13 +170,11 @@ export const dersRaporlari = [
     Ikon: MenuBookOutlined,
     secenekler: {
       negatifPuanlar: true,
-      siralama: ['1', '2', '3', '6'],
+      siralama: [gore.ad, gore.numara, gore.puan, gore.net],
       siralamaYonu: true,
       gruplandirma: true,
       dogruYanlisBos: { ...ayar(1, 0), ...secenekTakimlari.goster, baslik: 'dogruYanlisBos' },
-      dataTuru: [0, 1],
-      yuzdeSembolu: true,
-      ondalikliSayiBasamakAdedi: true,
+      ...SAYILAR,
       dersHarfSayisi: { ...ayar(2, 3), ...dersHarfTakimi },
       gizlemeTuru: true,
       gizlenecek: true,
@@ -187,10 +184,9 @@ export const dersRaporlari = [
     tablolar: grupTablolari(
       ({ dersler }, secenekler) =>
         dersler.flatMap(({ id, ad }) => {
-          const cevaplar =
-            secenekler.dogruYanlisBos === 0
-              ? cevapSutunlari({ basamak: 0, yuzdeBasamagi: secenekler.ondalikliSayiBasamakAdedi })
-              : []
+          const cevaplar = gosterilirMi(secenekler.dogruYanlisBos)
+            ? cevapSutunlari({ basamak: 0, yuzdeBasamagi: secenekler.ondalikliSayiBasamakAdedi })
+            : []
           const net = sonucSutunu('net', { baslik: dersBasligi(ad, dersler, secenekler) })
           // The name of the lesson stands above the last of its columns.
           return [...cevaplar, net].map(

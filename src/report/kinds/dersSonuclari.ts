@@ -1,7 +1,7 @@
 import { grupla } from '../../common/grupla'
 import type { PuanTuru, UlusalPuanlar } from '../../exam/grading/ulusalSinavlar'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
-import { artanMi, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
+import { artanMi, gore, grupluMu, type RaporSecenekleri } from '../raporSecenekleri'
 import {
   dersSonuclari,
   kagitlardakiDersler,
@@ -48,10 +48,10 @@ export function siralamaDegeri(
 ): ((ogrenci: OgrenciGenelSonucu) => number) | undefined {
   const [tur, neyin = ''] = siralama.split(/:(.*)/)
   switch (tur) {
-    case '3':
+    case gore.puan:
       // A national exam with one score has no other.
       return ({ puanlar, sonuc }) => (puanlar.length === 1 ? puanlar[0]!.deger : sonuc.toplam.puan)
-    case '6':
+    case gore.net:
       return ({ sonuc }) => sonuc.toplam.net
     case 'ders':
       return ({ dersler }) => dersler.get(Number(neyin))?.toplam.net ?? 0
@@ -64,8 +64,8 @@ export function siralamaDegeri(
 }
 
 function karsilastirici(siralama: string) {
-  if (siralama === '1') return adaGore
-  if (siralama === '2') return numarayaGore
+  if (siralama === gore.ad) return adaGore
+  if (siralama === gore.numara) return numarayaGore
   const deger = siralamaDegeri(siralama)
   return deger && sayiyaGore(deger)
 }

@@ -6,7 +6,7 @@ import TrendingUpOutlined from '@mui/icons-material/TrendingUpOutlined'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { grafikTurleri } from '../charts/grafikVerisi'
 import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
-import { type RaporSecenekleri, yuzdeliMi } from '../raporSecenekleri'
+import { gore, type RaporSecenekleri, yuzdeliMi } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
 import { dersSiniflari } from '../sonucAgaci'
 import type { OzetSutunu, Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
@@ -24,17 +24,16 @@ import {
   genelSonuclar,
   type SinifSonucGrubu,
 } from './genelSonuclar'
+import { SAYILAR } from './ortakSecenekler'
 import { raporTuru, type SecenekListesi } from './raporTuru'
 import { sinifTablolari } from './sinifTablolari'
 
 const SECENEKLER = {
   negatifPuanlar: true,
-  siralama: ['1', '2', '3'],
+  siralama: [gore.ad, gore.numara, gore.puan],
   siralamaYonu: true,
   gruplandirma: true,
-  dataTuru: [0, 1],
-  yuzdeSembolu: true,
-  ondalikliSayiBasamakAdedi: true,
+  ...SAYILAR,
   gizlemeTuru: true,
   gizlenecek: true,
 } as const satisfies SecenekListesi
@@ -161,11 +160,9 @@ export const genelRaporlar = [
     Ikon: CompareArrowsOutlined,
     secenekler: {
       negatifPuanlar: true,
-      siralama: ['1', '2', '3'],
+      siralama: [gore.ad, gore.numara, gore.puan],
       siralamaYonu: true,
-      dataTuru: [0, 1],
-      yuzdeSembolu: true,
-      ondalikliSayiBasamakAdedi: true,
+      ...SAYILAR,
     },
     sonuclar: (veri: SinavRaporVerisi, secenekler) =>
       genelSonuclar(veri, { ...secenekler, gruplandirma: 1 }),

@@ -1,6 +1,6 @@
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { gore, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavDersi, SinavRaporVerisi } from '../raporVerisi'
-import type { DersGrubu, SinifGrubu } from '../sonucAgaci'
+import type { DersDali, SinifGrubu } from '../sonucAgaci'
 import { type Kisi, sayiyaGore } from '../tables/siralama'
 import { type Sonuc, sonucTopla, zPuanlariHesapla } from '../tables/toplamlar'
 import { type DersKagidi, sinavAgaci } from './sinavAgaci'
@@ -11,7 +11,7 @@ export interface DersOgrenciSonucu extends Kisi {
   readonly zPuani: number
 }
 export type SinifSonucGrubu = SinifGrubu<DersOgrenciSonucu>
-export type DersSonucGrubu = DersGrubu<DersOgrenciSonucu>
+export type DersSonucGrubu = DersDali<DersOgrenciSonucu>
 
 const ogrencileriYaz = (
   girenler: readonly DersKagidi[],
@@ -35,5 +35,5 @@ export const genelSonuclar = (
   sinavAgaci(veri, secenekler, {
     satirlar: ogrencileriYaz,
     satirSirasi:
-      secenekler.siralama === '3' ? sayiyaGore(({ sonuc }) => sonuc.toplam.puan) : undefined,
+      secenekler.siralama === gore.puan ? sayiyaGore(({ sonuc }) => sonuc.toplam.puan) : undefined,
   })

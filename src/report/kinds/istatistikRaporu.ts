@@ -1,7 +1,7 @@
 import BarChartOutlined from '@mui/icons-material/BarChartOutlined'
 import { yazi } from '../../i18n/metinler'
 import { type IstatistikKarti, istatistikBelgeleri, istatistikHesapla } from '../pano/istatistik'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { gore, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
 import { dersSiniflari } from '../sonucAgaci'
 import { sonucTopla } from '../tables/toplamlar'
@@ -34,7 +34,7 @@ export const istatistikRaporu = raporTuru({
   Ikon: BarChartOutlined,
   secenekler: {
     negatifPuanlar: true,
-    siralama: ['1', '4'],
+    siralama: [gore.ad, gore.ortalama],
     siralamaYonu: true,
     gruplandirma: true,
     sitil: true,

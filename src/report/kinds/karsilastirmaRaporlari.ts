@@ -18,9 +18,9 @@ import {
   gelisimSonuclari,
 } from '../gelisim/gelisimSonuclari'
 import { dersHarfTakimi, raporAyari } from '../raporAyarlari'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { gore, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavKumesi } from '../sinavKumesi'
-import { type DersGrubu, dersSiniflari } from '../sonucAgaci'
+import { type DersDali, dersSiniflari } from '../sonucAgaci'
 import { ayriAdlar } from '../tables/ayriAdlar'
 import { dersAdiKisalt, maskele } from '../tables/metinler'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
@@ -48,7 +48,7 @@ import { sinifTablolari } from './sinifTablolari'
 
 const GRUPLU = {
   negatifPuanlar: true,
-  siralama: ['1', '2', '3'],
+  siralama: [gore.ad, gore.numara, gore.puan],
   siralamaYonu: true,
   gruplandirma: true,
 } as const satisfies SecenekListesi
@@ -157,10 +157,15 @@ const sinavRaporu = (anahtar: 'sinavlar_net_basit' | 'sinavlar_net_detayli') => 
   return {
     anahtar,
     bolum: 'sinav',
-    secenekler: { ...GRUPLU, siralama: ['1', '3', '5'], ...SAYILAR, dataTuru: [1, 2] },
-    varsayilanlar: { siralama: '5', dataTuru: 2 },
+    secenekler: {
+      ...GRUPLU,
+      siralama: [gore.ad, gore.puan, gore.tarih],
+      ...SAYILAR,
+      dataTuru: [1, 2],
+    },
+    varsayilanlar: { siralama: gore.tarih, dataTuru: 2 },
     sonuclar: sinavSonuclari,
-    tablolar: (dersler: readonly DersGrubu<SinavSatiri>[]): TabloTanimi<SinavSatiri>[] =>
+    tablolar: (dersler: readonly DersDali<SinavSatiri>[]): TabloTanimi<SinavSatiri>[] =>
       sinifTablolari(
         dersler,
         () => [
@@ -173,7 +178,7 @@ const sinavRaporu = (anahtar: 'sinavlar_net_basit' | 'sinavlar_net_detayli') => 
         ],
         ({ sonuc }) => degerOzeti(sonuc, degerler),
       ),
-    grafikler: (dersler: readonly DersGrubu<SinavSatiri>[], secenekler: RaporSecenekleri) =>
+    grafikler: (dersler: readonly DersDali<SinavSatiri>[], secenekler: RaporSecenekleri) =>
       dersSiniflari(dersler).map(({ sinif, ad }) =>
         gelisimGrafigi(
           ad,
@@ -188,7 +193,7 @@ const sinavRaporu = (anahtar: 'sinavlar_net_basit' | 'sinavlar_net_detayli') => 
 
 const OGRENCI_BAZLI = {
   ...GRUPLU,
-  siralama: ['1', '2', '3', '5'],
+  siralama: [gore.ad, gore.numara, gore.puan, gore.tarih],
   ...SAYILAR,
   gizlemeTuru: true,
 } as const satisfies SecenekListesi

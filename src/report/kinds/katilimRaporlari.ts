@@ -14,7 +14,7 @@ import { ayarlar } from '../../store/ayar'
 import { basariliOgrenciAyarlari } from '../basariliOgrenciAyarlari'
 import { dereceBelgeleri } from '../pano/derecePanosu'
 import { raporAyari } from '../raporAyarlari'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { gore, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { adaGore, type Kisi, numarayaGore, sayiyaGore } from '../tables/siralama'
@@ -81,7 +81,7 @@ function girmeyenler(
       ? [...kayitlar, ...supheliler]
       : kayitlar.filter(({ puan }) => puan === undefined),
     secenekler,
-    secenekler.siralama === '1' ? adaGore : numarayaGore,
+    secenekler.siralama === gore.ad ? adaGore : numarayaGore,
   )
 }
 
@@ -137,7 +137,7 @@ export const katilimRaporlari = [
     baslik: 'sinavaGirmeyenler',
     Ikon: PersonOffOutlined,
     secenekler: {
-      siralama: ['1', '2'],
+      siralama: [gore.ad, gore.numara],
       siralamaYonu: true,
       gruplandirma: true,
       tumOgrenciler: { ...girmeyenAyari(1, false), baslik: 'tumOgrenciler' },
@@ -169,7 +169,7 @@ export const katilimRaporlari = [
     Ikon: EmojiEventsOutlined,
     secenekler: {
       ...basariliOgrenciAyarlari,
-      siralama: ['1', '2', '3'],
+      siralama: [gore.ad, gore.numara, gore.puan],
       siralamaYonu: true,
       gruplandirma: true,
       ondalikliSayiBasamakAdedi: true,
@@ -182,7 +182,7 @@ export const katilimRaporlari = [
         ),
         secenekler,
         BASARI_SIRALARI[secenekler.siralama],
-        secenekler.siralama === '3' ? sayiyaGore(ortalamaPuan) : undefined,
+        secenekler.siralama === gore.puan ? sayiyaGore(ortalamaPuan) : undefined,
       ),
     tablolar: (siniflar, secenekler): TabloTanimi<BasariSatiri>[] =>
       siniflar.map(({ sinifAdi, kisiler }) => ({

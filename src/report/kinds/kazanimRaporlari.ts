@@ -8,9 +8,9 @@ import { formDersleri } from '../formDersleri'
 import { soruOkuyucu } from '../karne/karneSorulari'
 import { kazanimlariSay, soruKazanimlari } from '../karne/kazanimSayimi'
 import { ogrenciAdi } from '../karne/ogrenciAdi'
-import { artanMi, type RaporSecenekleri } from '../raporSecenekleri'
+import { artanMi, gore, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
-import { type DersGrubu, dersSiniflari } from '../sonucAgaci'
+import { type DersDali, dersSiniflari } from '../sonucAgaci'
 import { ayriAdlar } from '../tables/ayriAdlar'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { sayiyaGore, sirala } from '../tables/siralama'
@@ -59,7 +59,7 @@ export const kazanimDuzeni = ({ siralama }: RaporSecenekleri) => ({
 function kazanimSonuclari(
   veri: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
-): DersGrubu<KazanimSatiri>[] {
+): DersDali<KazanimSatiri>[] {
   const sorulariOku = soruOkuyucu(veri)
   const ogrenciBazli = secenekler.gruplandirma === OGRENCI_BAZLI
   const kisiler = veri.kagitlar.map(kagit => ({ ...kagit, anahtar: `${kagit.id}` }))
@@ -94,7 +94,7 @@ const basliklari = (
 
 /** A table for each class or student of each lesson. */
 export const kazanimTablolari = (
-  dersler: readonly DersGrubu<KazanimSatiri>[],
+  dersler: readonly DersDali<KazanimSatiri>[],
   secenekler: RaporSecenekleri,
 ): TabloTanimi<KazanimSatiri>[] =>
   dersSiniflari(dersler).map(({ ders, sinif }) => ({
@@ -132,7 +132,7 @@ export const kazanimAnalizi = raporTuru({
   baslik: 'kazanimAnaliz',
   Ikon: SchoolOutlined,
   secenekler: {
-    siralama: ['1', '2', '3'],
+    siralama: [gore.ad, gore.numara, gore.puan],
     siralamaYonu: true,
     gruplandirma: {
       ...secenekTakimlari.gruplandirma,
@@ -171,11 +171,11 @@ export const kazanimListesi = raporTuru({
   bolum: 'digerRaporlar',
   baslik: 'kazanimlar',
   Ikon: SchoolOutlined,
-  secenekler: { siralama: ['1', '2'], siralamaYonu: true },
+  secenekler: { siralama: [gore.ad, gore.numara], siralamaYonu: true },
   sonuclar: (veri: SinavRaporVerisi, secenekler) => {
     const kazanimi = soruKazanimlari(veri)
     const karsilastir =
-      secenekler.siralama === '1'
+      secenekler.siralama === gore.ad
         ? (a: SoruKazanimi, b: SoruKazanimi) => dogalKarsilastir(a.kazanim, b.kazanim)
         : sayiyaGore<SoruKazanimi>(({ soruNo }) => soruNo)
     return formDersleri(veri.formSeti).map(({ id, ad }) => ({

@@ -4,7 +4,7 @@ import { dogalKarsilastir } from '../../i18n/siralama'
 import type { Sinav } from '../../model/tablolar'
 import { artanMi, type RaporSecenekleri } from '../raporSecenekleri'
 import type { KumeKagidi, KumeSinavi, SinavKumesi } from '../sinavKumesi'
-import { type AgacTanimi, type DersGrubu, sonucAgaci } from '../sonucAgaci'
+import { type AgacTanimi, type DersDali, sonucAgaci } from '../sonucAgaci'
 import { adaGore, type Kisi, numarayaGore, sayiyaGore, sirala } from '../tables/siralama'
 import { ortalamaTopla, type Sayilar, type Sonuc, sonucTopla } from '../tables/toplamlar'
 
@@ -61,7 +61,7 @@ export function kumeAgaci<S extends { readonly sonuc: Sonuc }>(
   { sinavlar, dersAdlari }: SinavKumesi,
   secenekler: RaporSecenekleri,
   tanim: Pick<KumeTanimi<S>, 'satirlar' | 'satirSirasi'> & Partial<KumeTanimi<S>>,
-): DersGrubu<S>[] {
+): DersDali<S>[] {
   const dersler = new Map([...dersAdlari.keys()].map(id => [id, [] as KumeSonucu[]]))
   for (const sinav of sinavlar)
     for (const kagit of sinav.kagitlar)
@@ -89,7 +89,7 @@ export function kumeAgaci<S extends { readonly sonuc: Sonuc }>(
 export const sinavSonuclari = (
   kume: SinavKumesi,
   secenekler: RaporSecenekleri,
-): DersGrubu<SinavSatiri>[] =>
+): DersDali<SinavSatiri>[] =>
   kumeAgaci(kume, secenekler, {
     satirlar: sonuclar =>
       [...grupla(sonuclar, ({ sinav }) => sinav)].map(([sinav, girenler], sira) => ({
@@ -107,7 +107,7 @@ export const sinavSonuclari = (
 export const ogrenciSinavSonuclari = (
   kume: SinavKumesi,
   secenekler: RaporSecenekleri,
-): DersGrubu<OgrenciSinavlariOgrencisi>[] =>
+): DersDali<OgrenciSinavlariOgrencisi>[] =>
   kumeAgaci(kume, secenekler, {
     satirlar: sonuclar =>
       [...grupla(sonuclar, ({ kagit }) => kagit.sahip)].map(([anahtar, girenler]) => {

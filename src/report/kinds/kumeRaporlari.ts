@@ -5,7 +5,7 @@ import { tarihMetni } from '../../i18n/tarih'
 import { grafikTurleri } from '../charts/grafikVerisi'
 import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
 import type { RaporSecenekleri } from '../raporSecenekleri'
-import type { DersGrubu } from '../sonucAgaci'
+import type { DersDali } from '../sonucAgaci'
 import { ayriAdlar } from '../tables/ayriAdlar'
 import { maskele } from '../tables/metinler'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
@@ -69,7 +69,7 @@ export function gelisimGrafigi(
 export const ogrenciEtiketi = ({ sinif, numara, adSoyad }: Kisi): string =>
   [sinif, numara && `(${yerelRakamlaraCevir(numara)})`, adSoyad].filter(Boolean).join(' ')
 
-type Dersler = readonly DersGrubu<OgrenciSinavlariOgrencisi>[]
+type Dersler = readonly DersDali<OgrenciSinavlariOgrencisi>[]
 
 const ogrencileri = (dersler: Dersler) =>
   dersler.flatMap(ders =>

@@ -2,7 +2,7 @@ import ListAltOutlined from '@mui/icons-material/ListAltOutlined'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import TableChartOutlined from '@mui/icons-material/TableChartOutlined'
 import { soruOkuyucu } from '../karne/karneSorulari'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { gore, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavKumesi } from '../sinavKumesi'
 import { kazanimDuzeni, kazanimSatirlari, kazanimTablolari } from './kazanimRaporlari'
 import { kumeAgaci, ogrenciSinavSonuclari } from './kumeAgaci'
@@ -12,7 +12,7 @@ import { raporTuru, type SecenekListesi } from './raporTuru'
 
 const SECENEKLER = {
   negatifPuanlar: true,
-  siralama: ['1', '2', '3', '5'],
+  siralama: [gore.ad, gore.numara, gore.puan, gore.tarih],
   siralamaYonu: true,
   ...SAYILAR,
 } as const satisfies SecenekListesi
@@ -39,7 +39,7 @@ function kazanimSonuclari(kume: SinavKumesi, secenekler: RaporSecenekleri) {
             .map(({ kazanim, not }) => ({ kazanim, kazanimNotu: not })),
         ),
       siniflariTopla: undefined,
-      derslerKalir: secenekler.siralama === '2',
+      derslerKalir: secenekler.siralama === gore.numara,
       ...kazanimDuzeni(secenekler),
     },
   )
@@ -76,7 +76,7 @@ export const ogrenciRaporlari = [
     bolum: 'digerRaporlar',
     baslik: 'kazanimAnaliz',
     Ikon: SchoolOutlined,
-    secenekler: { siralama: ['1', '3'], siralamaYonu: true, ...SAYILAR },
+    secenekler: { siralama: [gore.ad, gore.puan], siralamaYonu: true, ...SAYILAR },
     sonuclar: kazanimSonuclari,
     tablolar: kazanimTablolari,
   }),

@@ -6,6 +6,7 @@ import { karneleriOlustur } from '../karne/karneler'
 import { karneSayfalari } from '../karne/karneSayfalari'
 import { ogrenciAdi } from '../karne/ogrenciAdi'
 import { dersHarfTakimi, raporAyari } from '../raporAyarlari'
+import { gore } from '../raporSecenekleri'
 import { ulusalSiralamalar } from './dersRaporlari'
 import { raporTuru } from './raporTuru'
 
@@ -26,7 +27,7 @@ export const ogrenciSonuclari = [
     baslik: 'ogrenciSonuclari',
     Ikon: PersonOutlined,
     secenekler: {
-      siralama: ['1', '2', '3', '6'],
+      siralama: [gore.ad, gore.numara, gore.puan, gore.net],
       ondalikliSayiBasamakAdedi: true,
       dersHarfSayisi: { ...ayar(1, 3), ...dersHarfTakimi },
       gizlemeTuru: true,

@@ -1,7 +1,7 @@
 import { type KarneSorusu, soruOkuyucu } from '../karne/karneSorulari'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
-import { basariyaGoreMi, type DersGrubu } from '../sonucAgaci'
+import { basariyaGoreMi, type DersDali } from '../sonucAgaci'
 import { type Kisi, sayiyaGore } from '../tables/siralama'
 import { type Sonuc, sonucTopla } from '../tables/toplamlar'
 import { sinavAgaci } from './sinavAgaci'
@@ -17,7 +17,7 @@ export interface OgrenciSorulari extends Kisi {
 export function ogrenciSorulari(
   veri: SinavRaporVerisi,
   secenekler: RaporSecenekleri,
-): DersGrubu<OgrenciSorulari>[] {
+): DersDali<OgrenciSorulari>[] {
   const sorulariOku = soruOkuyucu(veri)
   return sinavAgaci(veri, secenekler, {
     satirlar: (girenler, { id, tamPuan }) =>

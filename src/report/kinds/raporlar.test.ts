@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { ornekSinav } from '../../../test/ornekRapor'
+import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
 import { yereliKaydet } from '../../i18n/yerel'
 import { kutuDeposunuBaslat } from '../../store/kutular'
@@ -306,6 +307,12 @@ test('scores of a national exam stand in place of the points, each under its nam
     'Ortalama | 10 | 300 | 325',
     'Yüzde | 49 | 60 | 65',
   ])
+})
+
+test('every kind of report whose settings have a number stands in a menu, once', () => {
+  const adlar = Object.keys(ayarSahipleri).filter(ad => /^(sinav|sinavlar|ogrenci)_/.test(ad))
+  const turler = Object.values(raporTurleri).flat()
+  expect(turler.map(({ anahtar }) => anahtar).sort()).toEqual(adlar.sort())
 })
 
 test.each(

@@ -6,7 +6,7 @@ import {
   type SinavDersi,
   type SinavRaporVerisi,
 } from '../raporVerisi'
-import { type AgacTanimi, type DersGrubu, sonucAgaci } from '../sonucAgaci'
+import { type AgacTanimi, type DersDali, sonucAgaci } from '../sonucAgaci'
 import { adaGore, type Kisi, numarayaGore, sirala } from '../tables/siralama'
 import { type Sayilar, sonucTopla } from '../tables/toplamlar'
 
@@ -28,7 +28,7 @@ export function sinavAgaci<S>(
   secenekler: RaporSecenekleri,
   tanim: Pick<AgacTanimi<SinavDersi, DersKagidi, S>, 'satirlar'> &
     Partial<AgacTanimi<SinavDersi, DersKagidi, S>>,
-): DersGrubu<S>[] {
+): DersDali<S>[] {
   const siralilar = sirala(
     veri.kagitlar,
     KISI_SIRALARI[secenekler.siralama],

@@ -11,7 +11,7 @@ import { grafikTurleri } from '../charts/grafikVerisi'
 import { cevapSayisi, type GrafikTanimi, sonucGrafigi } from '../charts/grafikYaz'
 import type { KarneSorusu } from '../karne/karneSorulari'
 import { raporAyari } from '../raporAyarlari'
-import { ortalamaMi, type RaporSecenekleri } from '../raporSecenekleri'
+import { gore, gosterilirMi, ortalamaMi, type RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
 import { dersSiniflari } from '../sonucAgaci'
 import { ilkHarf } from '../tables/metinler'
@@ -32,7 +32,7 @@ import {
 
 const TABLOLU = {
   negatifPuanlar: true,
-  siralama: ['1', '2', '3'],
+  siralama: [gore.ad, gore.numara, gore.puan],
   siralamaYonu: true,
   gruplandirma: true,
 } as const satisfies SecenekListesi
@@ -263,7 +263,7 @@ export const ogrenciSoruRaporu = raporTuru({
   tablolar: (dersler, { dogruYanlisBos, gorunum }, { formSeti }): TabloTanimi<OgrenciSorulari>[] =>
     sinifTablolari(dersler, ({ dersId }) => [
       ...kisiSutunlari,
-      ...(dogruYanlisBos === 0 ? CEVAPLAR.map(ad => sonucSutunu(ad)) : []),
+      ...(gosterilirMi(dogruYanlisBos) ? CEVAPLAR.map(ad => sonucSutunu(ad)) : []),
       sonucSutunu('puan'),
       ...dersVeKitapcikSorulari(formSeti.anahtar, dersId, 0).map(
         ({ soruNo }): Sutun<OgrenciSorulari> => ({

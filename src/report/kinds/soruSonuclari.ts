@@ -4,7 +4,7 @@ import { cevapOkuyucu, type KagitCevabi } from '../kagitCevaplari'
 import { soruKazanimlari } from '../karne/kazanimSayimi'
 import type { RaporSecenekleri } from '../raporSecenekleri'
 import type { SinavRaporVerisi } from '../raporVerisi'
-import { basariyaGoreMi, type DersGrubu, type SinifGrubu } from '../sonucAgaci'
+import { basariyaGoreMi, type DersDali, type SinifGrubu } from '../sonucAgaci'
 import { sayiyaGore } from '../tables/siralama'
 import { type Sonuc, sonucTopla } from '../tables/toplamlar'
 import { sinavAgaci } from './sinavAgaci'
@@ -21,7 +21,7 @@ export interface SoruSatiri {
   readonly sonuc: Sonuc
 }
 export type SoruSinifGrubu = SinifGrubu<SoruSatiri>
-export type SoruDersGrubu = DersGrubu<SoruSatiri>
+export type SoruDersGrubu = DersDali<SoruSatiri>
 
 const soruSonucu = (cevaplar: readonly SoruCevabi[]): Sonuc => {
   const say = (harf: string) => cevaplar.filter(({ not }) => not === harf).length

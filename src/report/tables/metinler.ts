@@ -2,7 +2,7 @@ import { ondalikYuvarla } from '../../common/sayilar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir } from '../../i18n/rakamlar'
 import { sagdanSolaMi } from '../../i18n/yerel'
-import type { RaporSecenekleri } from '../raporSecenekleri'
+import { gosterilirMi, type RaporSecenekleri } from '../raporSecenekleri'
 
 export const yuzdeIsaretiEkle = (metin: string): string =>
   sagdanSolaMi() ? `% ${metin}` : `${metin} %`
@@ -40,7 +40,9 @@ export function raporSayiMetni(
   const { basamak = secenekler.ondalikliSayiBasamakAdedi } = bicim
   const sayi = raporSayisi(deger, secenekler, bicim)
   const metin = yerelRakamlaraCevir(sayi.toFixed(basamak))
-  return bicim.yuzdeIsareti && secenekler.yuzdeSembolu === 0 ? yuzdeIsaretiEkle(metin) : metin
+  return bicim.yuzdeIsareti && gosterilirMi(secenekler.yuzdeSembolu)
+    ? yuzdeIsaretiEkle(metin)
+    : metin
 }
 
 const GIZLENECEKLER = { adSoyad: '1', numara: '2' } as const
