@@ -1,10 +1,10 @@
 import ArrowBack from '@mui/icons-material/ArrowBack'
 import type { SvgIcon } from '@mui/material'
 import { styled } from '@mui/material/styles'
-import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
+import { memoTheme } from './memoTheme'
 
 export interface UstCubukOzellikleri {
   baslik: ReactNode

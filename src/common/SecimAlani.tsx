@@ -1,6 +1,6 @@
 import { FormHelperText } from '@mui/material'
 import { styled } from '@mui/material/styles'
-import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
+import { memoTheme } from './memoTheme'
 import type { Secenek } from './secenekDialog'
 
 interface SecimAlaniOzellikleri<D> {

@@ -1,7 +1,6 @@
 import ExpandMoreOutlined from '@mui/icons-material/ExpandMoreOutlined'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import { styled, Typography } from '@mui/material'
-import { unstable_memoTheme as memoTheme } from '@mui/material/utils'
 import { useVirtualizer } from '@tanstack/react-virtual'
 import { observer } from 'mobx-react-lite'
 import {
@@ -13,6 +12,7 @@ import {
   useRef,
 } from 'react'
 import { metinOlcegi } from '../common/gorunumAyarlari'
+import { memoTheme } from '../common/memoTheme'
 import { yazi } from '../i18n/metinler'
 import { GrupSatiri, type KayitListe } from './KayitListe'
 import type { ListeKaydi, SatirBilgisi, SatirMenuOgesi } from './kayitListeTanimi'

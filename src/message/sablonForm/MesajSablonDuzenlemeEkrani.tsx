@@ -5,7 +5,7 @@ import { kayitFormu } from '../../lists/KayitFormu'
 import { yeniKayit } from '../../model/tablo'
 import { type MesajSablon, mesajSablonTablosu } from '../../model/tablolar'
 import { mesajSablonlariniGetir } from '../hazirSablonlar'
-import { SablonAlani } from '../MesajAlani'
+import { SablonGirisi } from '../MesajGirisi'
 
 const EN_FAZLA_HARF = 64_000
 
@@ -26,7 +26,7 @@ export default kayitFormu<MesajSablon>(() => ({
       etiket: () => yazi('itemAd', 'mesajSablon'),
       dogrula: ilkHata(bosBirakilamazDogrula, enFazla(50)),
     },
-    { alan: 'mesaj', etiket: 'mesaj', dogrula: mesajDogrula, Giris: SablonAlani },
+    { alan: 'mesaj', etiket: 'mesaj', dogrula: mesajDogrula, Giris: SablonGirisi },
   ],
   adiylaBul: async ad => (await mesajSablonlariniGetir()).find(sablon => sablon.ad === ad),
   depo: mesajSablonlari,

@@ -4,7 +4,7 @@ import { useState } from 'react'
 import type { EkranOzellikleri } from '../../common/gezgin'
 import { Pencere } from '../../common/Pencere'
 import { yazi } from '../../i18n/metinler'
-import { MesajAlani } from '../MesajAlani'
+import { MesajGirisi } from '../MesajGirisi'
 import type { SmsOnizlemeOgesi } from './smsOgeleri'
 
 /** Changes what one phone gets. */
@@ -21,7 +21,7 @@ export const MesajPenceresi = observer(
       >
         {/* Room for the label in its frame, and the counter on the window's own ground. */}
         <Box sx={{ paddingTop: 1, '& > div > :last-child': { background: 'none' } }}>
-          <MesajAlani metin={mesaj} degisince={setMesaj} />
+          <MesajGirisi metin={mesaj} degisince={setMesaj} />
         </Box>
       </Pencere>
     )

@@ -12,7 +12,7 @@ import { yazi } from '../../i18n/metinler'
 import { AlanSatiri } from '../../lists/AlanSatiri'
 import { KayitSecimAlani } from '../../lists/KayitSecimAlani'
 import { aliciSecenekleri } from '../../school/smsAlicisi'
-import { MesajAlani } from '../MesajAlani'
+import { MesajGirisi } from '../MesajGirisi'
 import { type TopluSmsArguments, TopluSmsController } from './TopluSmsController'
 
 const Alanlar = observer(({ c }: { c: TopluSmsController }) => (
@@ -43,7 +43,7 @@ const Alanlar = observer(({ c }: { c: TopluSmsController }) => (
       <Button variant="outlined" sx={{ minHeight: 48 }} onClick={c.sablonSec}>
         {yazi('itemSec', 'mesajSablon')}
       </Button>
-      <MesajAlani sablon metin={c.mesaj} degisince={c.mesajYaz} />
+      <MesajGirisi sablon metin={c.mesaj} degisince={c.mesajYaz} />
     </Stack>
   </BaslikliKart>
 ))

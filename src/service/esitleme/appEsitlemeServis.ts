@@ -78,7 +78,7 @@ async function servisle(
   }
 }
 
-async function paketiGonder(kosu: Kosu, tur: EsitlemeTuru) {
+async function kayitlariEsitle(kosu: Kosu, tur: EsitlemeTuru) {
   const an = simdi()
   const basla = Math.max(an, esitlemeBasi())
   const indir = tur === esitlemeTurleri.sunucudanIndir
@@ -132,7 +132,7 @@ export async function esitle(tur: EsitlemeTuru, calisma?: Calisma): Promise<void
     if (tur !== esitlemeTurleri.sunucudanIndir) await baskasininkileriTut(calisma)
     // Whoever wants the service's copy back no longer wants it dropped.
     if (tur !== esitlemeTurleri.sunucudanIndir && sifirlamaBekliyorMu()) await kopyayiDegistir(kosu)
-    await paketiGonder(kosu, tur)
+    await kayitlariEsitle(kosu, tur)
   } catch (hata) {
     const { name } = hata as Error
     if (hata instanceof Iptal || name === 'AbortError' || !KullaniciServis.oturumAcikMi) throw hata

@@ -33,14 +33,14 @@ const alanSec = () =>
 const araya = (metin: string, yer: number, etiket: string) =>
   `${metin.slice(0, yer)} ${etiket} ${metin.slice(yer)}`
 
-interface MesajAlaniOzellikleri extends MetinGirisi {
+interface MesajGirisiOzellikleri extends MetinGirisi {
   /** The text is a template: offers what it can tell of a paper. */
   sablon?: boolean
 }
 
 /** A message, with what it costs as an SMS under it. */
-export const MesajAlani = observer(
-  ({ metin, degisince, hata, sablon = false }: MesajAlaniOzellikleri) => {
+export const MesajGirisi = observer(
+  ({ metin, degisince, hata, sablon = false }: MesajGirisiOzellikleri) => {
     const giris = useRef<HTMLTextAreaElement>(null)
     const [bulucu] = useState(() => (sablon ? new Okuma(sutunTuruBulucu) : undefined))
     const [imlec, setImlec] = useState<number>()
@@ -103,4 +103,4 @@ export const MesajAlani = observer(
   },
 )
 
-export const SablonAlani = (ozellikler: MetinGirisi) => <MesajAlani {...ozellikler} sablon />
+export const SablonGirisi = (ozellikler: MetinGirisi) => <MesajGirisi {...ozellikler} sablon />
