@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import ortakTr from '../../public/assets/_standart/dil/tr.json'
 import uygulamaTr from '../../public/assets/dil/tr.json'
 import { type Anahtar, sablonGruplari } from './anahtarlar'
+import { dilKaydiBul } from './diller'
 import { ilkHarfiBuyut } from './harfler'
 import type { Metin, Metinler } from './metinler'
 
@@ -72,6 +73,10 @@ const ciftler = new Set(
 describe.each([...ortaklar.keys()])('%s', dil => {
   const { bicim: _, ...metinler }: Metinler = { ...ortaklar.get(dil)!, ...uygulamalar.get(dil)! }
   const duz = (anahtar: Anahtar) => metinler[anahtar] as string
+
+  test('the teacher can choose it', () => {
+    expect(dilKaydiBul({ dilKodu: dil.split('_')[0]! })).toBeDefined()
+  })
 
   test('every text exists, and a whole sentence only for words that the app uses', () => {
     const gelenler = Object.keys(metinler)
