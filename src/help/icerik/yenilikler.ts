@@ -1,22 +1,23 @@
-import { observable, runInAction } from 'mobx'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ogreticiler } from '../../db/ogreticiKayitlari'
 import { ayarlar } from '../../store/ayar'
 
-const gorulenSurum = ayarlar(ayarSahipleri.Ogreticiler)(2, '')
+const ogreticiAyari = ayarlar(ayarSahipleri.Ogreticiler)
+const gorulenSurum = ogreticiAyari(2, '')
+// Stored: they aren't counted again at each start.
+const yeniler = ogreticiAyari(3, 0)
 
-const yeniler = observable.box(0)
 /** How many tutorials this version has brought, until the teacher has seen what's new. */
-export const yenilikSayaci = (): number => yeniler.get()
+export const yenilikSayaci = (): number => yeniler.oku()
 
 export async function yenilikleriKontrolEt(): Promise<void> {
   const { surum } = UygulamaYapilandirma
   const sayi = gorulenSurum.oku() === surum ? 0 : await ogreticiler.sayi({ surum })
-  runInAction(() => yeniler.set(sayi))
+  yeniler.yaz(sayi)
 }
 
 export function yenilikleriGorulduIsaretle(): void {
   gorulenSurum.yaz(UygulamaYapilandirma.surum)
-  runInAction(() => yeniler.set(0))
+  yeniler.yaz(0)
 }
