@@ -5,8 +5,9 @@ import { telefonAl } from './telefon'
 test('by keyboard alone: arrows go from choice to choice, and the focus stays when its button is gone', async () => {
   const telefon = await telefonAl({
     kayitlar: async () => {
-      const sinav = veri.yeniKayit(veri.sinavTablosu, { ad: 'Eski', arsivlendi: 1 })
-      await veri.sinavlar.ekle(sinav)
+      const { yeniKayit } = veri
+      await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 25 }))
+      await veri.sinavlar.ekle(yeniKayit(veri.sinavTablosu, { ad: 'Eski', arsivlendi: 1 }))
     },
   })
   const { keyboard } = telefon.sayfa
