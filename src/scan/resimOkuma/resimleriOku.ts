@@ -6,7 +6,7 @@ import { okunanResmiSil } from '../../exam/kagitKaydi/kagitResimleri'
 import { ogrenciyeYaz, sahipBulucu } from '../../exam/kagitSahibi'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { ilerlemeMetni } from '../../i18n/rakamlar'
 import { type OkumaSonucu, okunduMu } from '../okumaSonuclari'
 import { okuyucuBaslat } from '../okuyucuBaslat'
 import { taramaAyarlari } from '../taramaAyarlari'
@@ -75,7 +75,7 @@ export async function resimleriOku(
   try {
     for (const [sira, resim] of resimler.entries()) {
       if (calisma.iptalEdildi) break
-      calisma.ilerlemeYaz(`${yerelRakamliMetin(sira + 1)} / ${yerelRakamliMetin(resimler.length)}`)
+      calisma.ilerlemeYaz(ilerlemeMetni(sira + 1, resimler.length))
       const [okuma] = await okuyucu.resimDosyalariniOku([resim])
       okuyucuCalisti ||= !!okuma
       // Also one that was too much for the reader is missed when nobody names it.

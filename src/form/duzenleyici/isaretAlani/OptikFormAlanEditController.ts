@@ -1,33 +1,19 @@
-import AddCircleOutlined from '@mui/icons-material/AddCircleOutlined'
 import { makeAutoObservable } from 'mobx'
-import { sayiDogrula } from '../../../common/dogrulama'
 import { ekranAc } from '../../../common/gezgin'
 import { Okuma } from '../../../common/Okuma'
-import { yeniKayitId } from '../../../db/sqliteDb'
 import { ekranlar } from '../../../ekranlar'
 import { yazi } from '../../../i18n/metinler'
 import { dogalKarsilastir } from '../../../i18n/siralama'
 import { KayitForm } from '../../../lists/KayitForm'
-import type { KayitFormArgumani, KayitFormTanimi } from '../../../lists/kayitFormTanimi'
-import { yeniKayit } from '../../../model/tablo'
-import {
-  type Ders,
-  type OptikForm,
-  type OptikFormAlanKayit,
-  optikFormAlanTablosu,
-} from '../../../model/tablolar'
+import type { KayitFormArgumani } from '../../../lists/kayitFormTanimi'
+import type { Ders, OptikForm, OptikFormAlanKayit } from '../../../model/tablolar'
 import { alaniTamamla } from '../../alaniTamamla'
 import { alanTurleri } from '../../alanOlculeri'
 import { dersBulId, dersleriGetir } from '../../builtIn/standartVeriler'
 import { kagitKusurlari, turAdi } from '../../formKusurlari'
-import {
-  desenleriYukle,
-  formAlaniTuruSecenekleri,
-  uygunDesenler,
-  yonSecenekleri,
-} from '../alanSecenekleri'
-import { ogeKusuru, yeniYeri } from '../yerlesim'
-import { AlanOnizleme } from './AlanOnizleme'
+import { desenleriYukle, uygunDesenler } from '../alanSecenekleri'
+import { yeniYeri } from '../yerlesim'
+import { isaretAlaniTanimi } from './isaretAlaniTanimi'
 
 export interface OptikFormAlanEditArgumani extends KayitFormArgumani<OptikFormAlanKayit> {
   form: OptikForm
@@ -55,7 +41,7 @@ export class OptikFormAlanEditController {
       { dersler: false, desenler: false, optikForm: false, form: false },
       { deep: false, autoBind: true },
     )
-    this.form = new KayitForm(this.#tanim(), arguman)
+    this.form = new KayitForm(isaretAlaniTanimi(this), arguman)
   }
 
   /** A form with this area alone, once there is enough of it to be drawn. */
@@ -107,87 +93,5 @@ export class OptikFormAlanEditController {
   }
   tamamla(alan: OptikFormAlanKayit): OptikFormAlanKayit {
     return alaniTamamla(this.optikForm, alan)
-  }
-
-  #tanim(): KayitFormTanimi<OptikFormAlanKayit> {
-    const cevapMi = () => this.cevapMi()
-    const dersliMi = () => this.dersliMi
-    return {
-      oge: 'optikFormAlan',
-      yeni: () => yeniKayit(optikFormAlanTablosu, { id: yeniKayitId(), ilkSoruNumarasi: 1 }),
-      ad: alan => alan.etiket || yazi('optikFormAlan'),
-      alanlar: [
-        {
-          alan: 'formAlanType',
-          etiket: 'tur',
-          secenekler: formAlaniTuruSecenekleri,
-          zorunlu: true,
-          dar: true,
-        },
-        { alan: 'yonType', etiket: 'yon', secenekler: yonSecenekleri, zorunlu: true, dar: true },
-        {
-          alan: 'dersId',
-          etiket: 'ders',
-          kayitlar: this.dersler,
-          ekle: () => ekranAc(ekranlar.DersFormu, { tekKayit: true }),
-          zorunlu: true,
-          gorunur: dersliMi,
-        },
-        {
-          alan: 'etiket',
-          etiket: 'etiket',
-          gorunur: () => this.form.kayit.etiketiGizle !== 1,
-        },
-        { alan: 'etiketiGizle', etiket: 'etiketiGizle', anahtar: true },
-        {
-          alan: 'desen',
-          etiket: 'desen',
-          secenekler: () =>
-            this.desenleri(this.form.kayit.formAlanType).map(desen => ({
-              deger: desen,
-              metin: desen,
-            })),
-          dugmeler: [
-            { metin: yazi('itemEkle', 'desen'), Ikon: AddCircleOutlined, bas: this.desenEkle },
-          ],
-          zorunlu: true,
-        },
-        { alan: 'x', etiket: 'solBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
-        { alan: 'y', etiket: 'ustBosluk', klavye: 'numeric', dogrula: sayiDogrula, dar: true },
-        {
-          alan: 'blokSayisi',
-          etiket: 'blokSayisi',
-          klavye: 'numeric',
-          dogrula: sayiDogrula,
-          gorunur: cevapMi,
-          dar: true,
-        },
-        {
-          alan: 'bloktakiVeriSayisi',
-          etiket: 'bloktakiVeriSayisi',
-          klavye: 'numeric',
-          dogrula: sayiDogrula,
-          gorunur: () => this.form.kayit.formAlanType !== alanTurleri.kitapcik,
-          dar: true,
-        },
-        {
-          alan: 'ilkSoruNumarasi',
-          etiket: 'ilkSoruNumarasi',
-          klavye: 'numeric',
-          dogrula: sayiDogrula,
-          gorunur: dersliMi,
-        },
-        {
-          alan: 'bloklarArasinaBoslukBirak',
-          etiket: 'bloklarArasinaBoslukBirak',
-          anahtar: true,
-          gorunur: cevapMi,
-        },
-        <AlanOnizleme key="onizleme" c={this} />,
-      ],
-      degisince: this.degisti,
-      tamamla: this.tamamla,
-      denetle: alan => ogeKusuru(this.optikForm, alan),
-    }
   }
 }

@@ -2,7 +2,6 @@ import DeleteRounded from '@mui/icons-material/DeleteRounded'
 import EditOutlined from '@mui/icons-material/EditOutlined'
 import { compareShallow, computed, makeAutoObservable } from 'mobx'
 import { uyariGoster } from '../../../common/bildirimler'
-import { formAdiDogrula } from '../../../common/dogrulama'
 import { ekranAc } from '../../../common/gezgin'
 import { komut } from '../../../common/komut'
 import { secimMenusuGoster } from '../../../common/menuler'
@@ -11,41 +10,13 @@ import { sesCal } from '../../../common/sesler'
 import type { Nokta } from '../../../document/kutu'
 import { ekranlar } from '../../../ekranlar'
 import { yazi } from '../../../i18n/metinler'
-import { dilTurkceMi } from '../../../i18n/yerel'
 import { KayitForm } from '../../../lists/KayitForm'
-import type { KayitFormArgumani, KayitFormTanimi } from '../../../lists/kayitFormTanimi'
-import { yeniKayit } from '../../../model/tablo'
-import {
-  type BilgilendirmeAlani,
-  type OptikForm,
-  type OptikFormAlanKayit,
-  optikFormTablosu,
-} from '../../../model/tablolar'
-import { alaniTamamla } from '../../alaniTamamla'
+import type { KayitFormArgumani } from '../../../lists/kayitFormTanimi'
+import type { BilgilendirmeAlani, OptikForm, OptikFormAlanKayit } from '../../../model/tablolar'
 import { type FormOgesi, isaretAlaniMi, ogeAdi } from '../../formKusurlari'
 import { ogeMetni } from '../../kusurMetni'
-import {
-  denemeTuruSecenekleri,
-  kagitBoyutuSecenekleri,
-  sinavTuruSecenekleri,
-  yonSecenekleri,
-} from '../alanSecenekleri'
-import { formDeposu, yerlesimAlanlari } from '../formDeposu'
 import { ogeyiCikar, ogeyiYaz } from '../yerlesim'
-import { FormAlanlari } from './FormAlanlari'
-
-const BOS_FORM = {
-  ...yeniKayit(optikFormTablosu),
-  alanlar: [],
-  bilgilendirmeAlanlari: [],
-} satisfies OptikForm
-
-/** Areas may have been made while the form was for other exams. */
-const tamamla = (form: OptikForm): OptikForm => ({
-  ...form,
-  denemeType: form.sinavType === 1 ? 0 : form.denemeType,
-  alanlar: form.alanlar?.map(alan => alaniTamamla(form, alan)),
-})
+import { BOS_FORM, optikFormTanimi } from './optikFormTanimi'
 
 /** Builds a form by hand. */
 export class OptikFormEditController {
@@ -56,7 +27,7 @@ export class OptikFormEditController {
       { form: false, yerlesim: computed({ equals: compareShallow }) },
       { deep: false, autoBind: true },
     )
-    this.form = new KayitForm(this.#tanim(), arguman)
+    this.form = new KayitForm(optikFormTanimi(this), arguman)
     const gelenler = Array.isArray(arguman.ustCevap) ? arguman.ustCevap : []
     for (const oge of gelenler) if ('optikFormId' in oge) this.#yaz(ogeyiYaz(this.form.kayit, oge))
   }
@@ -133,42 +104,5 @@ export class OptikFormEditController {
   }
   tasi(oge: FormOgesi, yer: Nokta): void {
     this.#yaz(ogeyiYaz(this.form.kayit, { ...oge, ...yer }))
-  }
-
-  #tanim(): KayitFormTanimi<OptikForm> {
-    return {
-      oge: 'optikForm',
-      yeni: () => BOS_FORM,
-      ad: form => form.ad,
-      alanlar: [
-        { alan: 'ad', etiket: 'ad', dogrula: formAdiDogrula },
-        {
-          alan: 'sinavType',
-          etiket: () => yazi('itemTuru', 'sinav'),
-          secenekler: sinavTuruSecenekleri,
-          zorunlu: true,
-        },
-        {
-          alan: 'denemeType',
-          etiket: () => 'Deneme Türü',
-          secenekler: denemeTuruSecenekleri,
-          gorunur: () => dilTurkceMi() && this.form.kayit.sinavType === 2,
-        },
-        {
-          alan: 'kagitType',
-          etiket: () => yazi('itemTuru', 'kagit'),
-          secenekler: kagitBoyutuSecenekleri,
-          zorunlu: true,
-          dar: true,
-        },
-        { alan: 'yonType', etiket: 'yon', secenekler: yonSecenekleri, zorunlu: true, dar: true },
-        <FormAlanlari key="alanlar" c={this} />,
-      ],
-      tamamla,
-      denetle: formDeposu.denetle,
-      adiylaBul: formDeposu.adiylaBul,
-      birlikte: [yerlesimAlanlari],
-      depo: formDeposu,
-    }
   }
 }

@@ -1,13 +1,9 @@
-import { Button } from '@mui/material'
 import { compareStructural, makeAutoObservable } from 'mobx'
 import { silindiMesajiGoster } from '../../common/bildirimler'
-import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
-import { onayDialogGoster } from '../../common/onayDialog'
 import type { YarimArgumani } from '../../common/yarimIs'
-import { ekranlar } from '../../ekranlar'
 import {
   type KaydedilenKagitlar,
   kagitEkleDuzenle,
@@ -18,6 +14,7 @@ import { kagitServisiYukle } from '../../exam/kagitKaydi/kagitServisiYukle'
 import { kagitlarSilinsinMi } from '../../exam/kagitKaydi/kagitSorulari'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
+import { formHatirlatmasi } from './formHatirlatmasi'
 import type { ResimOkumalari } from './resimleriOku'
 
 /** What a batch has left to do when the page ended. */
@@ -84,17 +81,7 @@ export class ResimOkumaSonucController {
   }
   /** Hardly any picture was read: they may show another form. */
   async formuHatirlat(): Promise<void> {
-    const { optikForm } = (await this.servis.bekle()).veri.formSeti
-    await onayDialogGoster({
-      baslik: yazi('uyari'),
-      mesaj: yazi('hataliOptikFormOkutuluyorOgretici'),
-      icerik: (
-        <Button onClick={() => ekranAc(ekranlar.OptikFormOnizlemePage, { form: optikForm })}>
-          {optikForm.ad} {yazi('onizleme')}
-        </Button>
-      ),
-      onayMetni: yazi('tamam'),
-    })
+    await formHatirlatmasi((await this.servis.bekle()).veri.formSeti.optikForm)
   }
 
   eklenenleriDuzenle(): Promise<void> {
