@@ -8,9 +8,6 @@ export function dahaYeniMi(surum: string, eski: string): boolean {
   return (farklar.find(fark => fark !== 0) ?? 0) > 0
 }
 
-/** All its digits as one number, as the tutorials are numbered: 2.3.15 counts as 2315. */
-export const surumSayisi = (surum: string): number => Number(surum.replace(/\D/g, ''))
-
 /** The version that can be loaded in the place of this one, if there is one. */
 export async function yeniSurumBul(): Promise<string | undefined> {
   const surum = await guncelleme.sunucudakiSurum().catch(() => undefined)

@@ -173,7 +173,8 @@ export class KagitSayfasi {
     this.denetlenenler = new Set([...this.denetlenenler, alan])
   }
   ogrenciSec({ numara, sinif, adSoyad }: Ogrenci): void {
-    this.taslak = { ...this.taslak, numara: `${numara}`, sinif, adSoyad }
+    // 0 stands for a student without a number.
+    this.taslak = { ...this.taslak, numara: numara ? `${numara}` : '', sinif, adSoyad }
     this.denetlenenler = new Set()
   }
 

@@ -33,8 +33,8 @@ const gorulen = (bolumle: Bolumleyici, aranan = '') =>
   )
 
 test.each([
-  ['all', '', ['Zil,Alan,Form', 'Anahtar,Kağıt 9,Kağıt 10', 'Anahtar,Kağıt 9,Kağıt 10']],
-  ['a word of the description', 'FORM', ['Form', '', '']],
+  ['all', '', ['Zil,Alan,Form', 'Anahtar,Kağıt 9,Kağıt 10', 'Anahtar,Işık,Kağıt 9,Kağıt 10']],
+  ['a word of the description', 'FORM', ['Form', '', 'Işık']],
   ['a keyword', 'Cevap ', ['', 'Anahtar', 'Anahtar']],
   ['digits of other numerals', '١٠', ['', 'Kağıt 10', 'Kağıt 10']],
 ])('sections show %s, popular ones first, none of a later version', (_, aranan, beklenen) => {

@@ -1,5 +1,5 @@
 import { grupla } from '../../common/grupla'
-import { dahaYeniMi, surumSayisi } from '../../common/surumler'
+import { dahaYeniMi } from '../../common/surumler'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { aramaIcinKatla } from '../../i18n/arama'
 import { yazi } from '../../i18n/metinler'
@@ -56,7 +56,7 @@ export type Bolumleyici = (icerik: AramayaHazir, aranan: string) => readonly Bol
 
 /** Whether a tutorial tells of something that this version of the app doesn't have yet. */
 export const surumuYetmezMi = ({ surum }: Ogretici): boolean =>
-  surumSayisi(surum) > surumSayisi(UygulamaYapilandirma.surum)
+  dahaYeniMi(surum, UygulamaYapilandirma.surum)
 
 function ogreticiBolumleri(hepsi: readonly Aranan<Ogretici>[]): readonly Bolum[] {
   const ogreticiler = hepsi.filter(({ kayit }) => !surumuYetmezMi(kayit))
