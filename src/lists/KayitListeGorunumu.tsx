@@ -55,9 +55,10 @@ const Satirlar = styled('ul')(
       justifyContent: 'space-between',
       columnGap: 12,
     },
-    // Beside a long name there is room for a count: on a line of its own it would read like a part of the name.
-    '& .ad.iki': { flexWrap: 'nowrap' },
-    '& .ad.iki > :last-child': { flex: 'none' },
+    // A count stands beside a long name too, or it would read like a part of it. Only where a whole word
+    // has no room there, it goes below, at the end of the line.
+    '& .ad.iki > :first-of-type': { flex: '1 1 0', maxWidth: '100%', overflowWrap: 'break-word' },
+    '& .ad.iki > :last-child': { marginInlineStart: 'auto' },
     '& > li[data-grupta]': { insetInlineStart: 16 },
     '& .ayrinti': { padding: '0 16px 8px' },
     '& .ackapat[aria-expanded=true] svg': { transform: 'rotate(180deg)' },

@@ -28,9 +28,8 @@ const Gruplar = styled('div')(
     justifyContent: 'space-around',
     borderTop: `1px solid ${palette.divider}`,
     paddingBlock: 4,
-    '& > .grup': { flex: '1 1 0', minWidth: 48, textAlign: 'center' },
-    // Side by side, or with very large text one below the other.
-    '& > [data-cok=true]': { flexBasis: 'calc((16rem - 100%) * 999)' },
+    // Side by side as long as words and buttons have room.
+    '& > .grup': { flex: '1 1 0', textAlign: 'center' },
     '& .ad': {
       display: 'flex',
       flexWrap: 'wrap',
@@ -66,7 +65,7 @@ const Gruplar = styled('div')(
 export const GonderimDugmeleri = ({ gruplar }: { gruplar: readonly GonderimGrubu[] }) => (
   <Gruplar>
     {gruplar.map(({ ad, telefonsuz = false, dugmeler }) => (
-      <div key={ad} className="grup" data-telefonsuz={telefonsuz} data-cok={dugmeler.length > 1}>
+      <div key={ad} className="grup" data-telefonsuz={telefonsuz}>
         <span className="ad">
           {ad}
           {telefonsuz && <PhoneDisabledOutlined titleAccess={yazi('itemGecersiz', 'telefon')} />}

@@ -47,9 +47,12 @@ const Alanlar = observer(
           flexWrap: 'wrap',
           gap: 1.5,
           padding: '8px 12px',
-          // In very large letters two fields need the whole width each.
-          '& > *': { flex: '1 1 8rem' },
+          // Side by side in very large letters too, or no question would be in sight.
+          '& > *': { flex: '1 1 7rem', minWidth: 0 },
           '& > .genis': { flexBasis: '100%' },
+          // Names of lessons are longer than those of booklets.
+          '& > .ders': { flexBasis: '8rem' },
+          '& > .kitapcik': { flexBasis: '6rem' },
         }}
       >
         <div>
@@ -62,7 +65,7 @@ const Alanlar = observer(
           <OgrenciAlani sayfa={sayfa} alan="adSoyad" ogrenciler={ogrenciler} />
         </div>
         {dersler.length > 0 && (
-          <div>
+          <div className="ders">
             <SecimAlani
               etiket={yazi('ders')}
               secenekler={dersler.map(({ id, ad }) => ({ deger: id, metin: ad }))}
@@ -72,7 +75,7 @@ const Alanlar = observer(
           </div>
         )}
         {kitapciklar.length > 0 && (
-          <div>
+          <div className="kitapcik">
             <SecimAlani
               etiket={yazi('kitapcikTuru')}
               secenekler={kitapciklar.map((metin, deger) => ({ deger, metin }))}
