@@ -13,6 +13,7 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
     await Promise.race([Promise.allSettled(sonlu.map(({ finished }) => finished)), enFazla])
 
     const bulunan: string[] = []
+    const DOKUNULAN = 'button, a, input, [role=button], [role=radio], [role=checkbox]'
     const adlar = new Map<Element | null, Set<string>>()
 
     const renkOku = (metin: string) => metin.match(/[\d.]+/g)!.map(Number)
@@ -71,7 +72,7 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
         bulunan.push(`scrolls sideways: ${metin.slice(0, 60)}`)
       if (tasma > 0 && textOverflow === 'ellipsis') bulunan.push(`cut off: ${metin}`)
 
-      if (!oge.matches('button, a, input, [role=button], [role=radio], [role=checkbox]')) continue
+      if (!oge.matches(DOKUNULAN)) continue
       // A slider is taken hold of anywhere on its way, and a field takes a tap beside its text too.
       const tutulan = oge.matches('input') && oge.closest('.MuiSlider-root, .MuiInputBase-root')
       const { width, height } = (tutulan || oge).getBoundingClientRect()
@@ -84,6 +85,24 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
       if (oge.ariaLabel && satirinAdlari.has(oge.ariaLabel))
         bulunan.push(`two of one name: ${metin}`)
       adlar.set(satir, satirinAdlari.add(oge.ariaLabel ?? ''))
+    }
+
+    const gorunenler = (secici: string) =>
+      [...document.querySelectorAll<HTMLElement>(`#kok :is(${secici})`)].filter(
+        oge => !oge.closest('[inert]') && oge.checkVisibility({ visibilityProperty: true }),
+      )
+    const YUZEN = '.MuiFab-root'
+    if (gorunenler(YUZEN).length === 0) return bulunan
+    // The rows that come into sight may be higher than was thought.
+    for (let kare = 0; kare < 5; kare++) {
+      for (const oge of gorunenler('*')) oge.scrollTop = oge.scrollHeight
+      await new Promise(requestAnimationFrame)
+    }
+    for (const oge of gorunenler(DOKUNULAN)) {
+      const { x, y, width, height } = oge.getBoundingClientRect()
+      const ustteki = document.elementFromPoint(x + width / 2, y + height / 2)?.closest(YUZEN)
+      if (ustteki && ustteki !== oge)
+        bulunan.push(`stays under a floating button: ${oge.ariaLabel || oge.textContent}`)
     }
     return bulunan
   })
