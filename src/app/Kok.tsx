@@ -7,6 +7,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo } from 'react'
 import { getTemaParlakligi, metinOlcegi, modernGorunumMu } from '../common/gorunumAyarlari'
 import { Katmanlar } from '../common/Katmanlar'
+import { okunurGenislik } from '../common/okunurGenislik'
 import { getMetinYonu, metinlerinDili, uygulamaYereli } from '../i18n/yerel'
 import { ekranSistemi } from '../platform/ekran'
 import { AcilisSayfasi } from './AcilisSayfasi'
@@ -33,12 +34,7 @@ const genelStiller = (
       '@keyframes belir': { from: { opacity: 0 } },
       '@keyframes sol': { to: { opacity: 0 } },
       '@keyframes gir': { from: { opacity: 0, transform: 'translateY(12px)' } },
-      // On a tablet nobody's eye finds the end of a row that runs over the whole width.
-      '@container (min-width: 700px)': {
-        'main > .MuiCard-root.MuiCard-root, main > form > .MuiCard-root.MuiCard-root': {
-          marginInline: 'calc(50% - 320px)',
-        },
-      },
+      'main > .MuiCard-root.MuiCard-root, main > form > .MuiCard-root.MuiCard-root': okunurGenislik,
       // It has the focus for screen readers only.
       'h1:focus, h2:focus': { outline: 'none' },
       '@media (prefers-reduced-motion: reduce)': {

@@ -61,7 +61,7 @@ export const Cubuk = styled('header')(
         '&:focus-visible': { outline: '2px solid', outlineOffset: -4 },
       },
       // As wide as without a word: the title keeps its room.
-      '& > button:has(small)': { padding: '4px 0', borderRadius: 10, font: 'inherit' },
+      '& > button[aria-label]:has(small)': { padding: '4px 0', borderRadius: 10, font: 'inherit' },
       '& > button > small': { fontSize: 'min(0.6875rem, 13px)', lineHeight: 1.2 },
       '& > input': {
         flex: 1,

@@ -13,6 +13,7 @@ import {
 } from 'react'
 import { metinOlcegi } from '../common/gorunumAyarlari'
 import { memoTheme } from '../common/memoTheme'
+import { okunurGenislik } from '../common/okunurGenislik'
 import { yazi } from '../i18n/metinler'
 import { GrupSatiri, type KayitListe } from './KayitListe'
 import type { ListeKaydi, SatirBilgisi, SatirMenuOgesi } from './kayitListeTanimi'
@@ -37,7 +38,7 @@ const Satirlar = styled('ul')(
     padding: 0,
     listStyle: 'none',
     position: 'relative',
-    '@container (min-width: 700px)': { marginInline: 'calc(50% - 320px)' },
+    ...okunurGenislik,
     '& > li': { position: 'absolute', insetInline: 0 },
     '& > li > .kart': kartStilleri(theme),
     '&[data-gecis] > li': { transition: 'top var(--sure)' },

@@ -9,6 +9,7 @@ import type { Ekran } from '../../common/gezgin'
 import { useGeri } from '../../common/Katmanlar'
 import { acilirMenuGoster } from '../../common/menuler'
 import { Okunan } from '../../common/Okunan'
+import { okunurGenislik } from '../../common/okunurGenislik'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
@@ -28,6 +29,7 @@ const Secimler = observer(({ c }: { c: CevapAnahtariController }) => {
           flexWrap: 'wrap',
           gap: 1.5,
           padding: '16px 12px 8px',
+          ...okunurGenislik,
           // In very large letters two fields need the whole width each.
           '& > *': { flex: '1 1 8rem' },
           '& > .ders': { flexBasis: '100%' },

@@ -4,6 +4,7 @@ import { useCallback, useEffect, useState } from 'react'
 import type { Ekran } from '../../common/gezgin'
 import { Okunan } from '../../common/Okunan'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
+import { okunurGenislik } from '../../common/okunurGenislik'
 import { SecimAlani } from '../../common/SecimAlani'
 import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
@@ -117,7 +118,12 @@ const Sorular = observer(({ sayfa }: SayfaOzellikleri) => {
 const Icerik = observer(({ c, sayfa }: SayfaOzellikleri & { c: KagitEditController }) => {
   const { kagit, formSeti } = sayfa
   return (
-    <Box sx={{ display: 'flex', flexDirection: 'column', height: c.resimGorunur ? 1 : 'auto' }}>
+    <Box
+      sx={[
+        { display: 'flex', flexDirection: 'column' },
+        c.resimGorunur ? { height: 1 } : okunurGenislik,
+      ]}
+    >
       <Toplamlar>
         <span>
           {yazi('toplamItem', 'net')}: {kagitToplamiYaz(kagit, 'net')}

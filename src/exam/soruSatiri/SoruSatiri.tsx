@@ -4,6 +4,7 @@ import DoneAll from '@mui/icons-material/DoneAll'
 import MoreVertOutlined from '@mui/icons-material/MoreVertOutlined'
 import { styled } from '@mui/material/styles'
 import { observer } from 'mobx-react-lite'
+import { okunurGenislik } from '../../common/okunurGenislik'
 import { ondalikYuvarla } from '../../common/sayilar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -45,6 +46,7 @@ export const SoruListesi = styled('ul')(({ theme: { palette } }) => ({
   margin: 0,
   padding: '0 8px env(safe-area-inset-bottom)',
   listStyle: 'none',
+  ...okunurGenislik,
   // Quick taps are taps, no enlargement.
   touchAction: 'manipulation',
   '& > li': {
