@@ -30,6 +30,12 @@ const Kaydirici = styled('div')({
   overflow: 'auto',
 })
 
+const BosKaydirici = styled(Kaydirici)({
+  display: 'flex',
+  flexDirection: 'column',
+  paddingBottom: 'var(--dugmeBoyu, 0px)',
+})
+
 // One set of styles for all rows: thousands of them come and go while the list is scrolled.
 const Satirlar = styled('ul')(
   memoTheme(({ theme }) => ({
@@ -176,12 +182,16 @@ const Satir = observer(
 const BosListe = observer(<K extends ListeKaydi>({ liste }: ListeOzelligi<K>) => {
   const { bosGorunum } = liste.tanim
   const hepsiGizli = Boolean(liste.kayitlar?.length)
-  return bosGorunum && !hepsiGizli ? (
-    bosGorunum(liste)
-  ) : (
-    <Typography sx={{ margin: 'auto', padding: 3, textAlign: 'center' }}>
-      {yazi(hepsiGizli ? 'itemBulunamadi' : 'itemBulunmuyor', liste.oge)}
-    </Typography>
+  return (
+    <BosKaydirici>
+      {bosGorunum && !hepsiGizli ? (
+        bosGorunum(liste)
+      ) : (
+        <Typography sx={{ margin: 'auto', padding: 3, textAlign: 'center' }}>
+          {yazi(hepsiGizli ? 'itemBulunamadi' : 'itemBulunmuyor', liste.oge)}
+        </Typography>
+      )}
+    </BosKaydirici>
   )
 })
 
