@@ -46,6 +46,12 @@ const Kart = styled('section')(({ theme: { palette } }) => ({
   // Read at arm's length.
   '& .iri > dd': { fontSize: '1.75rem', lineHeight: 1.2, fontWeight: 700 },
   '& > .dugmeler': { display: 'flex', gap: 12, padding: 12 },
+  // On a phone turned sideways what is wrong and blank would lie out of sight.
+  '@container (max-height: 420px)': {
+    maxWidth: 620,
+    '& > dl': { display: 'grid', gridTemplateColumns: '1fr 1fr', columnGap: 16, paddingBlock: 4 },
+    '& > dl > .iri, & > dl > table': { gridColumn: '1 / -1' },
+  },
 }))
 
 /** Runs down while the card stands. */
