@@ -111,7 +111,7 @@ function cizimi(pdf: string) {
 
 describe.runIf(webkitVarMi())('in the browser of iPhones', () => {
   test('a form is shown, and its PDF is the same as in Chromium', async () => {
-    const yol = ['Forms', '5-option', 'Okay', 'Practice exam', 'Export', 'Share', 'Okay', 'Okay']
+    const yol = ['Forms', '5-option', 'Okay', 'Practice exam', 'Export', 'Share', 'Okay', 'Share']
     const webkit = await webkitAl({ oncesinde: paylasilaniTut })
     await webkit.dokun(...yol)
     const cizim = cizimi(await webkit.evaluate(() => paylasilan))

@@ -167,12 +167,16 @@ const YanMenu: Ekran = observer(({ kapat }) => {
         <Box sx={{ padding: 2, bgcolor: 'marka.main' }}>
           <KenarliBaslik metin={yazi('uygulamaAd')} boyut={25} kenarRengi="#00000042" />
         </Box>
-        <List sx={{ flex: 1, overflow: 'auto' }}>
-          {menuOgeleri().map(
-            oge =>
-              oge.altOgeler?.length !== 0 && <MenuSatiri key={oge.metin} oge={oge} kapat={kapat} />,
-          )}
-        </List>
+        <Box component="nav" sx={{ flex: 1, overflow: 'auto' }}>
+          <List>
+            {menuOgeleri().map(
+              oge =>
+                oge.altOgeler?.length !== 0 && (
+                  <MenuSatiri key={oge.metin} oge={oge} kapat={kapat} />
+                ),
+            )}
+          </List>
+        </Box>
         <Divider />
         <Box sx={{ display: 'flex', alignItems: 'center', paddingInlineEnd: 2 }}>
           {webSunucusu && (
