@@ -83,7 +83,7 @@ export const Cubuk = styled('header')(
         '&:placeholder-shown + button': { visibility: 'hidden' },
       },
       '& > .geri': { transform: direction === 'rtl' ? 'scaleX(-1)' : 'none' },
-      '& > .basliklar': { flex: 1, minWidth: 0, paddingInline: 8, containerType: 'inline-size' },
+      '& > .basliklar': { flex: 1, minWidth: 0, padding: '4px 8px', containerType: 'inline-size' },
       '& > .basliklar > *': {
         margin: 0,
         overflow: 'hidden',

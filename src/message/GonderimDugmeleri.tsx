@@ -23,18 +23,18 @@ export interface GonderimGrubu {
 
 const Gruplar = styled('div')(
   memoTheme(({ theme: { palette } }) => ({
-    display: 'flex',
-    flexWrap: 'wrap',
-    justifyContent: 'space-around',
+    display: 'grid',
+    gridAutoFlow: 'column',
+    gridAutoColumns: 'minmax(min-content, 1fr)',
     borderTop: `1px solid ${palette.divider}`,
     paddingBlock: 4,
-    // Side by side as long as words and buttons have room.
-    '& > .grup': { flex: '1 1 0', textAlign: 'center' },
+    // In very large text one name may need two lines: the buttons stand in one row all the same.
+    '& > .grup': { display: 'grid', gridRow: 'span 2', gridTemplateRows: 'subgrid' },
     '& .ad': {
       display: 'flex',
       flexWrap: 'wrap',
       alignItems: 'center',
-      justifyContent: 'center',
+      placeContent: 'center',
       columnGap: 4,
       fontSize: '0.8125rem',
       fontWeight: 500,
