@@ -101,3 +101,10 @@ test('who is told that a booklet has no answers is led to that booklet', async (
   const kitapcik = telefon.sayfa.getByRole('combobox', { name: 'Kitapçık türü' })
   await expect.poll(() => kitapcik.locator('option:checked').textContent()).toBe('C')
 })
+
+test('a paper typed without its student: the first empty field is gone to, however far the questions were scrolled', async () => {
+  const telefon = await telefonAl({ kayitlar })
+  await telefon.dokun('Sınavlar', 'Deneme', 'Kağıtlar', 'Ekle', 'Elle gir', '20, B', 'Kaydet')
+  const numara = telefon.sayfa.getByRole('combobox', { name: 'Öğrenci no' })
+  await expect.poll(() => numara.evaluate(oge => oge === document.activeElement)).toBe(true)
+})

@@ -1,6 +1,6 @@
 import { Box, styled, ToggleButton, ToggleButtonGroup } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import type { Ekran } from '../../common/gezgin'
 import { Okunan } from '../../common/Okunan'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
@@ -35,11 +35,16 @@ const Toplamlar = styled('div')(({ theme: { palette } }) => ({
 
 const Alanlar = observer(
   ({ sayfa, c: { ogrenciler, sonSinif } }: SayfaOzellikleri & { c: KagitEditController }) => {
-    const { formSeti, kitapcikType, dersId } = sayfa
+    const { formSeti, kitapcikType, dersId, redSayisi } = sayfa
     const { dersler, kitapciklar } = formSeti
+    const oge = useRef<HTMLFormElement>(null)
+    useEffect(() => {
+      if (redSayisi > 0) oge.current!.querySelector<HTMLElement>('[aria-invalid=true]')?.focus()
+    }, [redSayisi])
     return (
       <Box
         component="form"
+        ref={oge}
         noValidate
         autoComplete="off"
         onSubmit={olay => olay.preventDefault()}

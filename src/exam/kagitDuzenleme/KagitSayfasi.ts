@@ -62,6 +62,8 @@ export class KagitSayfasi {
   dersId: number
   /** Fields say what is wrong with them once they were changed, all of them after a refused save. */
   denetlenenler: ReadonlySet<KagitAlani> = new Set()
+  /** Refused saves: after each the first wrong field is gone to, which may be scrolled out of sight. */
+  redSayisi = 0
   readonly #servis: KagitServis
   constructor(
     servis: KagitServis,
@@ -197,7 +199,9 @@ export class KagitSayfasi {
   /** Whether it can be stored. Else its fields tell what they lack. */
   denetle(): boolean {
     this.denetlenenler = new Set(ALANLAR)
-    return !ALANLAR.some(alan => this.#denetle(alan))
+    const eksik = ALANLAR.some(alan => this.#denetle(alan))
+    if (eksik) this.redSayisi++
+    return !eksik
   }
   /** Phone keyboards leave a blank after a word they have completed. */
   get kirpilmis(): SonucluKagit {
