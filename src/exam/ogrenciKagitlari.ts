@@ -4,6 +4,7 @@ import { type Kagit, type Ogrenci, ogrenciTablosu, type Sinav } from '../model/t
 import { adKelimeleri, adUyumu } from './adUyumu'
 import { numaraOku } from './kagitNumarasi'
 import { sahipBulucu } from './kagitSahibi'
+
 /** The papers of an exam by their students: those that are theirs for certain. */
 export function ogrenciKagitlari<K extends Kagit>(
   kagitlar: readonly K[],
