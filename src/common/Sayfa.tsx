@@ -167,6 +167,7 @@ export const Sayfa = ({ cubuk, alt, children, baslik, ...ustCubuk }: SayfaOzelli
     <main style={{ flex: 1, minHeight: 0, overflow: 'auto', position: 'relative' }}>
       {children}
     </main>
-    {alt}
+    {/* For screen readers, which go from one landmark to the next. */}
+    {alt && <footer style={{ display: 'contents' }}>{alt}</footer>}
   </>
 )
