@@ -6,7 +6,7 @@ import { yazi } from '../i18n/metinler'
 import { CubukDugmesi, Sayfa } from './Sayfa'
 
 interface OnaySayfasiOzellikleri {
-  baslik: ReactNode
+  baslik: string
   /** Leaves by a cross: what wasn't taken is dropped. */
   kapat?: () => void
   /** Leaves by an arrow, where several things are taken one after the other. */

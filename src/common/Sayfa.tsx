@@ -2,12 +2,14 @@ import ArrowBack from '@mui/icons-material/ArrowBack'
 import type { SvgIcon } from '@mui/material'
 import { styled } from '@mui/material/styles'
 import { observer } from 'mobx-react-lite'
-import type { MouseEvent, ReactNode } from 'react'
+import type { MouseEvent, ReactElement, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
 import { memoTheme } from './memoTheme'
+import { ikiSatirdakiHarfler, siganBoy } from './siganBoy'
 
 export interface UstCubukOzellikleri {
-  baslik: ReactNode
+  /** An element brings the `CubukBasligi` itself. */
+  baslik: string | ReactElement
   altBaslik?: string
   /** Closes the screen; the leading button is the back arrow unless `on` replaces it. */
   geri?: () => void
@@ -62,6 +64,8 @@ export const Cubuk = styled('header')(
       },
       // As wide as without a word: the title keeps its room.
       '& > button[aria-label]:has(small)': { padding: '4px 0', borderRadius: 10, font: 'inherit' },
+      // A thumb that misses one doesn't print what was to be shared.
+      '& > button:has(small) + button:has(small)': { marginInlineStart: 6 },
       '& > button > small': { fontSize: 'min(0.6875rem, 13px)', lineHeight: 1.2 },
       '& > input': {
         flex: 1,
@@ -92,14 +96,12 @@ export const Cubuk = styled('header')(
         fontSize: '1rem',
         lineHeight: 1.5,
       },
-      '& > .basliklar > h1': {
-        // Beside four buttons it is smaller, or a word like "Ortalamalar" would break.
-        fontSize: 'min(1.125rem, 18cqi)',
+      '& > .basliklar > .baslik': {
         fontWeight: 500,
-        // Beside four buttons a name like "Standart 20 soru" needs two lines.
+        // Beside four buttons a name like "Standart 20 soru" needs two lines, and "Sınıf karşılaştırması" three.
         display: '-webkit-box',
         WebkitBoxOrient: 'vertical',
-        WebkitLineClamp: 2,
+        WebkitLineClamp: 3,
         textWrap: 'balance',
         whiteSpace: 'normal',
         overflowWrap: 'anywhere',
@@ -138,13 +140,30 @@ export const GeriDugmesi = observer(({ bas }: { bas: () => void }) => (
   </button>
 ))
 
+/** As large as two lines leave it room. */
+export const CubukBasligi = ({
+  metin,
+  oge: Oge = 'h1',
+}: {
+  metin: string
+  oge?: 'h1' | 'span'
+}) => (
+  <Oge
+    className="baslik"
+    dir="auto"
+    style={{ fontSize: siganBoy(ikiSatirdakiHarfler(metin), '1.125rem', 13) }}
+  >
+    {metin}
+  </Oge>
+)
+
 /** The title bar of every screen. */
 export const UstCubuk = observer(
   ({ baslik, altBaslik, geri, on, eylemler }: UstCubukOzellikleri) => (
     <Cubuk style={altBaslik ? { minHeight: 78 } : undefined}>
       {on ?? (geri && <GeriDugmesi bas={geri} />)}
       <div className="basliklar">
-        <h1 dir="auto">{baslik}</h1>
+        {typeof baslik === 'string' ? <CubukBasligi metin={baslik} /> : baslik}
         {altBaslik && <p>{altBaslik}</p>}
       </div>
       {eylemler}
@@ -161,7 +180,7 @@ interface SayfaOzellikleri extends Partial<UstCubukOzellikleri> {
 }
 
 /** A whole screen: title bar, scrolling body, and what stays below it. */
-export const Sayfa = ({ cubuk, alt, children, baslik, ...ustCubuk }: SayfaOzellikleri) => (
+export const Sayfa = ({ cubuk, alt, children, baslik = '', ...ustCubuk }: SayfaOzellikleri) => (
   <>
     {cubuk ?? <UstCubuk baslik={baslik} {...ustCubuk} />}
     <main style={{ flex: 1, minHeight: 0, overflow: 'auto', position: 'relative' }}>

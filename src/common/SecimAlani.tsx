@@ -2,6 +2,7 @@ import { FormHelperText } from '@mui/material'
 import { styled } from '@mui/material/styles'
 import { memoTheme } from './memoTheme'
 import type { Secenek } from './secenekDialog'
+import { siganBoy } from './siganBoy'
 
 interface SecimAlaniOzellikleri<D> {
   etiket: string
@@ -18,6 +19,7 @@ const Alan = styled('div')(
     return {
       position: 'relative',
       width: '100%',
+      containerType: 'inline-size',
       '& > select': {
         width: '100%',
         height: '3.5rem',
@@ -65,7 +67,6 @@ const Alan = styled('div')(
         overflow: 'hidden',
         textOverflow: 'ellipsis',
         whiteSpace: 'nowrap',
-        fontSize: '0.75rem',
         lineHeight: '1rem',
       },
       '& > select[aria-invalid=true] + fieldset': {
@@ -89,31 +90,36 @@ export const SecimAlani = <D,>({
   deger,
   degisince,
   hata,
-}: SecimAlaniOzellikleri<D>) => (
-  <>
-    <Alan>
-      <select
-        aria-label={etiket}
-        aria-invalid={hata ? true : undefined}
-        // By their own letters: right to left, "9-A" would read "A-9" and long names would lose their beginning.
-        dir="auto"
-        value={secenekler.findIndex(secenek => secenek.deger === deger)}
-        onChange={olay => degisince(secenekler[Number(olay.target.value)]!.deger)}
-      >
-        {secenekler.map(({ metin }, sira) => (
-          <option key={sira} value={sira}>
-            {metin}
-          </option>
-        ))}
-      </select>
-      <fieldset aria-hidden>
-        <legend>{etiket}</legend>
-      </fieldset>
-    </Alan>
-    {hata && (
-      <FormHelperText error sx={{ marginInline: 1.75 }}>
-        {hata}
-      </FormHelperText>
-    )}
-  </>
-)
+}: SecimAlaniOzellikleri<D>) => {
+  const secili = secenekler.findIndex(secenek => secenek.deger === deger)
+  return (
+    <>
+      <Alan>
+        <select
+          aria-label={etiket}
+          aria-invalid={hata ? true : undefined}
+          // By their own letters: right to left, "9-A" would read "A-9" and long names would lose their beginning.
+          dir="auto"
+          value={secili}
+          // Safari enlarges the page for a field with smaller letters.
+          style={{ fontSize: siganBoy(secenekler[secili]?.metin.length ?? 0, '1rem', 16, 46) }}
+          onChange={olay => degisince(secenekler[Number(olay.target.value)]!.deger)}
+        >
+          {secenekler.map(({ metin }, sira) => (
+            <option key={sira} value={sira}>
+              {metin}
+            </option>
+          ))}
+        </select>
+        <fieldset aria-hidden>
+          <legend style={{ fontSize: siganBoy(etiket.length, '0.75rem', 12, 28) }}>{etiket}</legend>
+        </fieldset>
+      </Alan>
+      {hata && (
+        <FormHelperText error sx={{ marginInline: 1.75 }}>
+          {hata}
+        </FormHelperText>
+      )}
+    </>
+  )
+}

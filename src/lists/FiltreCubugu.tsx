@@ -14,5 +14,5 @@ export const FiltreCubugu = styled('div')(({ theme: { modernMi, palette, shadows
   ...(modernMi
     ? { marginInline: 14, borderRadius: '0 0 14px 14px', boxShadow: shadows[2] }
     : { borderRadius: 0, boxShadow: shadows[4] }),
-  '& > *': { flex: '1 1 8rem' },
+  '& > *': { flex: '1 1 6.5rem', minWidth: 0 },
 }))

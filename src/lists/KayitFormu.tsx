@@ -195,7 +195,7 @@ const KayitFormu = observer(
     const alanlar = <Alanlar form={form} />
     return (
       <OnaySayfasi
-        baslik={<bdi>{form.baslik}</bdi>}
+        baslik={form.baslik}
         kapat={kapat}
         onayMetni={yazi(form.tanim.depo ? 'kaydet' : 'tamam')}
         onayla={form.kaydet}

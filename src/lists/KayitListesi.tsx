@@ -11,7 +11,7 @@ import type { Ekran, EkranOzellikleri } from '../common/gezgin'
 import { useGeri } from '../common/Katmanlar'
 import { acilirMenuGoster } from '../common/menuler'
 import { Okunan } from '../common/Okunan'
-import { CubukDugmesi, Sayfa } from '../common/Sayfa'
+import { CubukBasligi, CubukDugmesi, Sayfa } from '../common/Sayfa'
 import { yazi } from '../i18n/metinler'
 import { GizlenebilirDugme } from './GizlenebilirDugme'
 import { KayitListe } from './KayitListe'
@@ -28,7 +28,9 @@ interface ListeDenetleyicisi<K extends ListeKaydi> {
 }
 
 // On its own: it counts the rows, and the whole screen would be drawn for each letter of a search.
-const Baslik = observer(<K extends ListeKaydi>({ liste }: { liste: KayitListe<K> }) => liste.baslik)
+const Baslik = observer(<K extends ListeKaydi>({ liste }: { liste: KayitListe<K> }) => (
+  <CubukBasligi metin={liste.baslik} />
+))
 
 const KayitListesi = observer(
   <K extends ListeKaydi, A>({

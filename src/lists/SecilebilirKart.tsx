@@ -103,8 +103,9 @@ export function kartStilleri({ palette, gorunum, modernMi }: Theme): CSSObject {
     },
     '& > .yuzey:has(> .altinda)': { flexWrap: 'wrap' },
     '& > .yuzey > .altinda': { flex: '1 0 100%', zIndex: 1 },
-    '&[data-secili] > .yuzey > .icerik': { paddingInlineEnd: 'calc(1.5rem + 10px)' },
-    '& .tik': { position: 'absolute', top: 5, insetInlineEnd: 5, color: '#4caf50' },
+    // The tick has room beside the texts, and they stay as they were.
+    '&[data-secili] > .yuzey > .icerik': { paddingInlineEnd: 20 },
+    '& .tik': { position: 'absolute', top: 2, insetInlineEnd: 2, fontSize: 18, color: '#4caf50' },
     '& > .panel': { position: 'absolute', insetBlock: 0, display: 'flex' },
     '& > .bas': { insetInlineStart: 0 },
     '& > .son': { insetInlineEnd: 0 },

@@ -30,8 +30,7 @@ const Secimler = observer(({ c }: { c: CevapAnahtariController }) => {
           gap: 1.5,
           padding: '16px 12px 8px',
           ...okunurGenislik,
-          // In very large letters two fields need the whole width each.
-          '& > *': { flex: '1 1 8rem' },
+          '& > *': { flex: '1 1 6.5rem', minWidth: 0 },
           '& > .ders': { flexBasis: '100%' },
         }}
       >

@@ -57,7 +57,7 @@ const Alanlar = observer(
           '& > *': { flex: '1 1 7rem', minWidth: 0 },
           '& > .genis': { flexBasis: '100%' },
           // Names of lessons are longer than those of booklets.
-          '& > .ders': { flexBasis: '8rem' },
+          '& > .ders': { flex: '3 1 8rem' },
           '& > .kitapcik': { flexBasis: '6rem' },
         }}
       >
@@ -202,7 +202,7 @@ const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, KaydedilenKagitla
     )
     return (
       <OnaySayfasi
-        baslik={<bdi>{c.baslik}</bdi>}
+        baslik={c.baslik}
         geri={kapat}
         onayMetni={yazi('kaydet')}
         onayla={c.kaydet}

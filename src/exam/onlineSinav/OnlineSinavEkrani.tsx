@@ -113,7 +113,7 @@ const OnlineSinavEkrani: Ekran<OnlineSinavArgumani> = observer(({ arguman, kapat
   ]
   return (
     <OnaySayfasi
-      baslik={<bdi>{arguman.sinav.ad}</bdi>}
+      baslik={arguman.sinav.ad}
       kapat={cik}
       onayMetni={yazi('guncelle')}
       onayla={() => c.guncelle(kapat)}

@@ -12,7 +12,7 @@ import type { Ekran } from '../../common/gezgin'
 import { useKatman } from '../../common/Katmanlar'
 import { acilirMenuGoster } from '../../common/menuler'
 import { okumaYardimi } from '../../common/okumaYardimi'
-import { Cubuk, CubukDugmesi, GeriDugmesi } from '../../common/Sayfa'
+import { Cubuk, CubukBasligi, CubukDugmesi, GeriDugmesi } from '../../common/Sayfa'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { taramaAyarlari } from '../taramaAyarlari'
@@ -113,10 +113,6 @@ const FormAdi = styled('button')({
   background: 'none',
   color: 'inherit',
   font: 'inherit',
-  fontWeight: 500,
-  overflow: 'hidden',
-  textOverflow: 'ellipsis',
-  whiteSpace: 'nowrap',
 })
 
 /** Below, where the thumb is. */
@@ -131,12 +127,13 @@ const KameraCubugu = observer(({ c, geri }: Ozellikler & { geri: () => void }) =
       <GeriDugmesi bas={geri} />
       <FormAdi
         type="button"
+        className="basliklar"
         // Keeps its place until the form is read.
         style={{ visibility: c.servis ? 'visible' : 'hidden' }}
         onClick={c.formuGoster}
         data-kontrol="optikForm"
       >
-        <bdi>{c.servis?.veri.formSeti.optikForm.ad}</bdi>
+        <CubukBasligi oge="span" metin={c.servis?.veri.formSeti.optikForm.ad ?? ''} />
       </FormAdi>
       {yardim && (
         <CubukDugmesi
