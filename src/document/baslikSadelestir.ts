@@ -5,4 +5,6 @@ export const baslikSadelestir = (metin: string): string =>
   katla(metin).replace(/[^\p{L}\p{N}]/gu, '')
 
 /** How the column of running numbers is headed, besides the app's own texts. */
-export const SIRA_BASLIKLARI = ['No', 'Sıra no', 'S. no'].map(baslikSadelestir)
+export const SIRA_BASLIKLARI = ['No', 'Sıra no', 'S. no', 'م', 'ت', 'الرقم', 'الرقم التسلسلي'].map(
+  baslikSadelestir,
+)

@@ -93,6 +93,12 @@ describe.each([...ortaklar.keys()])('%s', dil => {
     expect(bozanlar(metinler, metin => /[.:]$/.test(metin))).toEqual([])
   })
 
+  test('a text that begins with a name runs as the language does', () => {
+    // The first letter decides that, and an invisible mark before it.
+    const adla = /^(?!_(adet|item\b))[_\p{Script=Latin}].*\p{Script=Arabic}/u
+    expect(bozanlar(metinler, metin => adla.test(metin))).toEqual([])
+  })
+
   test('a text with plural forms has one for each count of the language', () => {
     const kurallar = new Intl.PluralRules(dil).resolvedOptions().pluralCategories
     const beklenen = kurallar.filter(kural => kural !== 'zero').toSorted()

@@ -1,6 +1,8 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest'
+import ar from '../../../public/assets/_standart/dil/ar.json'
 import en from '../../../public/assets/_standart/dil/en.json'
 import ortak from '../../../public/assets/_standart/dil/tr.json'
+import uygulamaAr from '../../../public/assets/dil/ar.json'
 import uygulamaEn from '../../../public/assets/dil/en.json'
 import uygulama from '../../../public/assets/dil/tr.json'
 import { Calisma } from '../../common/komut'
@@ -24,6 +26,7 @@ import { baslikAnahtarlari } from './ogrenciSutunlari'
 const diller = [
   { ...ortak, ...uygulama },
   { ...en, ...uygulamaEn },
+  { ...ar, ...uygulamaAr },
 ] as unknown as Record<Anahtar, string>[]
 const basliklar = new Map(baslikAnahtarlari.map(a => [a, diller.map(dil => dil[a])]))
 
@@ -73,11 +76,17 @@ test('the heading row tells where each column stands, in any language, whatever 
     ['', "Mother's phone", 'Full name', 'Class'],
     [1, '+90 (532) 123-45-67', 'Ali Can', '9-B'],
     [2, '', '', ''],
+    ['الرقم', 'رقم الطالب', 'الاسم', 'اللقب', 'الشعبة'],
+    [1, 14, 'أحمد', 'الخطيب', '9-C'],
+    ['الرقم', 'اسم الطالب', 'الصف'],
+    [15, 'سارة محمود', '9-D'],
   )
   expect(bulgular).toEqual([])
   expect(okunanlar.map(({ bilgiler }) => bilgiler)).toEqual([
     { numara: 12, adSoyad: 'Işıl İnce', sinif: '9-A' },
     { telefonAnne: '5321234567', adSoyad: 'Ali Can', sinif: '9-B' },
+    { numara: 14, adSoyad: 'أحمد الخطيب', sinif: '9-C' },
+    { numara: 15, adSoyad: 'سارة محمود', sinif: '9-D' },
   ])
 })
 

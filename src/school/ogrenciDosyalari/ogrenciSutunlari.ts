@@ -64,7 +64,7 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
   {
     alan: 'sinif',
     baslik: 'sinif',
-    digerBasliklar: ['Sınıfı', 'Şube', 'Şubesi', 'Sınıf/Şube', 'Sınıfı/Şubesi'],
+    digerBasliklar: ['Sınıfı', 'Şube', 'Şubesi', 'Sınıf/Şube', 'Sınıfı/Şubesi', 'الشعبة', 'الفصل'],
     metinMi: true,
     yaz: ({ sinif }) => sinif,
     oku: metin => ({ deger: sinifOku(metin) }),
@@ -80,6 +80,8 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
       'Öğr. no',
       'Öğrenci numarası',
       'Okul numarası',
+      'الرقم',
+      'الرقم المدرسي',
     ],
     yaz: ({ numara }) => (numara ? `${numara}` : ''),
     oku: dolu(metin => {
@@ -98,6 +100,8 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
       'Öğrencinin adı ve soyadı',
       'Öğrenci adı soyadı',
       'İsim soyisim',
+      'اسم الطالب',
+      'الاسم الثلاثي',
     ],
     hizalama: 'sol',
     yaz: ({ adSoyad }) => adSoyad,

@@ -42,14 +42,22 @@ export interface OgrenciOkumasi {
 }
 
 const SOYAD = new Set(
-  ['Soyad', 'Soyadı', 'Öğrenci soyadı', 'Öğrencinin soyadı', 'Surname', 'Last name'].map(
-    sadelestir,
-  ),
+  [
+    'Soyad',
+    'Soyadı',
+    'Öğrenci soyadı',
+    'Öğrencinin soyadı',
+    'Surname',
+    'Last name',
+    'اللقب',
+    'الكنية',
+    'اسم العائلة',
+  ].map(sadelestir),
 )
 const AD = ['Ad', 'Adı', 'Öğrenci adı', 'Öğrencinin adı', 'İsim', 'First name'].map(sadelestir)
-const SUBE = new Set(['Şube', 'Şubesi'].map(sadelestir))
+const SUBE = new Set(['Şube', 'Şubesi', 'الشعبة', 'الفصل'].map(sadelestir))
 /** Beside a fuller heading "No" is the running number, and "Şube" only half of the class. */
-const GENEL = new Set([...SUBE, sadelestir('No')])
+const GENEL = new Set([...SUBE, ...['No', 'الرقم'].map(sadelestir)])
 /** "Anne cep tel. no" is "Anne telefonu". */
 const TELEFON = /(N?IN)?(CEP|GSM|TEL)(CEP|TEL|EFON|U|NO|NUMARASI)*$/
 const TELEFONU = sadelestir('Telefonu')
