@@ -87,7 +87,8 @@ export const Kok = observer(() => {
               height: 1,
               maxWidth: enFazla,
               marginInline: 'auto',
-              overflow: 'hidden',
+              // Not `hidden`: what takes the focus at its edge would shift the whole app.
+              overflow: 'clip',
               zoom: buyutme,
               position: 'relative',
               containerType: 'size',

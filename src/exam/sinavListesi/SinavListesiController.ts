@@ -110,6 +110,7 @@ export class SinavListesiController {
 
   async ekle(taslak: Partial<Sinav>, kaynak?: Sinav): Promise<readonly Sinav[] | undefined> {
     const { gruplar } = this
+    await this.formlariSor()
     const eklenenler = await ekranAc(ekranlar.SinavFormu, { taslak, gruplar, tekKayit: !!kaynak })
     await this.formlar.tazele()
     const [eklenen] = eklenenler ?? []

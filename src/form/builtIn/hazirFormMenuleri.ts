@@ -16,13 +16,16 @@ import {
 // The menus and dialogs that add ready-made forms. Each answers whether one was chosen.
 
 async function sec<D>(baslik: string, secenekler: readonly Secenek<D>[]): Promise<D[]> {
-  const secilenler = await cokluSecenekSecDialogGoster({
-    baslik,
-    secenekler,
-    onayMetni: yazi('tamam'),
-    iptalMetni: yazi('iptal'),
-  })
-  return secilenler?.map(({ deger }) => deger) ?? []
+  for (;;) {
+    const secilenler = await cokluSecenekSecDialogGoster({
+      baslik,
+      secenekler,
+      onayMetni: yazi('tamam'),
+      iptalMetni: yazi('iptal'),
+    })
+    if (secilenler?.length !== 0) return secilenler?.map(({ deger }) => deger) ?? []
+    uyariGoster(yazi('enAzAdetItemSecmelisiniz', 1, 'optikForm'))
+  }
 }
 
 const secenekSayisiSec = () =>
