@@ -185,3 +185,9 @@ test('a sheet that is tried again is taken at once when it is sure; until then t
   expect(sonuclar([suphe('7'), 6000])).toEqual(['5 isle'])
   expect(sonuclar([suphe('8'), 1000])).toEqual(['0.5 isle'])
 })
+
+test('a sheet whose number another paper has counts again after a while, and at once when its number was corrected', () => {
+  const takip = yapragaYenidenBak(bosTakip, okundu(ali), true)
+  expect(izle(takip, [okundu(ali), 5500]).filter(olay => /isle/.test(olay))).toEqual(['5 isle'])
+  expect(izle(takip, [okundu(kagit('8')), 500])).toEqual(['0.1 isle'])
+})

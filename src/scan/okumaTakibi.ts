@@ -20,8 +20,8 @@ interface Gorulen {
 export interface OkumaTakibi {
   /** The sheet that was dealt with last. It counts no more until it has left the picture. */
   readonly islenen?: NativeSonuc | undefined
-  /** The sheet that is looked at again, and since when. */
-  readonly duzeltilen?: Gorulen
+  /** The sheet that is looked at again, and since when; `bekler` when a sure reading of it tells nothing new. */
+  readonly duzeltilen?: Gorulen & { readonly bekler: boolean }
   /** The last readings of the sheet that is before the camera now. */
   readonly gorulenler: readonly Gorulen[]
   /** Since when each of these lasts. */
@@ -43,7 +43,7 @@ const GORULME_SURESI = 2000
 
 /** While hand and focus settle, good sheets are read as doubly marked for a moment. */
 const KUSUR_SURESI = 500
-/** A creased sheet can't be smoothed sooner. */
+/** A creased sheet can't be smoothed sooner, nor a wrong number be rubbed out. */
 const DUZELTME_SURESI = 5000
 const PARLAMA_SURESI = 2000
 const ODAK_SURESI = 3000
@@ -137,7 +137,12 @@ export function okumayiIzle(
       duzeltilen &&
       zaman - duzeltilen.zaman < DUZELTME_SURESI &&
       ayniYaprakMi(duzeltilen.okunan, okuma.okunan)
-    if (!okunan || (okunan.kod !== OKUNDU && (duzeltiliyor || suren < KUSUR_SURESI)))
+    const supheli = okunan?.kod !== OKUNDU
+    if (
+      !okunan ||
+      (duzeltiliyor && (supheli || duzeltilen.bekler)) ||
+      (supheli && suren < KUSUR_SURESI)
+    )
       return yeni({ gorulenler }, duzeltiliyor ? 'duzeltilsin' : 'bekle')
     return yeni({ islenen: undefined, gorulenler }, okunan)
   }
@@ -160,8 +165,9 @@ export const yapragiIsle = ({ okunan }: OkunanKagit): OkumaTakibi => ({
   islenen: okunan,
 })
 
-/** The sheet before the camera counts again. */
+/** The sheet before the camera counts again: when its doubt is gone, or only after a while. */
 export const yapragaYenidenBak = (
   { zaman }: OkumaTakibi,
   { okunan }: OkunanKagit,
-): OkumaTakibi => ({ ...okunmusTakip, duzeltilen: { okunan, zaman } })
+  bekler = false,
+): OkumaTakibi => ({ ...okunmusTakip, duzeltilen: { okunan, zaman, bekler } })

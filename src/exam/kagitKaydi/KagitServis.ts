@@ -140,11 +140,9 @@ export class KagitServis {
       await okunanResmiSil(gelen.kagit.geciciResimYolu)
       throw hata
     })
-    const bitti =
-      kayit.karar === 'birak'
-        ? kayit.neden !== 'yenidenOku' && kayit.neden !== 'okulDegisecek'
-        : kayit.karar === 'kaydedildi'
-    if (bitti) this.yapragiBirak(okuma)
+    const neden = kayit.karar === 'birak' ? kayit.neden : undefined
+    if (kayit.karar === 'kaydedildi' || neden === 'vazgecildi') this.yapragiBirak(okuma)
+    if (neden === 'zatenVar') this.#takip = yapragaYenidenBak(this.#takip, okuma, true)
     return kayit
   }
   /** The sheet before the camera was dealt with, and counts only once it has left the picture. */

@@ -202,6 +202,11 @@ test.each<[string, Durum, string]>([
 
   ['a paper stored before', { kagitlar: [ALININ] }, 'sor oncekiKagit'],
   ['not replaced', { kagitlar: [ALININ], cevaplar: { oncekiKagit: false } }, 'birak vazgecildi'],
+  [
+    'with other answers, of a child who marked a wrong number',
+    { kagit: kagit('7', {}, ['0,1']), kagitlar: [ALININ], cevaplar: { oncekiKagit: false } },
+    'birak zatenVar',
+  ],
   ['in a picture', { kagitlar: [ALININ], kaynak: 'resimlerden' }, 'birak zatenVar'],
 
   ['a key without an answer', { anahtar: [[2, 0]] }, 'sor anahtarEksik'],

@@ -120,8 +120,8 @@ export type KagitKarari =
   | { readonly karar: 'birak'; readonly neden: BirakmaNedeni }
 
 /**
- * Why a paper isn't stored. `yenidenOku`: the same sheet is looked at again. `okulDegisecek`: the run ends, and the
- * teacher gives the exam another school.
+ * Why a paper isn't stored. `yenidenOku`: the same sheet is looked at again. `zatenVar`: another paper has its number.
+ * `okulDegisecek`: the run ends, and the teacher gives the exam another school.
  */
 export type BirakmaNedeni =
   | 'yenidenOku'
@@ -153,6 +153,11 @@ const birak = (neden: BirakmaNedeni): KagitKarari => ({
   karar: 'birak',
   neden,
 })
+
+const ayniCevaplarMi = (a: SonucluKagit, b: SonucluKagit) =>
+  a.kitapcikType === b.kitapcikType &&
+  `${a.sonuclar.map(({ cevaplar }) => cevaplar)}` ===
+    `${b.sonuclar.map(({ cevaplar }) => cevaplar)}`
 
 /** A form that is read in two passes keeps the lessons of the first. */
 function eksikDersleriTamamla(
@@ -265,7 +270,9 @@ export function kagitKarari(
   if (onceki && secenekler.ayniNumaraliKagitlar === 0) {
     if (kaynak === 'resimlerden') return birak('zatenVar')
     if (cevaplar.oncekiKagit === undefined) return sor({ tur: 'oncekiKagit', onceki })
-    if (!cevaplar.oncekiKagit) return birak('vazgecildi')
+    // Who shows a stored sheet twice has lost nothing. Another one is of a child who marked a wrong number.
+    if (!cevaplar.oncekiKagit)
+      return birak(kameradan && !ayniCevaplarMi(kagit, onceki) ? 'zatenVar' : 'vazgecildi')
     degistir = true
   }
   if (onceki && degistir) kagit = eksikDersleriTamamla(veri, kagit, onceki)

@@ -11,7 +11,7 @@ import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
-import { kagitToplami } from '../kagitToplami'
+import { anahtariYokMu, kagitToplami } from '../kagitToplami'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import { araliklar } from '../soruAraliklari'
 import type { Soran } from './KagitServis'
@@ -34,7 +34,7 @@ const evetMi = (mesaj: string, baslik = yazi('uyari')) =>
 const kontrolKapatilsinMi = (kontrol: 'kitapcikTuru' | 'otomatikEslestir', baslik?: string) =>
   evetMi(yazi('itemKontrolunuDevreDisiBirakmakIstermisiniz', kontrol), baslik)
 
-const OncekiKagit = ({ kagit }: { kagit: SonucluKagit }) => {
+const OncekiKagit = ({ kagit, anahtarsiz }: { kagit: SonucluKagit; anahtarsiz: boolean }) => {
   const puan = ondalikYuvarla(kagitToplami(kagit, 'puan')).toFixed(2)
   return (
     <>
@@ -46,7 +46,7 @@ const OncekiKagit = ({ kagit }: { kagit: SonucluKagit }) => {
           ['adSoyad', kagit.adSoyad],
           ['sinif', kagit.sinif],
           ['ogrenciNumara', kagit.numara],
-          ['puan', yerelRakamliMetin(puan)],
+          ...(anahtarsiz ? [] : [['puan', yerelRakamliMetin(puan)] as const]),
         ] as const
       ).map(([etiket, deger]) => (
         <Typography key={etiket}>
@@ -82,11 +82,11 @@ const sorular: Sorular = {
     })
     return secilen?.deger
   },
-  oncekiKagit: ({ onceki }) =>
+  oncekiKagit: ({ onceki }, { formSeti }) =>
     onayIste({
       baslik: yazi('itemZatenMevcut', 'ogrenciNumara'),
       mesaj: yazi('oncekiKagidiGuncellekIstermisiniz'),
-      icerik: <OncekiKagit kagit={onceki} />,
+      icerik: <OncekiKagit kagit={onceki} anahtarsiz={anahtariYokMu(formSeti, onceki)} />,
       onayMetni: yazi('guncelle'),
     }),
   async anahtarEksik({ sorular, kitapcikType }, { formSeti }) {

@@ -44,6 +44,15 @@ const ONERI_SURESI = 1500
 /** What lasts longer between two frames was a dialog or a card. */
 const EN_UZUN_ARA = 500
 
+/** What is said of a sheet that lies there still. */
+function kayitDurumu(kayit: KayitSonucu, okuma: OkunanKagit): Pick<OkumaSonucu, 'durum' | 'mesaj'> {
+  if (kayit.karar === 'kaydedildi') return okuma
+  const neden = kayit.karar === 'birak' && kayit.neden
+  if (neden !== 'vazgecildi' && neden !== 'zatenVar') return bekleyenOkumaSonucu()
+  const mesaj = yazi('itemZatenMevcut', 'ogrenciNumara')
+  return { durum: neden === 'zatenVar' ? 'okunamadi' : 'okundu', mesaj }
+}
+
 export class KameraController {
   sinav: Sinav
   servis: KagitServis | undefined
@@ -166,8 +175,9 @@ export class KameraController {
       this.#durumuGoster({ ...okuma, mesaj: oneri })
     else if (!okunduMu(okuma))
       this.#durumuGoster(okuma.neden === 'formYok' ? bekleyenOkumaSonucu() : okuma)
-    else if (sonuc === 'duzeltilsin') this.#durumuGoster({ ...okuma, durum: 'bekleniyor' })
-    else if (this.durum.durum !== 'okundu') this.#durumuGoster(bekleyenOkumaSonucu())
+    else if (sonuc === 'duzeltilsin') {
+      if (okuma.durum !== 'okundu') this.#durumuGoster({ ...okuma, durum: 'bekleniyor' })
+    } else if (this.durum.durum !== 'okundu') this.#durumuGoster(bekleyenOkumaSonucu())
     if (sonuc === 'bekle' || sonuc === 'duzeltilsin') return
     const bitti = await komut('KameraController->kareyiIsle', async () => {
       if (typeof sonuc === 'object') await this.#okunaniIsle(servis, sonuc)
@@ -205,7 +215,7 @@ export class KameraController {
     const geciciResimYolu = await this.#okuyucu!.kameraResminiSakla()
     const kagit = { ...okuma.kagit, geciciResimYolu }
     const kayit = await servis.kameraOkumasiniIsle({ ...okuma, kagit })
-    this.#durumuGoster(kayit.karar === 'kaydedildi' ? okuma : bekleyenOkumaSonucu(), true)
+    this.#durumuGoster(kayitDurumu(kayit, okuma), true)
     await this.#sonucuGoster(kayit, okuma)
   }
   async #sonucuGoster(kayit: KayitSonucu, okuma: OkunanKagit) {
