@@ -48,7 +48,7 @@ const yok: OkumaSonucu = { ...bekleyenOkumaSonucu(), durum: 'okunamadi' }
 /** What comes of readings that last so long, ten a second. */
 function izle(takip: OkumaTakibi, ...gorulenler: [okuma: OkumaSonucu, sure: number][]) {
   const olaylar: string[] = []
-  let zaman = 0
+  let { zaman } = takip
   for (const [okuma, sure] of gorulenler)
     for (const bitis = zaman + sure; zaman < bitis; zaman += 100) {
       const { sonuc, takip: yeni } = okumayiIzle(takip, okuma, zaman)
@@ -187,7 +187,9 @@ test('a sheet that is tried again is taken at once when it is sure; until then t
 })
 
 test('a sheet whose number another paper has counts again after a while, and at once when its number was corrected', () => {
-  const takip = yapragaYenidenBak(bosTakip, okundu(ali), true)
-  expect(izle(takip, [okundu(ali), 5500]).filter(olay => /isle/.test(olay))).toEqual(['5 isle'])
-  expect(izle(takip, [okundu(kagit('8')), 500])).toEqual(['0.1 isle'])
+  // As when its question was asked and answered.
+  const sorulan = yapragaYenidenBak({ ...bosTakip, zaman: 9000 }, okundu(ali))
+  const takip = yapragaYenidenBak(sorulan, okundu(ali), true)
+  expect(izle(takip, [okundu(ali), 5500]).filter(olay => /isle/.test(olay))).toEqual(['14 isle'])
+  expect(izle(takip, [okundu(kagit('8')), 500])).toEqual(['9.1 isle'])
 })

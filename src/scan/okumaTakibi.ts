@@ -170,4 +170,4 @@ export const yapragaYenidenBak = (
   { zaman }: OkumaTakibi,
   { okunan }: OkunanKagit,
   bekler = false,
-): OkumaTakibi => ({ ...okunmusTakip, duzeltilen: { okunan, zaman, bekler } })
+): OkumaTakibi => ({ ...okunmusTakip, zaman, duzeltilen: { okunan, zaman, bekler } })

@@ -142,7 +142,7 @@ export class KagitServis {
     })
     const neden = kayit.karar === 'birak' ? kayit.neden : undefined
     if (kayit.karar === 'kaydedildi' || neden === 'vazgecildi') this.yapragiBirak(okuma)
-    if (neden === 'zatenVar') this.#takip = yapragaYenidenBak(this.#takip, okuma, true)
+    else if (neden !== 'yenidenOku') this.#takip = yapragaYenidenBak(this.#takip, okuma, true)
     return kayit
   }
   /** The sheet before the camera was dealt with, and counts only once it has left the picture. */

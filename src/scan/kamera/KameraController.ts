@@ -229,9 +229,10 @@ export class KameraController {
       })
     } else if (kayit.karar === 'duzenle') {
       const neden = duzenlemeNedeniniSoyle(kayit.neden, this.sinav)
-      if (!(await this.#duzenle(kayit.kagit, neden))) return
-      this.servis!.yapragiBirak(okuma)
-      this.#durumuGoster({ durum: 'okundu', mesaj: yazi('basarili') }, true)
+      if (await this.#duzenle(kayit.kagit, neden)) {
+        this.servis!.yapragiBirak(okuma)
+        this.#durumuGoster({ durum: 'okundu', mesaj: yazi('basarili') }, true)
+      } else if (neden) this.#durumuGoster({ durum: 'okunamadi', mesaj: neden }, true)
     } else if (kayit.neden === 'okulDegisecek') {
       const sinav = await sinavFormunuAc(this.sinav)
       if (!sinav) return
