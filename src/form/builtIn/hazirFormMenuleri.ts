@@ -16,16 +16,14 @@ import {
 // The menus and dialogs that add ready-made forms. Each answers whether one was chosen.
 
 async function sec<D>(baslik: string, secenekler: readonly Secenek<D>[]): Promise<D[]> {
-  for (;;) {
-    const secilenler = await cokluSecenekSecDialogGoster({
-      baslik,
-      secenekler,
-      onayMetni: yazi('tamam'),
-      iptalMetni: yazi('iptal'),
-    })
-    if (secilenler?.length !== 0) return secilenler?.map(({ deger }) => deger) ?? []
-    uyariGoster(yazi('enAzAdetItemSecmelisiniz', 1, 'optikForm'))
-  }
+  const secilenler = await cokluSecenekSecDialogGoster({
+    baslik,
+    secenekler,
+    onayMetni: yazi('tamam'),
+    iptalMetni: yazi('iptal'),
+  })
+  if (secilenler?.length === 0) uyariGoster(yazi('enAzAdetItemSecmelisiniz', 1, 'optikForm'))
+  return secilenler?.map(({ deger }) => deger) ?? []
 }
 
 const secenekSayisiSec = () =>
