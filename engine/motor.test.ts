@@ -171,6 +171,15 @@ test('the edge of a shadow is no mark', () => {
     expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })
 })
 
+test.each([
+  ['on pale print, which it wipes out without a trace', 106],
+  ['that is seen in some ways only', 337],
+])('a photograph of a reflection %s stays unread', (_, tohum) => {
+  const { resim, ayarlar } = sahneCek('parlak', tohum, [1280, 960], { ...OLAGAN, yazi: 0.5 })
+  okuyucu.sabitDatalariYukle('', ayarlar)
+  expect(dosyaOku(resim)).toMatchObject({ kod: 9, isaretler: [] })
+})
+
 test('what a reflection hides is never guessed, even with its check switched off', () => {
   for (let tohum = 40; tohum < 52; tohum++) {
     const { resim, ayarlar, dogru } = sahneCek('parlak', tohum)

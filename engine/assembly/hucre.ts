@@ -12,6 +12,8 @@ const NF: f32 = 8
 export const hucre = memory.data(HUCRE_BOYU)
 export let ortalama: f32 = 0
 export let yayilim: f32 = 0
+/** The square of that, which is 0 where light has left nothing. */
+let yayilimKaresi: f32 = 0
 
 export function hucreyiOku(b: Baloncuk): void {
   const adimX = sabitNokta(b.sagX / NF)
@@ -37,7 +39,8 @@ export function hucreyiOku(b: Baloncuk): void {
     y0 += altY
   }
   ortalama = max(<f32>dortTopla(toplam) / <f32>(N * N), 1)
-  yayilim = Mathf.sqrt(max(<f32>dortTopla(kareler) / <f32>(N * N) - ortalama * ortalama, 1))
+  yayilimKaresi = <f32>dortTopla(kareler) / <f32>(N * N) - ortalama * ortalama
+  yayilim = Mathf.sqrt(max(yayilimKaresi, 1))
 }
 
 export function bosalt(resim: usize): void {
@@ -181,7 +184,7 @@ export function duzKarsitlik(): f32 {
   const x = topla(yana)
   const y = topla(asagi)
   const egim = (x * x + y * y) / KARELER / <f32>(N * N)
-  return Mathf.sqrt(max(yayilim * yayilim - egim, 0)) / ortalama
+  return Mathf.sqrt(max(yayilimKaresi - egim, 0)) / ortalama
 }
 
 /** Copies a picture without the light that grows evenly from one side to the other. */

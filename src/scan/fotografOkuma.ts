@@ -76,17 +76,15 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
   const oku = (bu: GriResim | undefined) =>
     okuyucu.dosyalardanOku(['0'], new Map(bu && [['0', bu]]))[0]!
   const ilk = oku(resim)
-  if (!resim || kesinMi(ilk) || ilk.kod === COK_KOYU) return ilk
+  if (!resim || kesinMi(ilk) || ilk.kod === COK_KOYU || ilk.kod === COK_PARLAK) return ilk
 
-  const formVar = okunduMu(ilk) || ilk.kod === COK_PARLAK || ilk.kod === ODAKSIZ
+  const formVar = okunduMu(ilk) || ilk.kod === ODAKSIZ
   const yeterli = formVar ? YETERLI : FORMSUZ_YETERLI
   /** Readings that see the same sheet, the largest group first. */
   let kumeler: NativeSonuc[][] = okunduMu(ilk) ? [[ilk]] : []
-  /** In how many ways a reflection was seen. */
-  let parlak = ilk.kod === COK_PARLAK ? 1 : 0
   const oyla = (sonuncu: boolean) => {
     const [enCok = [], ikinci = []] = kumeler
-    if (enCok.length < Math.max(yeterli, 2 * ikinci.length, parlak + 1)) return undefined
+    if (enCok.length < Math.max(yeterli, 2 * ikinci.length)) return undefined
     const oylanan = okumalariOyla(enCok, sonuncu ? enCok.length : Number.POSITIVE_INFINITY)
     return oylanan && { ...izleriSor(oylanan, enCok), resimYolu: enCok[0]!.resimYolu }
   }
@@ -94,7 +92,8 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
   while (Math.max(kucuk.genislik, kucuk.yukseklik) > EN_UZUN) kucuk = kucult(0.5)(kucuk)
   for (const yol of YOLLAR) {
     const okunan = oku(yol.reduce((r, islem) => islem(r), kucuk))
-    if (okunan.kod === COK_PARLAK) parlak++
+    // It hides marks also from the ways that don't notice it.
+    if (okunan.kod === COK_PARLAK) return { ...ilk, kod: COK_PARLAK, isaretler: [] }
     if (!okunduMu(okunan)) continue
     const kume = kumeler.find(([digeri]) => ayniYerdeMi(digeri!, okunan))
     if (kume) kume.push(okunan)
