@@ -172,12 +172,15 @@ test('the edge of a shadow is no mark', () => {
 })
 
 test.each([
-  ['on pale print, which it wipes out without a trace', 106],
-  ['that is seen in some ways only', 337],
-])('a photograph of a reflection %s stays unread', (_, tohum) => {
-  const { resim, ayarlar } = sahneCek('parlak', tohum, [1280, 960], { ...OLAGAN, yazi: 0.5 })
+  ['a reflection on pale print, which it wipes out without a trace', 'parlak', 106],
+  ['a reflection that is seen in some ways only', 'parlak', 337],
+  ['another form, whose line too many is lost in most ways', 'benzerForm', 323],
+] as const)('a photograph of %s stays unread', (_, tur, tohum) => {
+  const { resim, ayarlar } = sahneCek(tur, tohum, [1280, 960], { ...OLAGAN, yazi: 0.5 })
   okuyucu.sabitDatalariYukle('', ayarlar)
-  expect(dosyaOku(resim)).toMatchObject({ kod: 9, isaretler: [] })
+  const { kod, isaretler } = dosyaOku(resim)
+  expect(isaretler).toEqual([])
+  expect(okunmazlar[tur]).toContain(kod)
 })
 
 test('what a reflection hides is never guessed, even with its check switched off', () => {

@@ -31,9 +31,14 @@ const OKUNAMADI = 0
 const COK_KOYU = 10
 const COK_PARLAK = 9
 const ODAKSIZ = 13
-/** So many ways must see the same sheet: more where the photograph itself doesn't show the form. */
+const BASKA_FORM = 15
+/**
+ * So many ways must see the same sheet: more where the photograph itself doesn't show the form, and nearly all where it
+ * shows another one, for what a line too many looks like is lost in most of them.
+ */
 const YETERLI = 2
 const FORMSUZ_YETERLI = 3
+const BASKA_FORMDA_YETERLI = 6
 
 const okunduMu = ({ isaretler }: NativeSonuc) => isaretler.length > 0
 
@@ -79,7 +84,8 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
   if (!resim || kesinMi(ilk) || ilk.kod === COK_KOYU || ilk.kod === COK_PARLAK) return ilk
 
   const formVar = okunduMu(ilk) || ilk.kod === ODAKSIZ
-  const yeterli = formVar ? YETERLI : FORMSUZ_YETERLI
+  const formsuz = ilk.kod === BASKA_FORM ? BASKA_FORMDA_YETERLI : FORMSUZ_YETERLI
+  const yeterli = formVar ? YETERLI : formsuz
   /** Readings that see the same sheet, the largest group first. */
   let kumeler: NativeSonuc[][] = okunduMu(ilk) ? [[ilk]] : []
   const oyla = (sonuncu: boolean) => {
