@@ -59,7 +59,7 @@ test('one sheet becomes the key, others are read from pictures, corrected and lo
   // The sheet that became the key has blanks.
   await telefon.dokun('Kontrolü kapat', 'Tamam')
   await telefon.gor('Eklenen (1 Kağıt)')
-  for (const bolum of ['Eklenemeyen', 'Form kırışık']) await telefon.gor(`${bolum} (1 Kağıt)`)
+  for (const bolum of ['Kağıt zaten var', 'Form kırışık']) await telefon.gor(`${bolum} (1 Kağıt)`)
   await telefon.gor('Çift işaretlenen (2 Kağıt)')
   expect(await kusurlar(telefon)).toEqual([])
 

@@ -99,8 +99,18 @@ const Sorular = observer(({ sayfa }: SayfaOzellikleri) => {
   const { sorular, isaretler, harfler, formSeti } = sayfa
   const anahtarli = taramaAyarlari.cevapAnahtariniIsaretle.oku(formSeti.sinav)
   const puanli = !ulusalSinavMi(formSeti.optikForm)
+  const liste = useRef<HTMLUListElement>(null)
+  // What the reader couldn't tell is what the paper was opened for.
+  useEffect(() => {
+    const satir = liste.current!.querySelector('.belirsiz')
+    // `scrollIntoView` would turn to another paper too.
+    const kagit = liste.current!.closest('section')
+    if (!satir || !kagit) return
+    const altta = satir.getBoundingClientRect().bottom - kagit.getBoundingClientRect().bottom
+    if (altta > 0) kagit.scrollTop += altta + kagit.clientHeight / 2
+  }, [])
   return (
-    <SoruListesi>
+    <SoruListesi ref={liste}>
       {sorular.map(soru => {
         const isaret = isaretler.get(soru.soruNo)
         return (

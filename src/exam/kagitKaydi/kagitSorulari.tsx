@@ -75,7 +75,7 @@ const sorular: Sorular = {
       baslik: yazi('kagitHangiOgrenciyeAit'),
       secenekler: ogrenciler.map(ogrenci => ({
         deger: ogrenci,
-        metin: [ogrenci.sinif, yerelRakamliMetin(ogrenci.numara), ogrenci.adSoyad]
+        metin: [ogrenci.sinif, yerelRakamliMetin(ogrenci.numara || ''), ogrenci.adSoyad]
           .filter(Boolean)
           .join(' '),
       })),

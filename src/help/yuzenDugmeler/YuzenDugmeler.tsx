@@ -265,9 +265,9 @@ const YuzenDugmeler = observer(() => {
 export default YuzenDugmeler
 
 const KONTROL =
-  'a, button, label, input, textarea, canvas, [role=button], [role=combobox], [tabindex="0"]'
+  'a, button, label, input, textarea, canvas, [role=button], [role=combobox], [role=grid], [tabindex="0"]'
 
-/** What can be tapped there beneath the tab. */
+/** What can be tapped there beneath the tab, or a table whose numbers it would cover. */
 const altindakiKontrol = (sekme: HTMLElement, x: number, y: number) =>
   document
     .elementsFromPoint(x, y)

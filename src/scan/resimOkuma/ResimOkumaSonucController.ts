@@ -15,7 +15,7 @@ import { kagitlarSilinsinMi } from '../../exam/kagitKaydi/kagitSorulari'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { formHatirlatmasi } from './formHatirlatmasi'
-import type { ResimOkumalari } from './resimleriOku'
+import { okumaYok, type ResimOkumalari } from './resimleriOku'
 
 /** What a batch has left to do when the page ended. */
 interface YarimOkumalar {
@@ -32,6 +32,7 @@ export interface TopluOkumaControllerArgument extends YarimArgumani<YarimOkumala
 export const EKLENMEYENLER = [
   'eklenemeyen',
   'kitapcikBos',
+  'zatenVar',
   'cokluSecenekIsaretlenen',
   'optikFormKirisik',
 ] as const
@@ -44,7 +45,8 @@ export class ResimOkumaSonucController {
   /** Which unreadable picture is seen. */
   sira = 0
   constructor({ servis, okumalar, yarim, ustCevap }: TopluOkumaControllerArgument) {
-    this.okumalar = yarim?.okumalar ?? okumalar!
+    // An update of the app may have brought new sections.
+    this.okumalar = { ...okumaYok, ...(yarim?.okumalar ?? okumalar) }
     makeAutoObservable(this, { servis: false }, { deep: false, autoBind: true })
     this.servis = new Okuma(async () => servis ?? kagitServisiYukle(yarim!.sinavId), {
       tazelenir: false,

@@ -25,8 +25,11 @@ interface BolumOzellikleri {
   children: ReactNode
 }
 
-const bolumAdi = (ad: keyof ResimOkumalari) =>
-  ad === 'kitapcikBos' ? yazi('itemBosBirakildi', 'kitapcikTuru') : yazi(ad)
+function bolumAdi(ad: keyof ResimOkumalari): string {
+  if (ad === 'kitapcikBos') return yazi('itemBosBirakildi', 'kitapcikTuru')
+  if (ad === 'zatenVar') return yazi('itemZatenMevcut', 'kagit')
+  return yazi(ad)
+}
 
 const Bolum = observer(
   ({ ad, adet, children }: BolumOzellikleri) =>

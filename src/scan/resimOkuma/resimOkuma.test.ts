@@ -61,14 +61,16 @@ test('each picture stands in its section, and what is stored from there counts a
   ])
   expect(adlar).toEqual([
     ['eklenen', '1001'],
-    ['eklenemeyen', '1001', '1005'],
+    ['eklenemeyen', '1005'],
     ['kitapcikBos'],
+    ['zatenVar', '1001'],
     ['cokluSecenekIsaretlenen', '1002'],
     ['optikFormKirisik', '1003'],
     ['okunamayan', resimler[4], resimler[5]],
   ])
 
-  expect(okumalar.eklenemeyen.map(({ adSoyad }) => adSoyad)).toEqual(['Ali 1001', ''])
+  const { zatenVar, eklenemeyen } = okumalar
+  expect([...zatenVar, ...eklenemeyen].map(({ adSoyad }) => adSoyad)).toEqual(['Ali 1001', ''])
 
   const c = new ResimOkumaSonucController({ servis, okumalar })
   const kapat = c.baslat()

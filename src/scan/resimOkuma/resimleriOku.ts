@@ -17,16 +17,19 @@ export interface ResimOkumalari {
   readonly eklenemeyen: readonly SonucluKagit[]
   /** The exam has a key for each booklet, and none is marked. */
   readonly kitapcikBos: readonly SonucluKagit[]
+  /** Their students have a paper: mostly a picture that was picked once more. */
+  readonly zatenVar: readonly SonucluKagit[]
   readonly cokluSecenekIsaretlenen: readonly SonucluKagit[]
   readonly optikFormKirisik: readonly SonucluKagit[]
   /** The pictures themselves. */
   readonly okunamayan: readonly Blob[]
 }
 
-const bos: ResimOkumalari = {
+export const okumaYok: ResimOkumalari = {
   eklenen: [],
   eklenemeyen: [],
   kitapcikBos: [],
+  zatenVar: [],
   cokluSecenekIsaretlenen: [],
   optikFormKirisik: [],
   okunamayan: [],
@@ -58,7 +61,8 @@ async function isle(
     return { eklenemeyen: [kagit] }
   }
   if (sonuc.karar === 'kaydedildi') return { eklenen: [sonuc.kagit] }
-  if (sonuc.karar === 'birak' && sonuc.neden === 'kitapcikBos') return { kitapcikBos: [kagit] }
+  if (sonuc.karar === 'birak' && (sonuc.neden === 'kitapcikBos' || sonuc.neden === 'zatenVar'))
+    return { [sonuc.neden]: [kagit] }
   return durum === 'ciftISaretli' ? { cokluSecenekIsaretlenen: [kagit] } : { eklenemeyen: [kagit] }
 }
 
@@ -68,7 +72,7 @@ export async function resimleriOku(
   resimler: readonly Blob[],
   calisma: Calisma,
 ): Promise<ResimOkumalari> {
-  let sonuc = bos
+  let sonuc = okumaYok
   let okuyucuCalisti = false
   let ilkHata: unknown
   const okuyucu = await okuyucuBaslat(servis.veri.formSeti)

@@ -127,7 +127,9 @@ test.each([
       { numara: 12, adSoyad: 'Ali Can', telefonAnne: '5321234567' },
       { numara: 13, adSoyad: 'Ece Su', telefonBaba: '5337654321' },
     ])
-    expect(bulgular.map(({ neden }) => neden)).toEqual(['Veli sütunu alınmayacak'])
+    expect(bulgular.map(({ neden }) => neden)).toEqual([
+      'Veli sütunu alınmayacak. Başlığında anne, baba veya öğrenci yazmalı',
+    ])
     const adli = oku(['No', 'Ad Soyad', 'Annesi'], [12, 'Ali Can', 'Ayşe Can'])
     expect([adli.okunanlar[0]!.bilgiler, adli.bulgular]).toEqual([
       { numara: 12, adSoyad: 'Ali Can' },

@@ -31,6 +31,8 @@ interface Yerlesim {
   readonly basliklar: readonly string[]
   /** Headings whose column isn't taken, though it holds what is stored of a student. */
   readonly alinmayanlar: readonly string[]
+  /** Those of phone numbers, which don't say whose they are. */
+  readonly sahipsizTelefonlar?: ReadonlySet<string>
 }
 /** A row that stands for somebody who can't be taken from it. */
 export type OkunamayanOgrenci = Partial<Pick<OgrenciGirisi, 'numara' | 'adSoyad' | 'sinif'>>
@@ -144,7 +146,7 @@ function telefonBulucu(metinler: ReadonlyMap<Anahtar, readonly string[]>, telefo
     const baslik = (yer: number) =>
       (altBaslikMi && ilkHucreler[yer]) || (yerlesim.basliklar[yer] ?? '')
     const sutunlar = new Map(yerlesim.sutunlar)
-    const alinmayanlar = [...yerlesim.alinmayanlar]
+    const sahipsizTelefonlar = new Set<string>()
     const alinanlar = new Set([
       ...sutunlar.values(),
       ...yerlesim.adlar,
@@ -158,10 +160,10 @@ function telefonBulucu(metinler: ReadonlyMap<Anahtar, readonly string[]>, telefo
       if (dolular.length === 0 || dolular.filter(telefonMu).length * 2 < dolular.length) continue
       const sutun = sutunu(baslik(yer))
       if (sutun && !sutunlar.has(sutun)) sutunlar.set(sutun, yer)
-      else if (!alinmayanlar.includes(baslik(yer)))
-        alinmayanlar.push(baslik(yer) || yerelRakamliMetin(yer + 1))
+      else sahipsizTelefonlar.add(baslik(yer) || yerelRakamliMetin(yer + 1))
     }
-    const yeni = { ...yerlesim, sutunlar, alinmayanlar }
+    const alinmayanlar = [...new Set([...yerlesim.alinmayanlar, ...sahipsizTelefonlar])]
+    const yeni = { ...yerlesim, sutunlar, alinmayanlar, sahipsizTelefonlar }
     return kalanlar.map(satir => ({ ...satir, yerlesim: yeni }))
   }
 }
@@ -247,7 +249,9 @@ export function ogrencileriOku(
       const { hucreler, yerlesim, yer, adSoyad, bilgiler, hatalar, bosMu, sirali } = satir
       for (const baslik of yerlesim.alinmayanlar.filter(baslik => !alinmayanlar.has(baslik))) {
         alinmayanlar.add(baslik)
-        bulgular.push({ yer, kim: '', neden: yazi('itemSutunuAlinmayacak', { aynen: baslik }) })
+        const neden = yazi('itemSutunuAlinmayacak', { aynen: baslik })
+        const care = yerlesim.sahipsizTelefonlar?.has(baslik) && yazi('telefonBasligiKimin')
+        bulgular.push({ yer, kim: '', neden: [neden, care].filter(Boolean).join('. ') })
       }
       const kusur = adSoyad ? zorunluMetinDogrula(adSoyad) : yazi('itemBulunmuyor', 'adSoyad')
       const imzaMi = bosMu && !sirali && sira >= imzaBasi

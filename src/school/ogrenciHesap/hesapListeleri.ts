@@ -57,7 +57,7 @@ const hesapListesiTablosuOlustur = (
     ],
     ...ogrenciler.map(({ numara, sinif, adSoyad, email, sifre = '' }, sira) => [
       yerelRakamliMetin(sira + 1),
-      yerelRakamliMetin(numara),
+      yerelRakamliMetin(numara || ''),
       sinif,
       adSoyad,
       email,

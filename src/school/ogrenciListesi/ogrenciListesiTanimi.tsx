@@ -21,7 +21,8 @@ export const ogrenciListesiTanimi = (c: OgrenciListesiController): KayitListeTan
   okununca: c.siniflariKontrolEt,
   satir: ogrenci => ({
     ad: ogrenci.adSoyad,
-    alt: yerelRakamliMetin(ogrenci.numara),
+    // 0 is none.
+    alt: yerelRakamliMetin(ogrenci.numara || ''),
     altSon: ogrenci.sinif,
     on: <OgrenciResmi ogrenci={ogrenci} resimler={c.resimler} />,
   }),

@@ -90,7 +90,7 @@ export const SinifSecimi = observer(({ secim, sinif, hesaplar }: SinifSecimiOzel
             metin={ogrenci.adSoyad}
             altMetin={
               <>
-                {yerelRakamliMetin(ogrenci.numara)}
+                {yerelRakamliMetin(ogrenci.numara || '')}
                 {hesaplar && <Hesap ogrenci={ogrenci} />}
               </>
             }
