@@ -34,7 +34,8 @@ const genelStiller = (
       '@keyframes belir': { from: { opacity: 0 } },
       '@keyframes sol': { to: { opacity: 0 } },
       '@keyframes gir': { from: { opacity: 0, transform: 'translateY(12px)' } },
-      'main > .MuiCard-root.MuiCard-root, main > form > .MuiCard-root.MuiCard-root': okunurGenislik,
+      'main > .MuiCard-root.MuiCard-root, main > form > .MuiCard-root.MuiCard-root, main > .MuiList-root.MuiList-root':
+        okunurGenislik,
       // It has the focus for screen readers only.
       'h1:focus, h2:focus': { outline: 'none' },
       '@media (prefers-reduced-motion: reduce)': {

@@ -69,7 +69,13 @@ export const Sayfacik = observer(({ baslik, kapat, children }: SayfacikOzellikle
       paper: {
         role: 'dialog',
         'aria-label': baslik,
-        sx: { maxHeight: '85%', borderRadius: '15px 15px 0 0' },
+        // On a tablet nobody's eye finds the switch at the far end of a row.
+        sx: {
+          maxWidth: 640,
+          marginInline: 'auto',
+          maxHeight: '85%',
+          borderRadius: '15px 15px 0 0',
+        },
       },
     }}
   >

@@ -1,4 +1,5 @@
 import { styled } from '@mui/material'
+import { okunur } from '../common/okunurGenislik'
 
 /** The frame of the fields above a list that choose what it shows. */
 export const FiltreCubugu = styled('div')(({ theme: { modernMi, palette, shadows } }) => ({
@@ -12,7 +13,12 @@ export const FiltreCubugu = styled('div')(({ theme: { modernMi, palette, shadows
   paddingBlockStart: 12,
   marginBlockEnd: 4,
   ...(modernMi
-    ? { marginInline: 14, borderRadius: '0 0 14px 14px', boxShadow: shadows[2] }
-    : { borderRadius: 0, boxShadow: shadows[4] }),
+    ? {
+        marginInline: 14,
+        borderRadius: '0 0 14px 14px',
+        boxShadow: shadows[2],
+        ...okunur('marginInline', 14),
+      }
+    : { borderRadius: 0, boxShadow: shadows[4], ...okunur('paddingInline', 8) }),
   '& > *': { flex: '1 1 6.5rem', minWidth: 0 },
 }))

@@ -75,7 +75,14 @@ const Secimler = observer(({ c }: { c: CevapAnahtariController }) => {
 const ExcelCubugu = observer(
   ({ c }: { c: CevapAnahtariController }) =>
     c.excelCubugu && (
-      <Box sx={{ display: 'flex', justifyContent: 'space-between', paddingInline: 1.5 }}>
+      <Box
+        sx={{
+          display: 'flex',
+          justifyContent: 'space-between',
+          paddingInline: 1.5,
+          ...okunurGenislik,
+        }}
+      >
         <Button onClick={() => c.dosyaIsi('cevapAnahtariExceldenAl')}>{yazi('exceldenAl')}</Button>
         <IconButton aria-label={yazi('kapat')} onClick={() => c.excelCubuguGoster(false)}>
           <Close />

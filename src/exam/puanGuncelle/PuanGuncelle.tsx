@@ -7,6 +7,7 @@ import { useCallback, useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import type { Ekran } from '../../common/gezgin'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
+import { okunur } from '../../common/okunurGenislik'
 import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
 import { AlanSatiri } from '../../lists/AlanSatiri'
@@ -89,7 +90,14 @@ const PuanGuncelle: Ekran<PuanGuncelleArgumani> = observer(({ arguman, kapat }) 
   const { sinav, dersler, kitapciklar } = arguman
   return (
     <OnaySayfasi baslik={sinav.ad} kapat={cik} onayMetni={yazi('guncelle')} onayla={c.guncelle}>
-      <Box sx={{ display: 'flex', flexWrap: 'wrap', '& > *': { flex: '1 1 9rem' } }}>
+      <Box
+        sx={{
+          display: 'flex',
+          flexWrap: 'wrap',
+          '& > *': { flex: '1 1 9rem' },
+          ...okunur('marginInline', -10),
+        }}
+      >
         <SecimKarti
           c={c}
           liste="dersler"

@@ -2,6 +2,7 @@ import ArchiveOutlined from '@mui/icons-material/ArchiveOutlined'
 import UnarchiveOutlined from '@mui/icons-material/UnarchiveOutlined'
 import { ButtonBase } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import { okunur } from '../../common/okunurGenislik'
 import { CubukDugmesi } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
 import type { SinavListesiController } from './SinavListesiController'
@@ -20,6 +21,7 @@ export const ArsivCubugu = observer(({ c }: Ozellikler) =>
         minHeight: 48,
         gap: 1,
         marginInline: 1.75,
+        ...okunur('marginInline', 14),
         borderRadius: '0 0 14px 14px',
         bgcolor: 'background.paper',
         boxShadow: 2,

@@ -4,6 +4,7 @@ import PersonOutlined from '@mui/icons-material/PersonOutlined'
 import { ButtonBase, Card, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import type { Ekran } from '../../common/gezgin'
+import { okunurGenislik } from '../../common/okunurGenislik'
 import { uyariDialogGoster } from '../../common/onayDialog'
 import { Sayfa } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
@@ -26,7 +27,7 @@ const MeslekSorusu: Ekran<undefined, true> = observer(({ cevapla }) => {
   }
   return (
     <Sayfa baslik={yazi('mesleginizNedir')}>
-      <Typography sx={{ margin: 2 }}>{yazi('meslekNedenSoruluyor')}</Typography>
+      <Typography sx={{ margin: 2, ...okunurGenislik }}>{yazi('meslekNedenSoruluyor')}</Typography>
       {MESLEKLER.map(({ metin, Ikon, ogretmen }) => (
         <Card key={metin} sx={{ margin: 2, borderRadius: '14px' }}>
           <ButtonBase

@@ -1,6 +1,7 @@
 import { Button, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import type { Ekran } from '../../common/gezgin'
+import { okunurGenislik } from '../../common/okunurGenislik'
 import { Sayfa } from '../../common/Sayfa'
 import { yazi } from '../../i18n/metinler'
 import { destegeYaz } from './destegeYaz'
@@ -25,7 +26,9 @@ const KullanimKosullari: Ekran = observer(({ kapat }) => {
         )
       }
     >
-      <Typography sx={{ margin: 2, whiteSpace: 'pre-line' }}>{yazi('hakkindaAciklama')}</Typography>
+      <Typography sx={{ margin: 2, whiteSpace: 'pre-line', ...okunurGenislik }}>
+        {yazi('hakkindaAciklama')}
+      </Typography>
     </Sayfa>
   )
 })

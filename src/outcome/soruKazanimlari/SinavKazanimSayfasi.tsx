@@ -11,6 +11,7 @@ import { useState } from 'react'
 import type { Ekran } from '../../common/gezgin'
 import { acilirMenuGoster } from '../../common/menuler'
 import { Okunan } from '../../common/Okunan'
+import { okunur } from '../../common/okunurGenislik'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { SecimAlani } from '../../common/SecimAlani'
 import { yazi } from '../../i18n/metinler'
@@ -31,6 +32,7 @@ const Liste = styled('ul')(({ theme: { palette } }) => ({
   overflow: 'auto',
   margin: 0,
   padding: 0,
+  ...okunur('paddingInline'),
   listStyle: 'none',
   borderTop: `1px solid ${palette.divider}`,
   background: palette.background.paper,
@@ -76,7 +78,7 @@ const Soru = observer(({ c, soruNo }: { c: SoruKazanimController; soruNo: number
 const Sorular = observer(({ c }: { c: SoruKazanimController }) => (
   <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
     {c.dersler.length > 0 && (
-      <Box sx={{ padding: '16px 12px 8px' }}>
+      <Box sx={{ padding: '16px 12px 8px', ...okunur('paddingInline', 12) }}>
         <SecimAlani
           etiket={yazi('ders')}
           secenekler={c.dersler.map(({ id, ad }) => ({ deger: id, metin: ad }))}
