@@ -120,6 +120,26 @@ function mercekKur({ yer, hedef, donus, odak, bozulma }: Bakis, en: number, boy:
   }
 }
 
+/** A sheet's frame is printed at least so far from its edge. */
+const KENAR = 3
+
+/** Whether the picture shows all that is printed on a sheet. */
+export function butunMu(
+  kagit: Pick<Kagit, 'en' | 'boy'>,
+  durus: Durus,
+  bakis: Bakis,
+  [en, boy]: readonly [number, number],
+): boolean {
+  const yuzey = yuzeyKur(kagit, durus, 0)
+  const { izdusum } = mercekKur(bakis, en, boy)
+  return [KENAR, kagit.en - KENAR].every(u =>
+    [KENAR, kagit.boy - KENAR].every(v => {
+      const [x, y] = izdusum(yuzey(u, v))
+      return x > 0 && x < en && y > 0 && y < boy
+    }),
+  )
+}
+
 /** How much of the lamp a point sees past the phone and the arm behind it: 1 is all. */
 function golgeKur({ yer: [tx, ty, tz], donus }: Bakis, isik: Isik) {
   const [lx, ly, lz] = isik.lamba

@@ -1,7 +1,7 @@
 import { varsayilanOptikFormlar } from '../../src/form/builtIn/hazirFormlar'
 import { formYerlesimiOlustur } from '../../src/form/formYerlesimi'
 import type { OptikForm } from '../../src/model/tablolar'
-import { type Durus, goruntule, type Isik, type MasaTuru, masaYap } from './dunya'
+import { butunMu, type Durus, goruntule, type Isik, type MasaTuru, masaYap } from './dunya'
 import { elSec, type Kalem } from './el'
 import { type Baski, formKagidi, type Kagit, yaziKagidi } from './kagit'
 import { type Rastgele, rastgeleKur } from './rastgele'
@@ -164,16 +164,23 @@ export async function sahneCek(
   const odak = kat > 1 ? 0.8 : 0.727
   const F = odak * boy * kat
   const doluluk = belgeKipi ? 0.97 : r.ara(0.72, 0.92) - 0.08 * z
-  const uzak = (F / kat) * Math.max(a / en, b / boy) * (1 / doluluk)
+  let uzak = (F / kat) * Math.max(a / en, b / boy) * (1 / doluluk)
   const egim = belgeKipi ? 0.01 : r.ara(0, 0.12 + 0.3 * z)
   const yon = Math.PI / 2 - donus + r.sapma(0.9)
   const hedef = [durus.x + r.sapma(4), durus.y + r.sapma(4), 0] as const
-  const telefonYeri = [
-    hedef[0] + uzak * Math.sin(egim) * Math.cos(yon),
-    hedef[1] + uzak * Math.sin(egim) * Math.sin(yon),
-    uzak * Math.cos(egim),
-  ] as const
-  const bakis = { yer: telefonYeri, hedef, donus, odak, bozulma: r.sapma(0.01) }
+  const bozulma = r.sapma(0.01)
+  const bakisKur = () => {
+    const yer = [
+      hedef[0] + uzak * Math.sin(egim) * Math.cos(yon),
+      hedef[1] + uzak * Math.sin(egim) * Math.sin(yon),
+      uzak * Math.cos(egim),
+    ] as const
+    return { yer, hedef, donus, odak, bozulma }
+  }
+  // From the side its near corners may lie outside: then one takes a step back.
+  while (!butunMu(kagit, durus, bakisKur(), [en, boy])) uzak *= 1.02
+  const bakis = bakisKur()
+  const telefonYeri = bakis.yer
 
   const lambaYuksekligi = r.ara(700, 2200)
   const yansima = r.olasi(0.25 * z)
