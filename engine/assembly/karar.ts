@@ -25,6 +25,10 @@ const TAM_PAY: f32 = 0.9
  */
 const KESIN_DOLU: f32 = 0.12
 const KESIN_BOS: f32 = 0.24
+/** A mark that is alone in its row and as dark as the others is sure from about half a bubble on: it may be a few strokes. */
+const YALNIZ_DOLU: f32 = 0.48
+const YALNIZ_KALEM: f32 = 0.8
+const YALNIZ_IKINCI: f32 = 0.2
 /** Values that an area must have before its own bubbles tell how dark an empty one is. */
 const EN_AZ_DEGER = 6
 
@@ -455,6 +459,30 @@ function lekeBul(d: Deger, koyuluk: f32): i32 {
 /** By how much it is, as a share of the pencil's darkness. Most shadows are lighter. */
 const LEKE: f32 = 0.75
 
+/** What is darker than the paper in the corners of its cell by more than this share of a mark is one. */
+const GOLGEDEKI_IZ: f32 = 0.35
+/** How much brighter a shadow's edge may be a value further on. */
+const KAYAN_GOLGE: f32 = 1.06
+
+/**
+ * Whether only the edge of a shadow darkens a bubble: there the paper is darker than beside it by more than the bubble
+ * seems filled, and so it is in the next value. A mark that runs over its cell has bright paper around.
+ */
+function golgeKenariMi(i: i32, s: i32, koyuluk: f32): bool {
+  const d = deger(i)
+  const b = baloncuk(d.ilk + s)
+  if (b.golgesiz > koyuluk * GOLGEDEKI_IZ) return false
+  const onceki = s ? baloncuk(d.ilk + s - 1).koseler : 0
+  const sonraki = s + 1 < d.sayi ? baloncuk(d.ilk + s + 1).koseler : 0
+  if (b.koseler > max(onceki, sonraki) * (1 - b.kalem)) return false
+  return yandaGolgeVar(i - 1, i, s) || yandaGolgeVar(i + 1, i, s)
+}
+
+function yandaGolgeVar(j: i32, i: i32, s: i32): bool {
+  if (j < 0 || j >= degerSayisi || deger(j).blok !== deger(i).blok || !deger(j).sayi) return false
+  return baloncuk(deger(j).ilk + s).koseler < baloncuk(deger(i).ilk + s).koseler * KAYAN_GOLGE
+}
+
 /** From this share of the darker one's darkness on, the other of two marks is meant as well. */
 const ESIT: f32 = 0.75
 
@@ -468,7 +496,7 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   let suphe = false
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
-    if (pay(b) < min(enAzPay, EN_COK_DEGEN)) continue
+    if (pay(b) < min(enAzPay, EN_COK_DEGEN) || golgeKenariMi(i, s, koyuluk)) continue
     const k = iz(b)
     if (b.kalem > koyuluk * GOLGE_KALEMI) suphe = true
     if (pay(b) < enAzPay) continue
@@ -495,10 +523,13 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
     (bos ? supheli : sinirdaMi(ikinci, ikinciSiniri, fark))
   )
     kararsizSayisi++
-  const leke = lekeBul(d, koyuluk)
+  let leke = lekeBul(d, koyuluk)
+  if (leke >= 0 && golgeKenariMi(i, leke, koyuluk)) leke = -1
   if (bos) return suphe || leke >= 0 ? BELIRSIZ : BOS
   if (leke >= 0 && leke !== isaretli) return BELIRSIZ
-  const enAzDolu = sinir - KESIN_DOLU
+  let enAzDolu = sinir - KESIN_DOLU
+  if (b.kalem > koyuluk * YALNIZ_KALEM && ikinciKoyuluk(i, isaretli) < koyuluk * YALNIZ_IKINCI)
+    enAzDolu = min(enAzDolu, max(enAzPay, YALNIZ_DOLU))
   if (enKoyu < enAzGercek || pay(b) < enAzDolu) return BELIRSIZ
   if (ikinci < ikinciSiniri) return isaretli
   return ikinci >= enAzGercek && ikinciPay >= enAzDolu && ikinci > enKoyu * ESIT ? COKLU : BELIRSIZ
