@@ -82,7 +82,7 @@ test('a font for reports is fetched once; an error page changes nothing', async 
   await ac()
   await telefon.dugme('Yazı tipi Alkalami').waitFor()
   const inen = telefon.sayfa.waitForEvent('download')
-  await telefon.dokun('Excel', 'Tamam')
+  await telefon.dokun('Excel', 'Kaydet')
   const pdf = await readFile(await (await inen).path(), 'latin1')
   expect(pdf).toContain('NotoSansTamil-Regular')
   expect(pdf).not.toContain('Roboto-Regular')

@@ -33,7 +33,7 @@ test('from home to a table in four taps; hidden names stay hidden, also in a fil
   await telefon.dokun('Kaydet', 'Pdf', 'Excel', 'Csv')
   const inen = telefon.sayfa.waitForEvent('download')
   // It asks once whether reports are to have a font of their own.
-  await telefon.dokun('Tamam', 'İptal')
+  await telefon.dokun('Kaydet', 'İptal')
   const csv = await readFile(await (await inen).path(), 'utf8')
   expect(csv).toContain(gizli)
   expect(csv).not.toContain(ad)

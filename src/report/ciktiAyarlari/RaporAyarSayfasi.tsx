@@ -6,6 +6,7 @@ import { uyariGoster } from '../../common/bildirimler'
 import type { Ekran } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
+import type { Hedef } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
 import type { RaporTuru } from '../kinds/raporTuru'
 import { raporCiktiAyarlari as a, raporAyarlari } from '../raporAyarlari'
@@ -16,15 +17,17 @@ import { RaporSecenekSatirlari } from './RaporSecenekSatirlari'
 export interface RaporAyarArgumani {
   readonly tur: RaporTuru<unknown>
   readonly veri: unknown
-  /** The report is to be printed: one document, and nothing about files. */
-  readonly sadeMod: boolean
+  /** What comes next. */
+  readonly hedef: Hedef
 }
 
 type Ayar = AnahtarAyari<[number]> | SecenekAyari<[number]>
 
 /** How a report is printed or written to files. Answers whether to go on. */
 const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
-  ({ arguman: { tur, veri, sadeMod }, cevapla, kapat }) => {
+  ({ arguman: { tur, veri, hedef }, cevapla, kapat }) => {
+    // Printed, it is one document, and there is nothing to choose about files.
+    const sadeMod = hedef === 'yazdir'
     const { sahip, tablolar, grafikler, ciktiSecenekleri } = tur
     const secenekler = veriSecenekleri(tur)
     const belgeler = [
@@ -44,7 +47,7 @@ const RaporAyarSayfasi: Ekran<RaporAyarArgumani, true> = observer(
     }
     const satir = (ayar: Ayar) => <AyarSatiri key={ayar.no} ayar={ayar} sahip={sahip} />
     return (
-      <OnaySayfasi baslik={yazi('ayarlar')} kapat={kapat} onayla={tamam}>
+      <OnaySayfasi baslik={yazi('ayarlar')} kapat={kapat} onayMetni={yazi(hedef)} onayla={tamam}>
         <BaslikliKart baslik={yazi('dokumanTuru')}>
           {belgeler.map(satir)}
           {grafikler && satir(raporAyarlari.grafikTuru)}

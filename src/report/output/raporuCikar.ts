@@ -12,12 +12,13 @@ export const raporuCikar = (c: RaporController, hedef: Hedef): Promise<void> =>
     `Rapor->${hedef}`,
     async calisma => {
       const { tur, veri } = c
-      const yazdirma = hedef === 'yazdir'
-      if (!(await ekranAc(ekranlar.RaporAyarSayfasi, { tur, veri, sadeMod: yazdirma }))) return
+      if (!(await ekranAc(ekranlar.RaporAyarSayfasi, { tur, veri, hedef }))) return
       const rapor = await calisma.bekle(c.raporuBekle())
       if (!rapor) return
       const cikti = ciktiSecenekleriOku(tur.sahip)
-      const dosyalar = await raporDosyalariOlustur(rapor, cikti, calisma, { yazdirma })
+      const dosyalar = await raporDosyalariOlustur(rapor, cikti, calisma, {
+        yazdirma: hedef === 'yazdir',
+      })
       await hedefler[hedef](dosyalar, rapor.ad)
     },
     { iptalEdilebilir: true },
