@@ -23,6 +23,9 @@ interface SayfaOzellikleri {
   sayfa: KagitSayfasi
 }
 
+/** A phone turned sideways, and not one whose keyboard is open. Without room made there no question is in sight. */
+const YAN = '@container (max-height: 420px) and (min-width: 520px)'
+
 const Toplamlar = styled('div')(({ theme: { palette } }) => ({
   display: 'flex',
   flexWrap: 'wrap',
@@ -31,6 +34,8 @@ const Toplamlar = styled('div')(({ theme: { palette } }) => ({
   padding: '8px 16px',
   color: palette.success.main,
   fontWeight: 800,
+  // They also stand at the lower edge.
+  [YAN]: { display: 'none' },
 }))
 
 const Alanlar = observer(
@@ -59,6 +64,12 @@ const Alanlar = observer(
           // Names of lessons are longer than those of booklets.
           '& > .ders': { flex: '3 1 8rem' },
           '& > .kitapcik': { flexBasis: '6rem' },
+          [YAN]: {
+            paddingTop: 1.5,
+            '& > *': { flexBasis: '4.5rem' },
+            '& > :first-of-type': { flexBasis: '6.5rem' },
+            '& > .genis, & > .ders': { flex: '2 1 7rem' },
+          },
         }}
       >
         <div>
