@@ -142,7 +142,7 @@ test('what lies under a fold is left open, and the teacher is asked', () => {
 })
 
 test('behind a pleat marks have moved, and none is taken for another', () => {
-  for (const tohum of [42, 61, 71, 141])
+  for (const tohum of [3, 9, 42, 60, 429, 490, 499, 571])
     expect(kararVer(kareOku, 'pileli', tohum)).toMatchObject({ yanlis: 0 })
 })
 

@@ -20,6 +20,7 @@ import { px, py } from './izdusum'
 import {
   baskiOlcumuEkle,
   capraz,
+  egikCapraz,
   egriNokta,
   yuzeyiKur,
   yuzeyKaymasiU,
@@ -46,6 +47,12 @@ class Kume {
   guven: f32
   /** From the next place that is sure; below 0 once it was looked for. */
   uzaklik: f32
+  /** How far it lies beside the way on which height moves it, and by how much corners that lift move it there. */
+  yanal: f32
+  egik: f32
+  /** The same for a shift of 1 across, and for one of 1 down. */
+  yanU: f32
+  yanV: f32
 }
 export const KUME_BOYU: usize = offsetof<Kume>() + HUCRE_BOYU
 let kumeler: usize = 0
@@ -287,8 +294,12 @@ export function yanaKoy(b: Baloncuk): void {
 /** Whether bubbles lie so far from where the frame has them that they may be the next ones. */
 export let kayik = false
 
+/** Whether this form was found, but with its print as behind a pleat. */
+export let pileVar = false
+
 /** Lays the grid over the print; the answer is the share of bubbles that lie right, or 0 when there is doubt. */
 export function gridiIzle(): f32 {
+  pileVar = false
   // What is far from everything known is found at the second attempt, when its neighbours are.
   izle(false)
   izle(false)
@@ -301,11 +312,71 @@ export function gridiIzle(): f32 {
   // Groups that had to be moved far may lie right now.
   const oturan = kalaniDuzelt() || kalaniDuzelt()
   kayik = !oturan || uzakMi(0)
-  if (oturan) return oturan
+  if (oturan && !pileliMi()) return oturan
   yuzeyiDuzelt()
   const yeniden = kalaniDuzelt() || kalaniDuzelt()
+  const pileli = pileliMi()
+  pileVar = pileli && yeniden > BU_FORM
   // Of such a sheet nothing may be left in doubt.
-  return siraSupheliMi() ? 0 : yeniden
+  return pileli || siraSupheliMi() ? 0 : yeniden
+}
+/** Share of the bubbles that lie on print when it is this form's. */
+const BU_FORM: f32 = 0.9
+
+/** Cells that a pleat seems to hide on sheets that only bend, at most, and by which their print lies sideways on average. */
+const EN_COK_PILE: f32 = 0.37
+const EN_COK_YANAL: f32 = 0.1
+/** Cells from one place where a pleat is looked for to the next. */
+const PILE_ADIMI: f32 = 2
+
+/**
+ * Whether a pleat from edge to edge hides a part of the sheet. The corner squares then lie too near to each other, so all
+ * print is stretched between them, evenly but for a step at the pleat. No bend moves print so: what lies beside the camera's
+ * foot point moves sideways. Where a whole line is hidden, the next one passes for it, and marks would count for another.
+ */
+function pileliMi(): bool {
+  let sayi: f32 = 0
+  let cc: f32 = 0
+  let ec: f32 = 0
+  let ee: f32 = 1e-6
+  for (let i = 0; i < kumeSayisi; i++) {
+    const k = kume(i)
+    k.yanal = caprazAl(k, -(<f32>yuzeyKaymasiU(k.u, k.v)), -(<f32>yuzeyKaymasiV(k.u, k.v)))
+    k.egik = <f32>egikCapraz(k.u, k.v)
+    k.yanU = <f32>capraz(k.u, k.v, 1, 0)
+    k.yanV = <f32>capraz(k.u, k.v, 0, 1)
+    if (k.guven <= 0) continue
+    sayi += k.sayi
+    cc += k.sayi * k.yanal * k.yanal
+    ec += k.sayi * k.egik * k.yanal
+    ee += k.sayi * k.egik * k.egik
+  }
+  if (cc - (ec * ec) / ee > sayi * EN_COK_YANAL * EN_COK_YANAL) return true
+  let enCok: f32 = 0
+  let pile: f32 = 0
+  for (let yatay = 0; yatay < 2; yatay++) {
+    const boy = load<f32>(kareler + 16 + yatay * 4)
+    for (let yer: f32 = 0; yer <= boy; yer += PILE_ADIMI) {
+      let pp: f32 = 0
+      let pe: f32 = 0
+      let pc: f32 = 0
+      for (let i = 0; i < kumeSayisi; i++) {
+        const k = kume(i)
+        if (k.guven <= 0) continue
+        const z = yatay ? k.v : k.u
+        const p = ((z < yer ? z : z - boy) / boy) * (yatay ? k.yanV : k.yanU)
+        pp += k.sayi * p * p
+        pe += k.sayi * p * k.egik
+        pc += k.sayi * p * k.yanal
+      }
+      const kalan = pp - (pe * pe) / ee
+      const ortak = pc - (pe * ec) / ee
+      if (ortak * ortak <= enCok * kalan) continue
+      enCok = (ortak * ortak) / kalan
+      pile = ortak / kalan
+    }
+  }
+  return abs(pile) > EN_COK_PILE
 }
 
 /** Whether some groups would lie better on the next line, also as their neighbours see it. */

@@ -203,6 +203,10 @@ export function capraz(u: f64, v: f64, kaymaU: f64, kaymaV: f64): f64 {
   const y = v - ayakV
   return (kaymaU * y - kaymaV * x) / max(Math.sqrt(x * x + y * y), EN_AZ_AYAK)
 }
+/** The same for the shift that comes from two opposite corners which rise by 1 while the others sink. */
+export function egikCapraz(u: f64, v: f64): f64 {
+  return capraz(u, v, egikU(u, v), egikV(u, v))
+}
 /** Right below the camera there is no such way. */
 const EN_AZ_AYAK: f64 = 8
 

@@ -13,7 +13,7 @@ import {
   formuKur,
 } from './form'
 import { px, py } from './izdusum'
-import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur } from './izgara'
+import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur, pileVar } from './izgara'
 import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, silinenSay, silinenVar } from './kalite'
 import {
   BOS,
@@ -312,7 +312,9 @@ function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   kaymis = max(ortaYanda(0, a), ortaYanda(1, a)) > EN_COK_YANDA
   if (kaymis) return false
   kumeleriKur(a)
-  if (gridiIzle() < EN_AZ_OTURAN) return false
+  const oturan = gridiIzle()
+  kaymis = pileVar
+  if (oturan < EN_AZ_OTURAN) return false
   yanda = isaretlerYandaMi()
   return true
 }

@@ -181,6 +181,14 @@ olcum('Foreign and spoilt photographs read', { enFazla: 0, birim: '%' }, async (
   pay(await fotograflariAl(...(Object.keys(okunmazlar) as Okunmaz[])), ({ okundu }) => okundu),
 )
 
+olcum(
+  'Sheets with a pleat read with a wrong mark (before: 5 %)',
+  { enFazla: 0, birim: '%' },
+  birKez(async () =>
+    pay(await yargila({ adetler: { pileli: 600 }, ilk: ILK }), ({ yanlis }) => yanlis > 0),
+  ),
+)
+
 // Doubts that teachers had no reason to be asked about. How often they came before stands beside each.
 const suphesiz = (tur: SahneTuru, yazi = 0) =>
   birKez(() => yargila({ adetler: { [tur]: 300 }, ilk: ILK, guc: { ...OLAGAN, yazi } }))

@@ -49,8 +49,8 @@ export const okunmazlar = {
 } as const
 export type Okunmaz = keyof typeof okunmazlar
 /**
- * Sheets with a fold that hides some bubbles, and with a pleat from edge to edge, behind which all others have moved. Easy
- * ones on bright paper with some lightly pressed marks, marked with crosses, and scanned in black and white.
+ * Sheets with a fold that hides some bubbles, and with a pleat from edge to edge, behind which all others have moved: these
+ * are photographed in any way. Easy ones on bright paper with some lightly pressed marks, marked with crosses, and scanned in black and white.
  */
 const ozelTurler = ['katli', 'pileli', 'hafif', 'carpili', 'taranan'] as const
 export type SahneTuru = Okunur | Okunmaz | (typeof ozelTurler)[number]
@@ -330,7 +330,8 @@ export function sahneKur(
   // Another form must be told from this one in poor photographs too; a missing line can't be, in the worst.
   const zorluklar = tur === 'baskaForm' ? okunurlar : okunurlar.slice(0, 2)
   const zorluk =
-    okunurlar.find(okunur => okunur === tur) ?? (formDegil ? r.biri(zorluklar) : 'kolay')
+    okunurlar.find(okunur => okunur === tur) ??
+    (formDegil ? r.biri(zorluklar) : tur === 'pileli' ? r.biri(okunurlar) : 'kolay')
   let okunan = r.biri(formlar)
   let basilan = okunan
   const formNo = formlar.indexOf(okunan)
@@ -378,7 +379,8 @@ export function sahneKur(
   if (zorluk !== 'kolay' && e.sans(0.1)) numaralariCiz(dolu, yerlesim, e)
   const dogru = tur === 'katli' ? katiYap(dolu, yerlesim, yazilan, r) : yazilan
   if (tur === 'pileli') {
-    const en = r.aralik(0.3, 3)
+    // Behind a pleat of about a cell the next line passes for the one that is hidden.
+    const en = r.aralik(0.6, 1.4)
     const yatay = r.sans(0.5)
     const boy = yatay ? sayfa.yukseklik : sayfa.genislik
     dolu = pileYap(dolu, boy * r.aralik(0.15, 0.85), en, yatay)
