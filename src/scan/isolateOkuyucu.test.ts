@@ -51,7 +51,7 @@ test('the first exam stays until the reader is stopped', async () => {
 })
 
 test('a new setting holds from the next frame on', async () => {
-  const yarim = sahneCek('orta', 4)
+  const yarim = sahneCek('orta', 25)
   await hazirla({ ...yarim, ayarlar: { ...yarim.ayarlar, doluKabulSiniri: 80 } })
   const siki = ozetle(await okuyucu.kameraGoruntusuOku(yuv(yarim.resim)))
   await okuyucu.sabitDatalariGonder([], yarim.ayarlar)
