@@ -1,6 +1,7 @@
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import type { FormEvent, ReactNode } from 'react'
+import { type FormEvent, type ReactNode, useState } from 'react'
+import { bildirimPayi } from './bildirimler'
 import { useGeri } from './Katmanlar'
 
 export interface PencereDugmesi {
@@ -31,6 +32,7 @@ export const Pencere = observer(
     children,
   }: PencereOzellikleri) => {
     useGeri(() => !disariDokununcaKapat)
+    const [ust] = useState(bildirimPayi)
     const yolla = (olay: FormEvent) => {
       olay.preventDefault()
       gonder?.()
@@ -42,7 +44,15 @@ export const Pencere = observer(
         maxWidth="xs"
         transitionDuration={{ enter: 120, exit: 0 }}
         onClose={disariDokununcaKapat ? kapat : undefined}
-        slotProps={{ paper: { sx: { margin: '24px 32px', width: 'calc(100% - 64px)' } } }}
+        slotProps={{
+          paper: {
+            sx: {
+              margin: `${ust} 32px 24px`,
+              width: 'calc(100% - 64px)',
+              maxHeight: `calc(100% - ${ust} - 24px)`,
+            },
+          },
+        }}
       >
         <form
           onSubmit={yolla}

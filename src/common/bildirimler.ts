@@ -61,6 +61,9 @@ class BildirimKuyrugu {
 }
 export const bildirimler = new BildirimKuyrugu()
 
+/** What a window that opens leaves free above it: a notice that is seen comes to lie there. */
+export const bildirimPayi = (): string => (bildirimler.gorunen ? '5.25rem' : '24px')
+
 /** The sound comes when the notice is asked for, not when its turn comes. */
 function mesajGoster(tur: BildirimTuru, mesaj: string, sesli = true): void {
   bildirimler.ekle(tur, mesaj)

@@ -9,9 +9,10 @@ import {
   SwipeableDrawer,
 } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import type { ComponentType, ReactNode } from 'react'
+import { type ComponentType, type ReactNode, useState } from 'react'
 import { yazi } from '../i18n/metinler'
 import { sagdanSolaMi } from '../i18n/yerel'
+import { bildirimPayi } from './bildirimler'
 import { type EkranOzellikleri, pencereAc } from './gezgin'
 import { katmandakiYeri } from './katmandakiYeri'
 
@@ -57,58 +58,61 @@ interface SayfacikOzellikleri {
 }
 
 /** The frame of every sheet that rises from below. */
-export const Sayfacik = observer(({ baslik, kapat, children }: SayfacikOzellikleri) => (
-  <SwipeableDrawer
-    open
-    anchor="bottom"
-    disableSwipeToOpen
-    onOpen={() => {}}
-    onClose={kapat}
-    transitionDuration={{ enter: 160, exit: 0 }}
-    slotProps={{
-      paper: {
-        role: 'dialog',
-        'aria-label': baslik,
-        // On a tablet nobody's eye finds the switch at the far end of a row.
-        sx: {
-          maxWidth: 640,
-          marginInline: 'auto',
-          maxHeight: '85%',
-          borderRadius: '15px 15px 0 0',
+export const Sayfacik = observer(({ baslik, kapat, children }: SayfacikOzellikleri) => {
+  const [ust] = useState(bildirimPayi)
+  return (
+    <SwipeableDrawer
+      open
+      anchor="bottom"
+      disableSwipeToOpen
+      onOpen={() => {}}
+      onClose={kapat}
+      transitionDuration={{ enter: 160, exit: 0 }}
+      slotProps={{
+        paper: {
+          role: 'dialog',
+          'aria-label': baslik,
+          // On a tablet nobody's eye finds the switch at the far end of a row.
+          sx: {
+            maxWidth: 640,
+            marginInline: 'auto',
+            maxHeight: `min(85%, 100% - ${ust})`,
+            borderRadius: '15px 15px 0 0',
+          },
         },
-      },
-    }}
-  >
-    {baslik !== undefined && (
-      <Box
-        sx={{
-          display: 'flex',
-          alignItems: 'center',
-          paddingInlineStart: 2,
-          bgcolor: 'marka.main',
-          color: '#fff',
-        }}
-      >
+      }}
+    >
+      {baslik !== undefined && (
         <Box
-          component="h2"
           sx={{
-            flex: 1,
-            margin: 0,
-            fontSize: '1.125rem',
-            fontWeight: 500,
-            overflowWrap: 'anywhere',
+            display: 'flex',
+            alignItems: 'center',
+            paddingInlineStart: 2,
+            bgcolor: 'marka.main',
+            color: '#fff',
           }}
         >
-          <bdi>{baslik}</bdi>
+          <Box
+            component="h2"
+            sx={{
+              flex: 1,
+              margin: '4px 0',
+              fontSize: '1.125rem',
+              fontWeight: 500,
+              overflowWrap: 'anywhere',
+            }}
+          >
+            <bdi>{baslik}</bdi>
+          </Box>
+          <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
+            <Close />
+          </IconButton>
         </Box>
-        <IconButton color="inherit" aria-label={yazi('kapat')} onClick={kapat}>
-          <Close />
-        </IconButton>
-      </Box>
-    )}
-    <Box sx={{ overflow: 'auto' }}>{children}</Box>
-  </SwipeableDrawer>
-))
+      )}
+      <Box sx={{ overflow: 'auto' }}>{children}</Box>
+    </SwipeableDrawer>
+  )
+})
 
 interface SecimMenusuArgumani {
   baslik?: string | undefined
@@ -151,6 +155,9 @@ const AcilirMenu = observer(
     kapat,
   }: EkranOzellikleri<AcilirMenuArgumani, SecimMenuOgesi>) => {
     const horizontal = sagdanSolaMi() ? 'left' : 'right'
+    const [asagi] = useState(
+      () => `max(0px, ${bildirimPayi()} - ${katmandakiYeri(dugme).bottom}px)`,
+    )
     return (
       <Menu
         open
@@ -159,7 +166,7 @@ const AcilirMenu = observer(
         transformOrigin={{ vertical: 'top', horizontal }}
         onClose={kapat}
         transitionDuration={{ enter: 120, exit: 0 }}
-        slotProps={{ paper: { sx: { borderRadius: '15px' } } }}
+        slotProps={{ paper: { sx: { borderRadius: '15px', marginTop: asagi } } }}
       >
         {menuOgeleri(ogeler, cevapla)}
       </Menu>

@@ -49,8 +49,19 @@ const Kart = styled('section')(({ theme: { palette } }) => ({
   // On a phone turned sideways what is wrong and blank would lie out of sight.
   '@container (max-height: 420px)': {
     maxWidth: 620,
-    '& > dl': { display: 'grid', gridTemplateColumns: '1fr 1fr', columnGap: 16, paddingBlock: 4 },
-    '& > dl > .iri, & > dl > table': { gridColumn: '1 / -1' },
+    '& > dl': {
+      display: 'grid',
+      gridTemplateColumns: 'repeat(3, auto)',
+      justifyContent: 'space-between',
+      alignItems: 'baseline',
+      columnGap: 16,
+      paddingBlock: 4,
+    },
+    '& > dl > div': { padding: '1px 0' },
+    '& > dl > :first-of-type, & > dl > table': { gridColumn: '1 / -1' },
+    '& dt': { flex: 'none' },
+    '& .iri > dd': { fontSize: '1.5rem' },
+    '& > .dugmeler': { padding: 8 },
   },
 }))
 
