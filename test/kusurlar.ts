@@ -13,7 +13,8 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
     await Promise.race([Promise.allSettled(sonlu.map(({ finished }) => finished)), enFazla])
 
     const bulunan: string[] = []
-    const DOKUNULAN = 'button, a, input, [role=button], [role=radio], [role=checkbox]'
+    const DOKUNULAN =
+      'button, a, input, [role=button], [role=menuitem], [role=radio], [role=checkbox]'
     const adlar = new Map<Element | null, Set<string>>()
 
     const renkOku = (metin: string) => metin.match(/[\d.]+/g)!.map(Number)

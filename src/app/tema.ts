@@ -103,7 +103,8 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
       MuiListItemIcon: { styleOverrides: { root: { minWidth: '2.5rem' } } },
       MuiListItemText: { styleOverrides: { root: { overflowWrap: 'anywhere' } } },
       MuiListItemButton: { styleOverrides: { root: { minHeight: 48 } } },
-      MuiMenuItem: { styleOverrides: { root: { minHeight: 48 } } },
+      // The library's own is lower on a tablet, whose fingers are the same.
+      MuiMenuItem: { styleOverrides: { root: { '&&': { minHeight: 48 } } } },
     },
   })
 }

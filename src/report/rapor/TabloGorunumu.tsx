@@ -177,10 +177,11 @@ const Kutu: ElementType = 'div'
 const YAZI_SATIRI = 18.4
 
 /** Ends in dots where it is cut. Short texts fit, and a table has thousands of them. */
-function metinYaz(metin: string, boy: number, genis = false) {
+function metinYaz(metin: string, en: number, boy: number, genis = false) {
   if (metin.length <= KISA_METIN) return metin
-  const boyut = genis ? 0.875 : KUCUK_YAZI
-  const satirBoyu = YAZI_SATIRI * boyut * (metinOlcegi() ?? 1)
+  const olcek = metinOlcegi() ?? 1
+  const boyut = genis || metin.length * HARF_ENI * olcek + BOSLUK < en ? 0.875 : KUCUK_YAZI
+  const satirBoyu = YAZI_SATIRI * boyut * olcek
   return (
     <span
       data-uzun
@@ -244,7 +245,7 @@ const Satir = memo(
           insetInlineStart: no === 0 ? 0 : enler[0],
         }}
       >
-        {metinYaz(hucreler[no]!, boy, basliktaMi || sutunlar[no]!.genis)}
+        {metinYaz(hucreler[no]!, enler[no]!, boy, basliktaMi || sutunlar[no]!.genis)}
       </Kutu>
     )
     return (
