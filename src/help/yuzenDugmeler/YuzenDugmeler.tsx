@@ -218,8 +218,6 @@ const YuzenDugmeler = observer(() => {
       sx={{
         position: 'absolute',
         inset: 0,
-        // A tour that brings the tab at the edge into sight would push the whole app aside.
-        overflow: 'clip',
         zIndex: gezgin.ilkGorunen,
         pointerEvents: 'none',
         '& button': { pointerEvents: 'auto' },
