@@ -66,6 +66,8 @@ export const Cubuk = styled('header')(
       '& > button[aria-label]:has(small)': { padding: '4px 0', borderRadius: 10, font: 'inherit' },
       // A thumb that misses one doesn't print what was to be shared.
       '& > button:has(small) + button:has(small)': { marginInlineStart: 6 },
+      // Else the rounded corner would take the end of its word.
+      '& > button:has(small):last-child': { marginInlineEnd: 6 },
       '& > button > small': { fontSize: 'min(0.6875rem, 13px)', lineHeight: 1.2 },
       '& > input': {
         flex: 1,
