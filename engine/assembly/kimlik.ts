@@ -271,6 +271,8 @@ function isaretVar(): bool {
 
 /** Share of the pencil's darkness by which a mark stands out from the places next to it. A label's letters don't. */
 const TEK_ISARET: f32 = 0.5
+/** Where students leave a few thin strokes it does by more than that. */
+const EN_AZ_TEK: f32 = 0.08
 
 /** Whether there is a mark one line further out than the chosen one. */
 function yandaIsaretVar(a: Ayarlar, asagi: bool, sonda: bool): bool {
@@ -289,7 +291,7 @@ function yandaIsaretVar(a: Ayarlar, asagi: bool, sonda: bool): bool {
         koyu = 1 - aranan.koyuluk / max(aranan.kose, 1)
       }
     }
-    if (orta - max(max(onceki, koyu), 0) > kalemKoyulugu * TEK_ISARET) return true
+    if (orta - max(max(onceki, koyu), 0) > max(kalemKoyulugu * TEK_ISARET, EN_AZ_TEK)) return true
     onceki = orta
     orta = koyu
   }
