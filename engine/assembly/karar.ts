@@ -27,7 +27,7 @@ const KESIN_DOLU: f32 = 0.12
 const KESIN_BOS: f32 = 0.24
 /** A mark that is alone in its row and as dark as the others is sure from about half a bubble on: it may be a few strokes. */
 const YALNIZ_DOLU: f32 = 0.48
-const YALNIZ_KALEM: f32 = 0.8
+const YALNIZ_KALEM: f32 = 0.7
 const YALNIZ_IKINCI: f32 = 0.2
 /** Values that an area must have before its own bubbles tell how dark an empty one is. */
 const EN_AZ_DEGER = 6
@@ -381,28 +381,39 @@ const EN_COK_SOLAN: f32 = 0.15
 const EN_AZ_SOLAN = 2
 const KOSE_PAYI: f32 = 1.4
 
-/** Whether a value is marked where the paper is bright. */
-function parlaktaMi(i: i32, a: Ayarlar): bool {
+function isaretliMi(i: i32, a: Ayarlar): bool {
   if (!deger(i).sayi) return false
   const b = enKoyusu(i)
-  const enAz = kalemi(i, a).koyuluk * PARLAK_SILIK
-  return b.parlaklik >= PARLAK && min(b.kalem, b.golgesiz * KOSE_PAYI) >= enAz
+  return min(b.kalem, b.golgesiz * KOSE_PAYI) >= kalemi(i, a).koyuluk * PARLAK_SILIK
+}
+
+/** Whether a value is marked where the paper is bright. */
+function parlaktaMi(i: i32, a: Ayarlar): bool {
+  return isaretliMi(i, a) && enKoyusu(i).parlaklik >= PARLAK
 }
 
 function solukMu(i: i32, a: Ayarlar): bool {
   return enKoyusu(i).kalem < kalemi(i, a).koyuluk * TAM_KALEM
 }
 
-/** Whether marks fade where the paper is bright. Then others there have vanished, even if black print hasn't. */
+/** Whether marks fade where the paper is bright. Then others there may have vanished, even if black print hasn't. */
 export function isaretlerSoluyorMu(a: Ayarlar): bool {
   let solan = 0
   let parlaktaki = 0
+  let isaretsiz = 0
   for (let i = 0; i < degerSayisi; i++) {
+    if (!isaretliMi(i, a) && parlakKagitVar(i)) isaretsiz++
     if (!parlaktaMi(i, a)) continue
     parlaktaki++
     if (solukMu(i, a) && cevresiSolukMu(i, a)) solan++
   }
-  return solan >= EN_AZ_SOLAN && <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
+  return isaretsiz > 0 && solan >= EN_AZ_SOLAN && <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
+}
+
+function parlakKagitVar(i: i32): bool {
+  const d = deger(i)
+  for (let s = 0; s < d.sayi; s++) if (baloncuk(d.ilk + s).parlaklik >= PARLAK) return true
+  return false
 }
 
 /** Whether the next mark has faded too: light fades all that lie together, a light hand one here and one there. */
