@@ -190,7 +190,11 @@ test('from a tutorial one goes into the app, and comes back to the same step by 
   await adimlar.locator('section').nth(1).scrollIntoViewIfNeeded()
   const kayma = () => adimlar.evaluate(oge => oge.scrollLeft / oge.clientWidth)
   await expect.poll(kayma).toBe(1)
-  await telefon.dokun('Uygulamada dene', 'Öğrenciler')
+  await telefon.dokun('Uygulamada dene')
+  await telefon.gor('Cevaplar')
+  // It would lie on a tile.
+  expect(await telefon.dugme('Öğrencileri gelişmiş formla ekleme').count()).toBe(0)
+  await telefon.dokun('Öğrenciler')
   await telefon.ekraniBekle('OgrenciListesiEkrani')
   await telefon.dokun('Öğrencileri gelişmiş formla ekleme')
   await telefon.ekraniBekle('OgreticiOynatici')

@@ -210,7 +210,8 @@ const YuzenDugmeler = observer(() => {
   const kapaliMi = konum === 2 || yaziliyor || yardimEkraniMi(gezgin.ust)
   const mesajVar =
     acikYuzenDugmeler.has('mesaj') && ekranKatmani?.Bilesen.displayName !== 'MesajSayfasi'
-  const ogreticiVar = acikYuzenDugmeler.has('ogretici') || !!kalinan
+  // Home can't be scrolled from under it: there the tab leads back.
+  const ogreticiVar = acikYuzenDugmeler.has('ogretici') || (!!kalinan && gezgin.ilkGorunen > 0)
   return (
     <Box
       ref={kap}
