@@ -33,6 +33,8 @@ export const EKLENMEYENLER = [
   'eklenemeyen',
   'kitapcikBos',
   'zatenVar',
+  'eksik',
+  'sahibiBelirsiz',
   'cokluSecenekIsaretlenen',
   'optikFormKirisik',
 ] as const
@@ -74,8 +76,8 @@ export class ResimOkumaSonucController {
 
   /** To be called when the screen stands. Answers what is to be done when it closes. */
   baslat(): () => void {
-    const { eklenen, eklenemeyen, okunamayan } = this.okumalar
-    if (eklenen.length < 2 && eklenemeyen.length < 2 && okunamayan.length > 1)
+    const { eklenen, okunamayan } = this.okumalar
+    if (eklenen.length < 2 && this.#kaydedilmeyenler.length < 2 && okunamayan.length > 1)
       void this.formuHatirlat()
     return () => {
       for (const { geciciResimYolu } of this.#kaydedilmeyenler) void okunanResmiSil(geciciResimYolu)

@@ -25,16 +25,23 @@ interface BolumOzellikleri {
   children: ReactNode
 }
 
-function bolumAdi(ad: keyof ResimOkumalari): string {
-  if (ad === 'kitapcikBos') return yazi('itemBosBirakildi', 'kitapcikTuru')
-  if (ad === 'zatenVar') return yazi('itemZatenMevcut', 'kagit')
-  return yazi(ad)
+/** What became of the papers, or what is to be done with them. */
+const bolumAdlari: Readonly<Record<keyof ResimOkumalari, () => string>> = {
+  eklenen: () => yazi('eklenen'),
+  eklenemeyen: () => yazi('eklenemeyen'),
+  kitapcikBos: () => yazi('itemBosBirakildi', 'kitapcikTuru'),
+  zatenVar: () => yazi('itemZatenMevcut', 'kagit'),
+  eksik: () => yazi('ogrencininEksikBilgileriniTamamlayin'),
+  sahibiBelirsiz: () => yazi('kagitHangiOgrenciyeAit'),
+  cokluSecenekIsaretlenen: () => yazi('cokluSecenekIsaretlenen'),
+  optikFormKirisik: () => yazi('optikFormKirisik'),
+  okunamayan: () => yazi('okunamayan'),
 }
 
 const Bolum = observer(
   ({ ad, adet, children }: BolumOzellikleri) =>
     adet > 0 && (
-      <BaslikliKart baslik={`${bolumAdi(ad)} (${yazi('adetItem', adet, 'kagit')})`}>
+      <BaslikliKart baslik={`${bolumAdlari[ad]()} (${yazi('adetItem', adet, 'kagit')})`}>
         <Box
           sx={{ display: 'flex', gap: 1, padding: 1.5, '& > button': { flex: 1, minHeight: 48 } }}
         >

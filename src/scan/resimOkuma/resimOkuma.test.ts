@@ -53,6 +53,8 @@ test('each picture stands in its section, and what is stored from there counts a
     (() => {}) as unknown as Blob,
     // Two students have its number: it is stored under neither.
     fotograf(1005),
+    // Nobody has it.
+    fotograf(1999),
   ]
   const okumalar = await resimleriOku(servis, resimler, new Calisma('', true))
   const adlar = Object.entries(okumalar).map(([bolum, kagitlar]) => [
@@ -61,16 +63,18 @@ test('each picture stands in its section, and what is stored from there counts a
   ])
   expect(adlar).toEqual([
     ['eklenen', '1001'],
-    ['eklenemeyen', '1005'],
+    ['eklenemeyen'],
     ['kitapcikBos'],
     ['zatenVar', '1001'],
+    ['eksik', '1999'],
+    ['sahibiBelirsiz', '1005'],
     ['cokluSecenekIsaretlenen', '1002'],
     ['optikFormKirisik', '1003'],
     ['okunamayan', resimler[4], resimler[5]],
   ])
 
-  const { zatenVar, eklenemeyen } = okumalar
-  expect([...zatenVar, ...eklenemeyen].map(({ adSoyad }) => adSoyad)).toEqual(['Ali 1001', ''])
+  const { zatenVar, sahibiBelirsiz } = okumalar
+  expect([...zatenVar, ...sahibiBelirsiz].map(({ adSoyad }) => adSoyad)).toEqual(['Ali 1001', ''])
 
   const c = new ResimOkumaSonucController({ servis, okumalar })
   const kapat = c.baslat()

@@ -19,6 +19,10 @@ export interface ResimOkumalari {
   readonly kitapcikBos: readonly SonucluKagit[]
   /** Their students have a paper: mostly a picture that was picked once more. */
   readonly zatenVar: readonly SonucluKagit[]
+  /** Neither sheet nor school tells all that is needed of the student. */
+  readonly eksik: readonly SonucluKagit[]
+  /** Several students may be meant. */
+  readonly sahibiBelirsiz: readonly SonucluKagit[]
   readonly cokluSecenekIsaretlenen: readonly SonucluKagit[]
   readonly optikFormKirisik: readonly SonucluKagit[]
   /** The pictures themselves. */
@@ -30,6 +34,8 @@ export const okumaYok: ResimOkumalari = {
   eklenemeyen: [],
   kitapcikBos: [],
   zatenVar: [],
+  eksik: [],
+  sahibiBelirsiz: [],
   cokluSecenekIsaretlenen: [],
   optikFormKirisik: [],
   okunamayan: [],
@@ -61,8 +67,7 @@ async function isle(
     return { eklenemeyen: [kagit] }
   }
   if (sonuc.karar === 'kaydedildi') return { eklenen: [sonuc.kagit] }
-  if (sonuc.karar === 'birak' && (sonuc.neden === 'kitapcikBos' || sonuc.neden === 'zatenVar'))
-    return { [sonuc.neden]: [kagit] }
+  if (sonuc.karar === 'birak' && sonuc.neden in okumaYok) return { [sonuc.neden]: [kagit] }
   return durum === 'ciftISaretli' ? { cokluSecenekIsaretlenen: [kagit] } : { eklenemeyen: [kagit] }
 }
 
