@@ -30,6 +30,8 @@ export class Baloncuk {
   koseler: f32
   /** That of its brightest part, when all corners are darker; else 0. */
   cizgiArasi: f32
+  /** That of the brightest corner, with the brightest part of the bubble as 1. */
+  acikKose: f32
   /** How much darker than an empty bubble it is, 0 to 1: as a whole, and where it is darkest. */
   doluluk: f32
   kalem: f32

@@ -472,6 +472,8 @@ const LEKE: f32 = 0.75
 
 /** What is darker than the paper in the corners of its cell by more than this share of a mark is one. */
 const GOLGEDEKI_IZ: f32 = 0.35
+/** On a shadow's bright side a corner is as bright as the bubble. The strokes of a cross darken all four. */
+const GOLGE_KOSESI: f32 = 0.97
 /** How much brighter a shadow's edge may be a value further on. */
 const KAYAN_GOLGE: f32 = 1.06
 
@@ -482,7 +484,7 @@ const KAYAN_GOLGE: f32 = 1.06
 function golgeKenariMi(i: i32, s: i32, koyuluk: f32): bool {
   const d = deger(i)
   const b = baloncuk(d.ilk + s)
-  if (b.golgesiz > koyuluk * GOLGEDEKI_IZ) return false
+  if (b.golgesiz > koyuluk * GOLGEDEKI_IZ || b.acikKose < GOLGE_KOSESI) return false
   const onceki = s ? baloncuk(d.ilk + s - 1).koseler : 0
   const sonraki = s + 1 < d.sayi ? baloncuk(d.ilk + s + 1).koseler : 0
   if (b.koseler > max(onceki, sonraki) * (1 - b.kalem)) return false

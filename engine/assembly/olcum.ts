@@ -104,7 +104,8 @@ export function baloncuguOlc(b: Baloncuk): void {
   b.kose = <f32>ikinci / 4
   const acik = enAcikOrtalama()
   const enAcikKose = <f32>max(max(k0, k1), max(k2, k3)) / 4
-  b.cizgiArasi = enAcikKose < acik * CARPI_KOSESI ? acik : 0
+  b.acikKose = enAcikKose / acik
+  b.cizgiArasi = b.acikKose < CARPI_KOSESI ? acik : 0
 }
 
 /** Corners as dark as this, with the brightest quarter of the bubble as 1, may lie under a cross. */

@@ -62,6 +62,18 @@ function ayniYerdeMi(a: NativeSonuc, b: NativeSonuc): boolean {
   return farklar.length <= Math.max(1, digerleri.length / FARK_PAYI)
 }
 
+/** Ways that see fewer than this share of the marks have no say: smoothing hides thin strokes, wherever they are. */
+const GOREN_PAYI = 0.9
+
+const isaretSay = ({ isaretler }: NativeSonuc) =>
+  isaretler.flatMap(({ degerler }) => degerler).filter(deger => deger >= 0).length
+
+function gorenleriSec(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
+  const enCok = Math.max(...okumalar.map(isaretSay))
+  const gorenler = okumalar.filter(okuma => isaretSay(okuma) >= enCok * GOREN_PAYI)
+  return gorenler.length < YETERLI ? okumalar : gorenler
+}
+
 /** What two ways see something in is no blank: a faint mark is lost in most of them. */
 function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): NativeSonuc {
   const isaretler = oylanan.isaretler.map((alan, a) => ({
@@ -91,7 +103,8 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undef
   const oyla = (sonuncu: boolean) => {
     const [enCok = [], ikinci = []] = kumeler
     if (enCok.length < Math.max(yeterli, 2 * ikinci.length)) return undefined
-    const oylanan = okumalariOyla(enCok, sonuncu ? enCok.length : Number.POSITIVE_INFINITY)
+    const gorenler = gorenleriSec(enCok)
+    const oylanan = okumalariOyla(gorenler, sonuncu ? gorenler.length : Number.POSITIVE_INFINITY)
     return oylanan && { ...izleriSor(oylanan, enCok), resimYolu: enCok[0]!.resimYolu }
   }
   let kucuk = resim
