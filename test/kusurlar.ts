@@ -15,6 +15,8 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
     const bulunan: string[] = []
     const DOKUNULAN =
       'button, a, input, [role=button], [role=menuitem], [role=radio], [role=checkbox]'
+    const BOLGE =
+      'header, main, footer, nav, [role=dialog], [role=menu], [role=alert], [role=status]'
     const adlar = new Map<Element | null, Set<string>>()
 
     const renkOku = (metin: string) => metin.match(/[\d.]+/g)!.map(Number)
@@ -57,6 +59,9 @@ export const kusurlar = ({ sayfa }: Telefon): Promise<string[]> =>
       const buyuk = Number.parseFloat(fontSize) >= (Number(fontWeight) >= 700 ? 18.6 : 24)
       if (yazisiVar && !solgunOlabilir && karsitlik(oge) < (buyuk ? 3 : 4.5))
         bulunan.push(`hard to read: ${metin.slice(0, 60)} ${karsitlik(oge).toFixed(1)}`)
+
+      if (yazisiVar && !oge.closest(BOLGE))
+        bulunan.push(`in no landmark of the page: ${metin.slice(0, 60)}`)
 
       if (oge.matches('ul > :not(li), ol > :not(li), :not(ul, ol) > li:not([role])'))
         bulunan.push(`a list without entries, or an entry without a list: ${metin.slice(0, 60)}`)
