@@ -108,3 +108,12 @@ test('a paper typed without its student: the first empty field is gone to, howev
   const numara = telefon.sayfa.getByRole('combobox', { name: 'Öğrenci no' })
   await expect.poll(() => numara.evaluate(oge => oge === document.activeElement)).toBe(true)
 })
+
+test('on a phone turned sideways a paper shows its questions without being scrolled', async () => {
+  const telefon = await telefonAl({ kayitlar })
+  await telefon.sayfa.setViewportSize({ width: 640, height: 360 })
+  await telefon.dokun('Sınavlar', 'Deneme', 'Kağıtlar', 'Ekle', 'Elle gir')
+  const soru = await telefon.dugme('2, B').boundingBox()
+  const sonuclar = await telefon.sayfa.locator('dl:not([inert] *)').boundingBox()
+  expect(soru!.y + soru!.height).toBeLessThan(sonuclar!.y)
+})
