@@ -15,7 +15,7 @@ export function adresAc(adres: string): void {
 /** Opens an address in another app. Answers whether that came up; else the teacher is told. */
 export async function uygulamayaDevret(adres: string): Promise<boolean> {
   const acildi = acilirMi(adres) && (await baglantilar.devret(adres))
-  if (!acildi) uyariGoster(yazi('islemGerceklestirilemedi'))
+  if (!acildi) uyariGoster(yazi('uygulamaAcilmadi'))
   return acildi
 }
 
