@@ -195,7 +195,7 @@ test.each<[string, Durum, string]>([
   [
     'after the warning',
     { kagit: kagit('99'), cevaplar: { digerOkullar: { ogrenciVar: false }, ogrenciYok: true } },
-    'birak yenidenOku',
+    'birak eksik',
   ],
   ['incomplete in a picture', { kagit: kagit('99'), kaynak: 'resimlerden' }, 'birak eksik'],
   ['incomplete, but wanted', { kagit: kagit('99'), secenekler: { bilgilerEksikIse: 1 } }, 'kaydet'],

@@ -328,7 +328,7 @@ function eksikKagitKarari(
   okuldaYok: boolean,
 ): KagitKarari {
   if (yanlisOkul) return birak('okulDegisecek')
-  if (ogrenciYok || yanlisOkul === false) return birak('yenidenOku')
+  if (ogrenciYok || yanlisOkul === false) return birak('eksik')
   const uyarilabilir = (tur: SoruTuru) => (sorulanlar[tur] ?? 0) < UYARI_SAYISI
   if (adAlaniYok && okuldaYok && (uyarilabilir('ogrenciYok') || uyarilabilir('yanlisOkul'))) {
     if (!digerOkullar) return sor({ tur: 'digerOkullar', numara: numaraOku(kagit.numara) })

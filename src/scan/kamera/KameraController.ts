@@ -47,10 +47,12 @@ const EN_UZUN_ARA = 500
 /** What is said of a sheet that lies there still. */
 function kayitDurumu(kayit: KayitSonucu, okuma: OkunanKagit): Pick<OkumaSonucu, 'durum' | 'mesaj'> {
   if (kayit.karar === 'kaydedildi') return okuma
+  const zatenVar = yazi('itemZatenMevcut', 'ogrenciNumara')
   const neden = kayit.karar === 'birak' && kayit.neden
-  if (neden !== 'vazgecildi' && neden !== 'zatenVar') return bekleyenOkumaSonucu()
-  const mesaj = yazi('itemZatenMevcut', 'ogrenciNumara')
-  return { durum: neden === 'zatenVar' ? 'okunamadi' : 'okundu', mesaj }
+  if (neden === 'vazgecildi') return { durum: 'okundu', mesaj: zatenVar }
+  if (neden === 'zatenVar') return { durum: 'okunamadi', mesaj: zatenVar }
+  if (neden === 'eksik') return { durum: 'okunamadi', mesaj: yazi('itemBulunamadi', 'ogrenci') }
+  return bekleyenOkumaSonucu()
 }
 
 export class KameraController {
