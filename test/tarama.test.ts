@@ -101,7 +101,11 @@ test('a sheet that lies for long is one paper; taken away and shown again, it is
   await tut()
   await sayfa.waitForTimeout(4000)
   await tut(yapraklar[0])
-  await telefon.dokun('İptal', 'Diğer', 'Kağıtlar')
+  await telefon.dokun('İptal')
+  // Not that a sheet is to be shown, while it lies there.
+  await sayfa.waitForTimeout(6000)
+  await telefon.gor('Öğrenci no zaten var')
+  await telefon.dokun('Diğer', 'Kağıtlar')
   await telefon.gor('Kağıtlar (1)')
 })
 

@@ -134,6 +134,7 @@ export class KagitServis {
    */
   async kameraOkumasiniIsle(okuma: OkunanKagit): Promise<KayitSonucu> {
     this.#takip = yapragaYenidenBak(this.#takip, okuma)
+    const { anahtar } = this.veri.formSeti
     const gelen = okunanKagit(okuma, 'kameradan')
     const kayit = await this.kagidiKaydet(gelen).catch(async hata => {
       // Read anew every few seconds, it would fill the phone.
@@ -142,7 +143,9 @@ export class KagitServis {
     })
     const neden = kayit.karar === 'birak' ? kayit.neden : undefined
     if (kayit.karar === 'kaydedildi' || neden === 'vazgecildi') this.yapragiBirak(okuma)
-    else if (neden !== 'yenidenOku') this.#takip = yapragaYenidenBak(this.#takip, okuma, true)
+    // With the answers that were missing it is stored at once.
+    else if (neden !== 'yenidenOku' && compareStructural(anahtar, this.veri.formSeti.anahtar))
+      this.#takip = yapragaYenidenBak(this.#takip, okuma, true)
     return kayit
   }
   /** The sheet before the camera was dealt with, and counts only once it has left the picture. */

@@ -210,7 +210,11 @@ test.each<[string, Durum, string]>([
   ['in a picture', { kagitlar: [ALININ], kaynak: 'resimlerden' }, 'birak zatenVar'],
 
   ['a key without an answer', { anahtar: [[2, 0]] }, 'sor anahtarEksik'],
-  ['not stored then', { anahtar: [[2, 0]], cevaplar: { anahtarEksik: false } }, 'birak yenidenOku'],
+  [
+    'not stored then',
+    { anahtar: [[2, 0]], cevaplar: { anahtarEksik: false } },
+    'birak anahtarEksik',
+  ],
   [
     'a blank',
     { kagit: kagit('7', {}, ['0']), secenekler: { cevaplanmayanSorular: 1 } },

@@ -131,6 +131,7 @@ export type BirakmaNedeni =
   | 'sahibiBelirsiz'
   | 'kusurlu'
   | 'kitapcikBos'
+  | 'anahtarEksik'
   | 'okulDegisecek'
 
 /** What a reading run remembers. */
@@ -288,7 +289,7 @@ export function kagitKarari(
   ) {
     if (cevaplar.anahtarEksik === undefined)
       return sor({ tur: 'anahtarEksik', sorular: cevapsizlar, kitapcikType })
-    if (!cevaplar.anahtarEksik) return birak('yenidenOku')
+    if (!cevaplar.anahtarEksik) return birak('anahtarEksik')
   }
 
   kagit = kagidiDegerlendir(formSeti, { ...kagit, sinavId: formSeti.sinav.id })

@@ -52,6 +52,8 @@ function kayitDurumu(kayit: KayitSonucu, okuma: OkunanKagit): Pick<OkumaSonucu, 
   if (neden === 'vazgecildi') return { durum: 'okundu', mesaj: zatenVar }
   if (neden === 'zatenVar') return { durum: 'okunamadi', mesaj: zatenVar }
   if (neden === 'eksik') return { durum: 'okunamadi', mesaj: yazi('itemBulunamadi', 'ogrenci') }
+  if (neden === 'anahtarEksik')
+    return { durum: 'okunamadi', mesaj: yazi('cevapAnahtariGirilmemisSorularVar') }
   return bekleyenOkumaSonucu()
 }
 
