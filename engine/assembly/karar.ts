@@ -12,6 +12,9 @@ export const BELIRSIZ = -3
 /** Shares of the darkness that marks nearby have: below the first there is no mark, from the second on there surely is one. */
 const SILIK: f32 = 0.42
 const GERCEK: f32 = 0.48
+/** Alone in its row a paler one is asked about from this share on, and from so many times the noise. */
+const SONUK: f32 = 0.25
+const SONUK_GURULTU: f32 = 4
 /** In a reflection marks fade before print does. */
 const PARLAK: f32 = 215
 const PARLAK_SILIK: f32 = 0.22
@@ -538,7 +541,9 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
     kararsizSayisi++
   let leke = lekeBul(d, koyuluk)
   if (leke >= 0 && golgeKenariMi(i, leke, koyuluk)) leke = -1
-  if (bos) return suphe || leke >= 0 ? BELIRSIZ : BOS
+  // Graphite shines, and then is pale on its own. What a rubber leaves is paler.
+  const sonuk = enKoyu > max(koyuluk * SONUK, gurultu * SONUK_GURULTU)
+  if (bos) return suphe || sonuk || leke >= 0 ? BELIRSIZ : BOS
   if (leke >= 0 && leke !== isaretli) return BELIRSIZ
   let enAzDolu = sinir - KESIN_DOLU
   if (b.kalem > koyuluk * YALNIZ_KALEM && ikinciKoyuluk(i, isaretli) < koyuluk * YALNIZ_IKINCI)
