@@ -47,9 +47,10 @@ const NEDENLER: Readonly<Record<number, OkunamayanResim['neden']>> = {
   10: 'koyu',
   13: 'odaksiz',
 }
+const BASKA_FORM = 15
 const ONERILER: Readonly<Record<number, DuzAnahtar>> = {
   2: 'dahaAydinlikYerdeDeneyin',
-  15: 'sinavinFormuDegil',
+  [BASKA_FORM]: 'sinavinFormuDegil',
   16: 'formuDuzYereKoyun',
   17: 'kamerayiFormaYaklastirin',
 }
@@ -156,7 +157,9 @@ export const okumaSonuclarinaCevir = (
     const mesaj = durumMesaji(kod)
     if (durum === 'okunamadi' || durum === 'bekleniyor') {
       const oneri = ONERILER[kod] && yazi(ONERILER[kod])
-      return { durum, mesaj, neden: NEDENLER[kod], oneri, resimYolu, ...sekiller }
+      // What was taken for parts of the form lies criss-cross over another one.
+      const bulunan = kod === BASKA_FORM ? BOS_SEKILLER : sekiller
+      return { durum, mesaj, neden: NEDENLER[kod], oneri, resimYolu, ...bulunan }
     }
     let kagit: SonucluKagit | undefined
     return {

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { bildirimler, olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
@@ -135,6 +135,8 @@ export class KagitEditController {
       })
       if (sonuc.karar !== 'kaydedildi')
         throw new Uyari(yazi(kayitliMi ? 'itemGuncellenemedi' : 'itemEklenemedi', 'kagit'))
+      // Such as what there was to correct.
+      bildirimler.yeniEkran()
       olumluMesajGoster(yazi(kayitliMi ? 'itemGuncellendi' : 'itemEklendi', 'kagit'))
       this.kaydedildi(servis, sayfa, sonuc.kagit)
     })
