@@ -399,18 +399,24 @@ function solukMu(i: i32, a: Ayarlar): bool {
   return enKoyusu(i).kalem < kalemi(i, a).koyuluk * TAM_KALEM
 }
 
+/** Light that hides marks fades others next to them to less than this share. */
+const SONEN: f32 = 0.38
+
 /** Whether marks fade where the paper is bright. Then others there may have vanished, even if black print hasn't. */
 export function isaretlerSoluyorMu(a: Ayarlar): bool {
   let solan = 0
   let parlaktaki = 0
   let isaretsiz = 0
+  let enSoluk: f32 = 1
   for (let i = 0; i < degerSayisi; i++) {
     if (!isaretliMi(i, a) && parlakKagitVar(i)) isaretsiz++
     if (!parlaktaMi(i, a)) continue
     parlaktaki++
+    enSoluk = min(enSoluk, enKoyusu(i).kalem / kalemi(i, a).koyuluk)
     if (solukMu(i, a) && cevresiSolukMu(i, a)) solan++
   }
-  return isaretsiz > 0 && solan >= EN_AZ_SOLAN && <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
+  if (!isaretsiz || enSoluk > SONEN) return false
+  return solan >= EN_AZ_SOLAN && <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
 }
 
 function parlakKagitVar(i: i32): bool {
