@@ -185,7 +185,9 @@ const OgreticiOynatici: Ekran<OgreticiYeri> = observer(({ arguman, kapat }) => {
           </Button>
         )}
       </Cubuk>
-      <Okunan okuma={c.adimlar}>{adimlar => <Adimlar c={c} adimlar={adimlar} />}</Okunan>
+      <main style={{ display: 'contents' }}>
+        <Okunan okuma={c.adimlar}>{adimlar => <Adimlar c={c} adimlar={adimlar} />}</Okunan>
+      </main>
     </Box>
   )
 })
