@@ -5,8 +5,10 @@ import { okumaAyarlariOlustur } from '../src/scan/okumaAyarlari'
 import { motorKur, OptikOkuyucuNative } from '../src/scan/optikOkuyucuNative'
 import { formlar } from '../test/sentetikKamera/formlar'
 import { motorDerle, motorOkuyucusu } from '../test/sentetikKamera/motorOkuyucusu'
+import { Rastgele } from '../test/sentetikKamera/rastgele'
 import { type Resim, yeniResim } from '../test/sentetikKamera/resim'
 import { OLAGAN, okunmazlar, type SahneTuru, sahneCek } from '../test/sentetikKamera/sahneler'
+import { siyahBeyazYap } from '../test/sentetikKamera/tarayici'
 import { type Yaprak, yaprakCek } from '../test/sentetikKamera/yapraklar'
 import { kararVer } from '../test/sentetikKamera/yargila'
 
@@ -181,6 +183,25 @@ test.each([
   const { kod, isaretler } = dosyaOku(resim)
   expect(isaretler).toEqual([])
   expect(okunmazlar[tur]).toContain(kod)
+})
+
+test('scans in black and white are read, though thin print is missing here and there', () => {
+  for (const tohum of [4, 9, 1007, 1064]) {
+    const { resim, ayarlar, dogru } = sahneCek('taranan', tohum, [1654, 2339])
+    okuyucu.sabitDatalariYukle('', ayarlar)
+    const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+    for (const [i, kabul] of dogru.flatMap(({ degerler }) => degerler).entries())
+      expect(kabul).toContain(okunanlar[i])
+  }
+})
+
+test('a reflection stays unread after an app has made it black and white', () => {
+  for (let tohum = 0; tohum < 12; tohum++) {
+    const { resim, ayarlar } = sahneCek('parlak', tohum)
+    okuyucu.sabitDatalariYukle('', ayarlar)
+    const siyahBeyaz = siyahBeyazYap(resim, true, new Rastgele(tohum))
+    expect(dosyaOku(siyahBeyaz).isaretler).toEqual([])
+  }
 })
 
 test('what a reflection hides is never guessed, even with its check switched off', () => {

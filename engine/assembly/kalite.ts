@@ -249,10 +249,51 @@ export function baskiSilindiMi(): bool {
   }
   const duruyor = silinen > 0 && isaretlerDuruyorMu(silinen)
   silinenVar = silinen >= EN_AZ_SILINEN
+  if (siyahBeyazMi()) {
+    beyazVar = true
+    return yamaVar(<f32>silinen / <f32>max(beyaz, 1))
+  }
   beyazVar = silinen > 0 && (duruyor || <f32>silinen < <f32>beyaz * EN_AZ_PAY)
   if (silinen > 1 && olaganKarsitlik > GUCLU_BASKI) return true
   const enAz = beyazVar ? BEYAZ_KOMSULU : EN_AZ_KOMSULU
   return silinenVar && !duruyor && <f32>komsulu > <f32>silinen * enAz
+}
+
+/** Only where each point was made black or white are marks as dark as this: a lens strays light into all others. */
+const SIYAH_KALEM: f32 = 0.92
+
+/** Whether a scanner or an app has left nothing but black and white. */
+export function siyahBeyazMi(): bool {
+  return kalemKoyulugu > SIYAH_KALEM
+}
+
+/** Where more of the print is missing, nobody can tell whether marks are too. */
+const EN_COK_YITEN: f32 = 0.4
+/** How many such patches chance may leave on a sheet. */
+const RASTLANTI: f32 = 0.3
+
+/**
+ * Whether print is wiped out in a patch. Thin print is lost here and there when a picture is made black and white, in this
+ * share `yiten` of the bubbles; a reflection leaves hardly anything around its middle.
+ */
+function yamaVar(yiten: f32): bool {
+  if (yiten > EN_COK_YITEN) return true
+  for (let i = 0; i < baloncukSayisi; i++) {
+    const b = baloncuk(i)
+    if (silindiMi(b) && Mathf.pow(yiten, cevredeSilinen(b)) * <f32>baloncukSayisi < RASTLANTI)
+      return true
+  }
+  return false
+}
+
+/** How many more bubbles up to two cells away have lost their print than have kept it. */
+function cevredeSilinen(b: Baloncuk): f32 {
+  let fazla: f32 = 0
+  for (let i = 0; i < baloncukSayisi; i++) {
+    const c = baloncuk(i)
+    if (max(abs(c.u - b.u), abs(c.v - b.v)) < 2.5 && isaretsizMi(c)) fazla += silindiMi(c) ? 1 : -1
+  }
+  return fazla
 }
 
 /** A pencil this pale fades in every reflection that wipes out print. A darker one may outlast it. */

@@ -2,7 +2,7 @@
 import { isaretsizMi } from './baski'
 import { yer } from './bellek'
 import { alan, Baloncuk, baloncuk, baloncukSayisi, deger, degerSay, degerSayisi } from './form'
-import { beyazVar, YANIK } from './kalite'
+import { beyazVar, siyahBeyazMi, YANIK } from './kalite'
 import { BOS, belirsizYap, degerAl, gurultusuzMu, kalemKoyulugu } from './karar'
 import { olaganKarsitlik as sayfaKarsitligi } from './kimlik'
 import { Ayarlar } from './yapilar'
@@ -133,8 +133,11 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
   for (let yeni = gizlenen; yeni > 0; gizlenen += yeni) yeni = yayil()
   const katVar = gizlenen >= EN_AZ_GIZLI
   const temiz = belli && gurultusuzMu()
+  // In black and white thin print is gone in other places too, but a mark is plain.
+  const yalnizBoslar = siyahBeyazMi()
   let gizli = 0
   for (let i = 0; i < degerSayisi; i++) {
+    if (yalnizBoslar && degerAl(i) >= 0) continue
     if (!(katVar && altindaMi(i)) && !(temiz && solukMu(i))) continue
     belirsizYap(i)
     gizli++

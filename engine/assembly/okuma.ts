@@ -14,7 +14,15 @@ import {
 } from './form'
 import { px, py } from './izdusum'
 import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur, pileVar } from './izgara'
-import { baskiSilindiMi, bulanikMi, netlikOlc, okunmazMi, silinenSay, silinenVar } from './kalite'
+import {
+  baskiSilindiMi,
+  bulanikMi,
+  netlikOlc,
+  okunmazMi,
+  silinenSay,
+  silinenVar,
+  siyahBeyazMi,
+} from './kalite'
 import {
   BOS,
   belirsizYap,
@@ -164,7 +172,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
-  const parlak = isaretlerSoluyorMu(a) || baskiSilindiMi()
+  const parlak = baskiSilindiMi() || (!siyahBeyazMi() && isaretlerSoluyorMu(a))
   if (parlak && a.parlamaTespiti) return kod.COK_PARLAK
   // With the check switched off, what a reflection hides is still not guessed.
   if (parlak && !dosyadan) return kod.BEKLE

@@ -7,6 +7,7 @@ import {
   keskinlestir,
   kucult,
   type ResimIslemi,
+  siyahBeyazMi,
   yumusat,
 } from './resimIsleme'
 
@@ -89,7 +90,9 @@ function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): Nati
 }
 
 /** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
-export function fotografOku(okuyucu: OptikOkuyucuNative, resim: GriResim | undefined): NativeSonuc {
+export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undefined): NativeSonuc {
+  // In black and white a tint or a pale mark is made of specks: only together they tell how dark it is.
+  const resim = dosya && siyahBeyazMi(dosya) ? yumusat(yumusat(dosya)) : dosya
   const oku = (bu: GriResim | undefined) =>
     okuyucu.dosyalardanOku(['0'], new Map(bu && [['0', bu]]))[0]!
   const ilk = oku(resim)

@@ -5,6 +5,22 @@ export type ResimIslemi = (resim: GriResim) => GriResim
 
 const yeniNoktalar = (resim: GriResim, noktalar: Uint8Array): GriResim => ({ ...resim, noktalar })
 
+/** Of so many points one is looked at, and this share of them may be neither black nor white. */
+const BAKILAN = 97
+const EN_COK_GRI = 0.25
+const EN_AZ_SIYAH = 0.004
+
+/** Whether a scanner or an app has left hardly more than black and white. */
+export function siyahBeyazMi({ noktalar }: GriResim): boolean {
+  let [siyah, gri, hepsi] = [0, 0, 0]
+  for (let i = 0; i < noktalar.length; i += BAKILAN, hepsi++) {
+    const ton = noktalar[i]!
+    if (ton < 16) siyah++
+    else if (ton < 240) gri++
+  }
+  return siyah > hepsi * EN_AZ_SIYAH && gri < hepsi * EN_COK_GRI
+}
+
 /** Each point becomes the mean of those around it, by 1, 2, 1 across and down. */
 export const yumusat: ResimIslemi = resim => {
   const { genislik, yukseklik, noktalar } = resim

@@ -208,6 +208,14 @@ olcum('Sheets marked with crosses not read (before: 100 %)', { enFazla: 2, birim
 olcum('Flat sheets in thin letters called creased', { enFazla: 0.5, birim: '%' }, async () =>
   pay(await inceler(), ({ kod }) => kod === 11),
 )
+const tarananlar = birKez(() =>
+  yargila({ adetler: { taranan: 120 }, ilk: ILK, boyut: [1654, 2339], fotograf: true }),
+)
+olcum(
+  'Scans in black and white not read whole and right (before: 13 %)',
+  { enFazla: 8, birim: '%' },
+  async () => pay(await tarananlar(), eksikMi),
+)
 
 olcum('A camera frame copied for the reader', { enFazla: 2, birim: 'ms' }, async () => {
   const { sayfa } = await telefonuTut(sahneCek('kolay', ILK).resim)

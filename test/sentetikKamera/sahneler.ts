@@ -31,6 +31,7 @@ import { type Cekim, cek, hucreBoyu, ortadaMi, PARMAK_YARICAPI } from './kamera'
 import { type DogruAlan, doldur, type Kalem, numaralariCiz } from './ogrenci'
 import { Rastgele } from './rastgele'
 import type { Resim } from './resim'
+import { siyahBeyazYap, tarayici } from './tarayici'
 
 export const okunurlar = ['kolay', 'orta', 'zor'] as const
 export type Okunur = (typeof okunurlar)[number]
@@ -217,8 +218,7 @@ const kusurSec = (tur: Okunur, r: Rastgele, guc: number): BaskiKusuru => ({
 
 function kalemSec(tur: SahneTuru, r: Rastgele): Kalem {
   if (tur !== 'orta' && tur !== 'zor') {
-    // In black and white a pale pencil is gone.
-    const koyuluk = r.aralik(tur === 'taranan' ? 0.75 : 0.6, 0.92)
+    const koyuluk = r.aralik(0.6, 0.92)
     const ozen = tur === 'carpili' ? 'carpi' : 'dolu'
     return { koyuluk, ozen, kayma: 0.06, hafif: tur === 'hafif' ? r.aralik(0.05, 0.35) : 0 }
   }
@@ -265,29 +265,6 @@ function katiYap(
     }),
   }))
 }
-
-/** Even light, no lens, and a lid as white as the paper. */
-const tarayici: Partial<Cekim> = {
-  egim: 0,
-  kivrim: 0,
-  kenarlar: [99, 99, 99, 99],
-  dengesizIsik: 0,
-  golge: 0,
-  perde: 0,
-  kararma: 0,
-  bukulme: 0,
-  sis: 0.01,
-  odaksizlik: 0.02,
-  titreme: 0,
-  pozlama: 0.96,
-  aydinlatma: 0,
-  sikistirma: 0,
-}
-
-const siyahBeyazYap = (resim: Resim, esik: number): Resim => ({
-  ...resim,
-  noktalar: resim.noktalar.map(ton => (ton < esik ? 0 : 255)),
-})
 
 /** The hand that holds the phone is never still, and the lens looks for its focus. */
 function elOynat(cekim: Cekim, r: Rastgele): Cekim {
@@ -409,7 +386,15 @@ export function sahneKur(
     cekim = { ...cekim, parlama: kutuMerkezi(r.biri(baloncuklar)) }
   }
   if (tur === 'hafif') cekim = { ...cekim, pozlama: e.aralik(0.92, 1.03) }
-  if (tur === 'taranan') cekim = { ...cekim, ...tarayici }
+  const uygulamada = e.sans(0.5)
+  if (tur === 'taranan') {
+    // Apps cut out the paper, scanners show it as large as it is. Its longer side lies along the picture's.
+    const doluluk = uygulamada ? 0.97 : (0.97 * Math.max(sayfa.genislik, sayfa.yukseklik)) / A4_BOYU
+    const yan = sayfa.genislik > sayfa.yukseklik !== genislik > yukseklik
+    const donus = derece(e.aralik(-2, 2) + (yan ? 90 : 0) + (e.sans(0.2) ? 180 : 0))
+    const kenarlar = [99, 99, 99, 99]
+    cekim = { ...cekim, ...(!uygulamada && tarayici), doluluk, donus, kenarlar }
+  }
   if (tur === 'bosMasa') cekim = { ...cekim, kenarlar: [-99, -99, -99, -99] }
 
   const ayarlar = okumaAyarlariOlustur(okunan, [], {
@@ -422,7 +407,7 @@ export function sahneKur(
   const kareAl = (kare: number) => {
     const oynayan = kare ? elOynat(cekim, new Rastgele(tohum * 16 + kare)) : undefined
     const resim = cek(dolu, sayfa, cekim, tohum, oynayan)
-    return tur === 'taranan' ? siyahBeyazYap(resim, e.aralik(175, 215)) : resim
+    return tur === 'taranan' ? siyahBeyazYap(resim, uygulamada, e) : resim
   }
   return { kareAl, form: okunan, ayarlar, dogru }
 }
