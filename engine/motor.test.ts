@@ -105,6 +105,7 @@ test.each([
   ['with the corner of a shadow beside one of its own', 'orta', 632771],
   ['with a question left blank where all print is pale', 'orta', 631932],
   ['on paper so white that some letters are pale', 'kolay', 821274],
+  ['in light that fades some of its marks, but hides none', 'hafif', 118],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   const karar = kararVer(kareOku, tur, tohum)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
@@ -149,16 +150,21 @@ test('behind a pleat marks have moved, and none is taken for another', () => {
 })
 
 test.each([
-  ['whose frame is cut by a shadow', 153],
-  ['curled so much that a block of answers seems to lie a line off', 261],
-  ['with a mark that noise leaves in doubt', 195],
-])('a photograph %s is read in other ways too, and then whole and right', (_, tohum) => {
-  const { resim, ayarlar, dogru } = sahneCek('zor', tohum)
-  okuyucu.sabitDatalariYukle('', ayarlar)
-  const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
-  for (const [i, kabul] of dogru.flatMap(({ degerler }) => degerler).entries())
-    expect(kabul).toContain(okunanlar[i])
-})
+  ['whose frame is cut by a shadow', 'zor', 153],
+  ['curled so much that a block of answers seems to lie a line off', 'zor', 261],
+  ['with a mark that noise leaves in doubt', 'zor', 195],
+  ['with a shadow that ends on a blank row', 'zor', 510],
+  ['marked with crosses that smoothing hides', 'carpili', 176],
+] as const)(
+  'a photograph %s is read in other ways too, and then whole and right',
+  (_, tur, tohum) => {
+    const { resim, ayarlar, dogru } = sahneCek(tur, tohum)
+    okuyucu.sabitDatalariYukle('', ayarlar)
+    const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+    for (const [i, kabul] of dogru.flatMap(({ degerler }) => degerler).entries())
+      expect(kabul).toContain(okunanlar[i])
+  },
+)
 
 test.each([
   ['with some lightly pressed marks on bright paper', 'hafif'],

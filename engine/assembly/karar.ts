@@ -8,6 +8,8 @@ export const BOS = -1
 export const COKLU = -2
 /** What can't be told in this picture. */
 export const BELIRSIZ = -3
+/** What a fold hides. */
+const GIZLI = -4
 
 /** Shares of the darkness that marks nearby have: below the first there is no mark, from the second on there surely is one. */
 const SILIK: f32 = 0.42
@@ -73,6 +75,10 @@ export function degerAl(i: i32): i32 {
 
 export function belirsizYap(i: i32): void {
   store<i32>(sonuclar + i * 4, BELIRSIZ)
+}
+
+export function gizliYap(i: i32): void {
+  store<i32>(sonuclar + i * 4, GIZLI)
 }
 
 /** Reads all values. Afterwards `degerAl` gives the marked symbol of each, `BOS`, or less when it isn't sure. */
@@ -401,6 +407,8 @@ function solukMu(i: i32, a: Ayarlar): bool {
 
 /** Light that hides marks fades others next to them to less than this share. */
 const SONEN: f32 = 0.38
+/** Thin strokes, which leave most of a bubble white, differ by as much without it. */
+const INCE_CIZGI: f32 = 0.1
 
 /** Whether marks fade where the paper is bright. Then others there may have vanished, even if black print hasn't. */
 export function isaretlerSoluyorMu(a: Ayarlar): bool {
@@ -415,7 +423,7 @@ export function isaretlerSoluyorMu(a: Ayarlar): bool {
     enSoluk = min(enSoluk, enKoyusu(i).kalem / kalemi(i, a).koyuluk)
     if (solukMu(i, a) && cevresiSolukMu(i, a)) solan++
   }
-  if (!isaretsiz || enSoluk > SONEN) return false
+  if (!isaretsiz || enSoluk > SONEN || isaretlenenler.koyuluk < INCE_CIZGI) return false
   return solan >= EN_AZ_SOLAN && <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
 }
 

@@ -1,5 +1,5 @@
 import type { GriResim } from '../platform/resimler'
-import { CIFT_ISARETLI, OKUNDU, okumalariOyla } from './okumaOylamasi'
+import { CIFT_ISARETLI, KIRISIK, OKUNDU, okumalariOyla } from './okumaOylamasi'
 import type { NativeSonuc, OptikOkuyucuNative } from './optikOkuyucuNative'
 import {
   aydinlat,
@@ -47,6 +47,9 @@ const BOS = -1
 /** Several plain marks in one place. What is lower can't be told. */
 const CIFT = -2
 
+/** What a fold hides. */
+const GIZLI = -4
+
 /** Whether another try could tell nothing more. */
 const kesinMi = ({ kod, isaretler }: NativeSonuc) =>
   (kod === OKUNDU || kod === CIFT_ISARETLI) &&
@@ -73,6 +76,27 @@ function gorenleriSec(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] 
   const enCok = Math.max(...okumalar.map(isaretSay))
   const gorenler = okumalar.filter(okuma => isaretSay(okuma) >= enCok * GOREN_PAYI)
   return gorenler.length < YETERLI ? okumalar : gorenler
+}
+
+/**
+ * Where the first way sees no fold, thin letters are lost to some of the others: places whose print these miss are what
+ * most see there.
+ */
+function katlariAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
+  if (okumalar[0]!.kod === KIRISIK) return okumalar
+  const degerlerde = (a: number, i: number) => okumalar.map(o => o.isaretler[a]!.degerler[i]!)
+  return okumalar.map(okuma => ({
+    ...okuma,
+    isaretler: okuma.isaretler.map((alan, a) => ({
+      ...alan,
+      degerler: alan.degerler.map((deger, i) => {
+        if (deger !== GIZLI) return deger
+        const gorulenler = degerlerde(a, i).filter(gorulen => gorulen !== GIZLI)
+        const ayniMi = gorulenler.every(gorulen => gorulen === gorulenler[0])
+        return ayniMi && gorulenler.length * 2 > okumalar.length ? gorulenler[0]! : deger
+      }),
+    })),
+  }))
 }
 
 /** What two ways see something in is no blank: a faint mark is lost in most of them. */
@@ -106,9 +130,11 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   const oyla = (sonuncu: boolean) => {
     const [enCok = [], ikinci = []] = kumeler
     if (enCok.length < Math.max(yeterli, 2 * ikinci.length)) return undefined
-    const gorenler = gorenleriSec(enCok)
+    const gorenler = katlariAyikla(gorenleriSec(enCok))
     const oylanan = okumalariOyla(gorenler, sonuncu ? gorenler.length : Number.POSITIVE_INFINITY)
-    return oylanan && { ...izleriSor(oylanan, enCok), resimYolu: enCok[0]!.resimYolu }
+    return (
+      oylanan && { ...izleriSor(oylanan, katlariAyikla(enCok)), resimYolu: enCok[0]!.resimYolu }
+    )
   }
   let kucuk = resim
   while (Math.max(kucuk.genislik, kucuk.yukseklik) > EN_UZUN) kucuk = kucult(0.5)(kucuk)

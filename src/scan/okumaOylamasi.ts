@@ -4,7 +4,7 @@ import type { NativeSonuc } from './optikOkuyucuNative'
 
 /** Codes of sheets that were read: surely, creased, with doubts. */
 export const OKUNDU = 1
-const KIRISIK = 11
+export const KIRISIK = 11
 export const CIFT_ISARETLI = 12
 const BELIRSIZ = -2
 
