@@ -72,6 +72,34 @@ export class Izdusum {
     store<f64>(p, sabit - (x / genislik) * sol - (y / yukseklik) * ust, 16)
   }
 
+  /** Makes this view leave all where it is. */
+  birim(): void {
+    this.a = this.e = 1
+    this.b = this.c = this.d = this.f = this.g = this.h = 0
+  }
+
+  /** Makes this view show at each place that `m` leads to what `h` shows where it came from. */
+  tasi(h: Izdusum, m: Izdusum): void {
+    const a = m.e - m.f * m.h
+    const b = m.c * m.h - m.b
+    const c = m.b * m.f - m.c * m.e
+    const d = m.f * m.g - m.d
+    const e = m.a - m.c * m.g
+    const f = m.c * m.d - m.a * m.f
+    const g = m.d * m.h - m.e * m.g
+    const k = m.b * m.g - m.a * m.h
+    const l = m.a * m.e - m.b * m.d
+    const bolen = h.g * c + h.h * f + l
+    this.a = (h.a * a + h.b * d + h.c * g) / bolen
+    this.b = (h.a * b + h.b * e + h.c * k) / bolen
+    this.c = (h.a * c + h.b * f + h.c * l) / bolen
+    this.d = (h.d * a + h.e * d + h.f * g) / bolen
+    this.e = (h.d * b + h.e * e + h.f * k) / bolen
+    this.f = (h.d * c + h.e * f + h.f * l) / bolen
+    this.g = (h.g * a + h.h * d + g) / bolen
+    this.h = (h.g * b + h.h * e + k) / bolen
+  }
+
   /** How many points of the picture a cell has here, in width and height together. */
   hucreBoyu(u: f64, v: f64): f64 {
     const w = this.g * u + this.h * v + 1

@@ -22,6 +22,8 @@ import {
   capraz,
   egikCapraz,
   egriNokta,
+  kalkaniDuzelt,
+  yeniDuzlemdekiYer,
   yuzeyiKur,
   yuzeyKaymasiU,
   yuzeyKaymasiV,
@@ -312,7 +314,7 @@ export function gridiIzle(): f32 {
   // Groups that had to be moved far may lie right now.
   const oturan = kalaniDuzelt() || kalaniDuzelt()
   kayik = !oturan || uzakMi(0)
-  if (oturan && !pileliMi()) return oturan
+  if (oturan && !uzakMi(0, COK_UZAK) && !pileliMi()) return oturan
   yuzeyiDuzelt()
   const yeniden = kalaniDuzelt() || kalaniDuzelt()
   const pileli = pileliMi()
@@ -416,6 +418,15 @@ function yuzeyiDuzelt(): void {
     if (k.guven > 0) baskiOlcumuEkle(k.u, k.v, k.kaymaU, k.kaymaV)
   }
   yuzeyiKur()
+  for (let tur = 0; tur < 3 && kalkaniDuzelt(); tur++) {
+    for (let i = 0; i < kumeSayisi; i++) {
+      const k = kume(i)
+      yeniDuzlemdekiYer(k.u + k.kaymaU, k.v + k.kaymaV)
+      k.kaymaU = <f32>px - k.u
+      k.kaymaV = <f32>py - k.v
+    }
+    yuzeyiKur()
+  }
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
     k.kaymaU -= <f32>yuzeyKaymasiU(k.u, k.v)
@@ -651,12 +662,14 @@ function kalaniDuzelt(): f32 {
 
 /** Cells beside the sheet's surface from which on bubbles may be the next ones. */
 const UZAK: f32 = 0.4
+/** Cells from which on the surface tells nothing about a line that lies beside its neighbours. */
+const COK_UZAK: f32 = 0.7
 
 /** Whether a group lies there: any of them, or with `azi` one of fewer bubbles, as the booklet's. */
-function uzakMi(azi: f32): bool {
+function uzakMi(azi: f32, uzak: f32 = UZAK): bool {
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
-    if ((!azi || k.sayi < azi) && max(abs(k.yerU), abs(k.yerV)) > UZAK) return true
+    if ((!azi || k.sayi < azi) && max(abs(k.yerU), abs(k.yerV)) > uzak) return true
   }
   return false
 }

@@ -5,7 +5,7 @@
 // along one direction it stays straight. So the frame, which is seen all around, tells the middle of the sheet too:
 // its height is a curve over one direction, with folds across and down the sheet.
 import { yer } from './bellek'
-import { Izdusum, odakUzakligi } from './izdusum'
+import { Izdusum, odakUzakligi, px, py } from './izdusum'
 
 /** Nodes of the surface along the form's short and long side. */
 const KISA = 9
@@ -28,8 +28,17 @@ let olcu: f64 = 1
  * No plane goes through all four. The one that seems to has its places moved across and down by this, times `egikU`, `egikV`.
  */
 let egiklik: f64 = 0
+/** The part of it that the plane already knows of. */
+let kalkik: f64 = 0
 
 let h: Izdusum = changetype<Izdusum>(0)
+let duzlem: Izdusum = changetype<Izdusum>(0)
+/** The plane between the corners when they lift, and where it has what the one through them shows. */
+const ortaDuzlem = changetype<Izdusum>(memory.data(64))
+const kalkmis = changetype<Izdusum>(memory.data(64))
+const onceki = changetype<Izdusum>(memory.data(64))
+const kayma = changetype<Izdusum>(memory.data(64))
+const kalkanKoseler = memory.data(64)
 
 /** One thing seen: at u, v a shift of `kayma` cells in the direction yu, yv. */
 @unmanaged
@@ -57,20 +66,19 @@ export function kivrimBoyutu(): usize {
 /** Starts with a flat sheet. The picture's size tells the lens, as phones have it. */
 export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, resimBoyu: i32): void {
   h = izdusum
+  duzlem = izdusum
   genislik = en
   yukseklik = boy
   sutun = en > boy ? UZUN : KISA
   satir = en > boy ? KISA : UZUN
   olcu = Math.sqrt(en * en + boy * boy) / 2
-  const odak = odakUzakligi(resimEni, resimBoyu)
-  // A photograph may have been cut out of a larger one, or taken through another lens.
-  const uzun = ayakBul(odak * 1.4, resimEni / 2, resimBoyu / 2)
-  const kisa = ayakBul(odak * 0.7, resimEni / 2, resimBoyu / 2)
-  const oran = ayakBul(odak, resimEni / 2, resimBoyu / 2)
-  kisalmis =
-    min(min(uzun, kisa), oran) > EN_COK_ORAN || max(max(uzun, kisa), oran) < 1 / EN_COK_ORAN
+  odak = odakUzakligi(resimEni, resimBoyu)
+  ortaX = resimEni / 2
+  ortaY = resimBoyu / 2
+  ayagiBul()
   memory.fill(yukseklikler, 0, DUGUM * 8)
   egiklik = 0
+  kalkik = 0
   olcumler = yer(EN_COK_OLCUM * offsetof<Olcum>())
   olcumSayisi = 0
 }
@@ -79,8 +87,23 @@ export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, res
 export let kisalmis = false
 const EN_COK_ORAN: f64 = 1.04
 
+/** How far cells are from being square, as the camera sees them in this plane. */
+let carpiklik: f64 = 0
+let odak: f64 = 0
+let ortaX: f64 = 0
+let ortaY: f64 = 0
+
+function ayagiBul(): void {
+  // A photograph may have been cut out of a larger one, or taken through another lens.
+  const uzun = ayakBul(odak * 1.4)
+  const kisa = ayakBul(odak * 0.7)
+  const oran = ayakBul(odak)
+  kisalmis =
+    min(min(uzun, kisa), oran) > EN_COK_ORAN || max(max(uzun, kisa), oran) < 1 / EN_COK_ORAN
+}
+
 /** Finds the point of the sheet's plane right below the camera; the answer is how wide cells are for their height. */
-function ayakBul(odak: f64, ortaX: f64, ortaY: f64): f64 {
+function ayakBul(odak: f64): f64 {
   // Columns of the view, as the camera with this focal length sees them.
   const ax = (h.a - ortaX * h.g) / odak
   const ay = (h.d - ortaY * h.g) / odak
@@ -92,15 +115,16 @@ function ayakBul(odak: f64, ortaX: f64, ortaY: f64): f64 {
   const bb = bx * bx + by * by + h.h * h.h
   ayakU = -(ax * tx + ay * ty + h.g) / aa
   ayakV = -(bx * tx + by * ty + h.h) / bb
-  return Math.sqrt(aa / bb)
+  const oran = Math.sqrt(aa / bb)
+  carpiklik = abs(ax * bx + ay * by + h.g * h.h) / Math.sqrt(aa * bb) + abs(oran - 1)
+  return oran
 }
 
 function olcum(i: i32): Olcum {
   return changetype<Olcum>(olcumler + i * offsetof<Olcum>())
 }
 
-export function olcumEkle(u: f64, v: f64, yu: f64, yv: f64, kayma: f64, agirlik: f64): void {
-  if (olcumSayisi === EN_COK_OLCUM) return
+function yonluEkle(u: f64, v: f64, yu: f64, yv: f64, kayma: f64, agirlik: f64, pay: f64): Olcum {
   const o = olcum(olcumSayisi++)
   o.u = u
   o.v = v
@@ -108,29 +132,102 @@ export function olcumEkle(u: f64, v: f64, yu: f64, yv: f64, kayma: f64, agirlik:
   o.yv = yv
   o.kayma = kayma
   o.agirlik = agirlik
-  o.pay = 0
+  o.pay = pay
   o.cizgi = 0
+  return o
+}
+
+/** Something was seen so far across and down from where the flat sheet has it. */
+export function olcumEkle(
+  u: f64,
+  v: f64,
+  kaymaU: f64,
+  kaymaV: f64,
+  agirlik: f64,
+  pay: f64 = 0,
+): void {
+  if (olcumSayisi + 2 > EN_COK_OLCUM) return
+  yonluEkle(u, v, 1, 0, kaymaU, agirlik, pay)
+  yonluEkle(u, v, 0, 1, kaymaV, agirlik, pay)
 }
 
 /** The same for a place on one of the frame's sides. Where along the side it belongs isn't seen. */
 export function kenarOlcumuEkle(u: f64, v: f64, yu: f64, yv: f64, kayma: f64): void {
   if (olcumSayisi === EN_COK_OLCUM) return
-  olcumEkle(u, v, yu, yv, kayma, 1)
-  const o = olcum(olcumSayisi - 1)
-  o.pay = CIZGI_PAYI
+  const o = yonluEkle(u, v, yu, yv, kayma, 1, CIZGI_PAYI)
   o.cizgi = 1
   o.gorunen = yu ? v : u
 }
 const CIZGI_PAYI: f64 = 0.2
 
-/** The same for print, so far across and down from where the flat sheet has it. */
+/** The same for print. */
 export function baskiOlcumuEkle(u: f64, v: f64, kaymaU: f64, kaymaV: f64): void {
-  for (let i = 0; i < 2 && olcumSayisi < EN_COK_OLCUM; i++) {
-    olcumEkle(u, v, 1 - i, i, i ? kaymaV : kaymaU, 1)
-    olcum(olcumSayisi - 1).pay = BASKI_PAYI
-  }
+  olcumEkle(u, v, kaymaU, kaymaV, 1, BASKI_PAYI)
 }
 const BASKI_PAYI: f64 = 0.3
+
+/** Cells by which opposite corners lift at least for the plane to be laid between them. */
+const EN_AZ_KALKIK: f64 = 0.1
+
+/**
+ * Lays the plane between corners that lift off the desk. Through them goes none: the one that seems to has the camera's
+ * foot point elsewhere, so that heights move its places in wrong directions. True when it was needed.
+ */
+export function kalkaniDuzelt(): bool {
+  if (abs(egiklik) < EN_AZ_KALKIK) return false
+  if (kalkik) memory.copy(changetype<usize>(onceki), changetype<usize>(kalkmis), 64)
+  else onceki.birim()
+  const eski = carpiklik
+  const eskiKalkik = kalkik
+  kalkik += egiklik
+  kalkaniKur()
+  if (carpiklik > eski + DAHA_CARPIK) {
+    kalkik = eskiKalkik
+    kalkaniKur()
+    return false
+  }
+  kayma.tasi(kalkmis, onceki)
+  for (let i = 0; i < olcumSayisi; i++) {
+    const o = olcum(i)
+    if (o.cizgi) {
+      if (o.yu) kayma.nokta(o.u + o.yu * o.kayma, o.gorunen)
+      else kayma.nokta(o.gorunen, o.v + o.yv * o.kayma)
+      o.kayma = o.yu ? (px - o.u) * o.yu : (py - o.v) * o.yv
+      o.gorunen = o.yu ? py : px
+      continue
+    }
+    const p = olcum(++i)
+    kayma.nokta(o.u + o.kayma, p.v + p.kayma)
+    o.kayma = px - o.u
+    p.kayma = py - p.v
+  }
+  return true
+}
+
+/** By how much more cells may be skewed then: a pleat moves squares too, but not as corners that lift do. */
+const DAHA_CARPIK: f64 = 0.005
+
+/** Lays the plane between the corners as far as they are known to lift. */
+function kalkaniKur(): void {
+  for (let tur = 0; tur < 3; tur++) {
+    for (let i = 0; i < 4; i++) {
+      const u = i === 1 || i === 2 ? genislik : 0
+      const v = i >= 2 ? yukseklik : 0
+      const kat = (i & 1 ? -kalkik : kalkik) / olcu
+      store<f64>(kalkanKoseler + i * 16, u + kat * (u - ayakU))
+      store<f64>(kalkanKoseler + i * 16, v + kat * (v - ayakV), 8)
+    }
+    kalkmis.kur(0, 0, genislik, yukseklik, kalkanKoseler)
+    ortaDuzlem.tasi(duzlem, kalkmis)
+    h = ortaDuzlem
+    ayagiBul()
+  }
+}
+
+/** Sets px, py to where the plane that was just laid has what the one before had here. */
+export function yeniDuzlemdekiYer(u: f64, v: f64): void {
+  kayma.nokta(u, v)
+}
 
 /** The change of view that brings four corners, of which two rise and two sink by 1, back to where they were. */
 function egikU(u: f64, v: f64): f64 {
@@ -329,9 +426,10 @@ function egriKur(aci: f64): f64 {
   duzlukIste(ASAGI, DUZLEM, KAT_SERTLIGI)
   // The plane goes through the corner squares, or between them.
   for (let i = 0; i < 4; i++) {
+    const yon: f64 = i === 0 || i === 3 ? 1 : -1
     yukseklikYaz(i & 1 ? genislik : 0, i & 2 ? yukseklik : 0, 1)
-    terim(EGIKLIK, i === 0 || i === 3 ? -1 : 1)
-    denklemiEkle(0, 50)
+    terim(EGIKLIK, -yon)
+    denklemiEkle(yon * kalkik, 50)
   }
   let kalan: f64 = 0
   for (let i = 0; i < olcumSayisi; i++) {

@@ -35,17 +35,7 @@ import {
 } from './karar'
 import { katlariBul } from './kat'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
-import {
-  capraz,
-  duzBasla,
-  enCokKayma,
-  kisalmis,
-  kivrimBoyutu,
-  olcumEkle,
-  yuzeyiKur,
-  yuzeyKaymasiU,
-  yuzeyKaymasiV,
-} from './kivrim'
+import { duzBasla, enCokKayma, kisalmis, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
 import { baloncuklariOlc } from './olcum'
 import { seviyeSec } from './ornek'
 import { piramitBoyutu, piramitKur } from './piramit'
@@ -276,10 +266,7 @@ function gorulenSay(ilk: i32, son: i32): i32 {
   return n
 }
 
-/** Cells that a middle square may lie beside where the bends put it. Where a pleat shortens the sheet it is more. */
-const EN_COK_YANDA: f64 = 0.2
-
-/** Whether a middle square lies where no bend moves it. */
+/** Whether print lies where no bend moves it. */
 let kaymis = false
 /** Whether marks show that the bubbles were placed wrongly all the same. */
 let yanda = false
@@ -313,27 +300,15 @@ function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
     if (!ortaKenardaMi(i, a)) continue
     const u = kareYeriU(4 + i, a)
     const v = kareYeriV(4 + i, a)
-    olcumEkle(u, v, 1, 0, ortaU(i) - u, 3)
-    olcumEkle(u, v, 0, 1, ortaV(i) - v, 3)
+    olcumEkle(u, v, ortaU(i) - u, ortaV(i) - v, 3)
   }
   yuzeyiKur()
-  kaymis = max(ortaYanda(0, a), ortaYanda(1, a)) > EN_COK_YANDA
-  if (kaymis) return false
   kumeleriKur(a)
   const oturan = gridiIzle()
   kaymis = pileVar
   if (oturan < EN_AZ_OTURAN) return false
   yanda = isaretlerYandaMi()
   return true
-}
-
-/** How far a middle square lies beside the way on which a bend would move it. */
-function ortaYanda(i: i32, a: Ayarlar): f64 {
-  if (!ortaKenardaMi(i, a)) return 0
-  const u = kareYeriU(4 + i, a)
-  const v = kareYeriV(4 + i, a)
-  const kaymaU = ortaU(i) - u - yuzeyKaymasiU(u, v)
-  return abs(capraz(u, v, kaymaU, ortaV(i) - v - yuzeyKaymasiV(u, v)))
 }
 
 /** A photograph `dosyadan` is read in other ways too, if there is something that this one can't tell. */

@@ -29,6 +29,8 @@ export interface Cekim extends TelefonAyarlari {
   /** How far a mark lies from where it would be on a flat sheet, at most. */
   readonly kivrim: number
   readonly katSayisi: number
+  /** How far opposite corners of a sheet that curls from one to the other lift off the desk, 0 to 1: as they would by themselves. */
+  readonly kalkma: number
   /** The white around the page: left, top, right, bottom. */
   readonly kenarlar: readonly number[]
   /** How much darker the dim side is, 0 to 1. */
@@ -61,8 +63,12 @@ const ODAK = 0.8
 
 type Yukseklik = (x: number, y: number) => number
 
-/** A sheet that isn't flat: curled along one direction, and folded. Its corners lie on the desk. */
-function yuzeySec({ genislik, yukseklik }: Kutu, katSayisi: number, r: Rastgele): Yukseklik {
+/** A sheet that isn't flat: curled along one direction, and folded. */
+function yuzeySec(
+  { genislik, yukseklik }: Kutu,
+  { katSayisi, kalkma }: Cekim,
+  r: Rastgele,
+): Yukseklik {
   const boy = Math.hypot(genislik, yukseklik)
   const yon = r.aralik(0, Math.PI)
   const [c, s] = [Math.cos(yon) / boy, Math.sin(yon) / boy]
@@ -81,6 +87,7 @@ function yuzeySec({ genislik, yukseklik }: Kutu, katSayisi: number, r: Rastgele)
   const [solUst, sagUst, solAlt, sagAlt] = [-0.5, 0.5].flatMap(j =>
     [-0.5, 0.5].map(i => egri(i * genislik, j * yukseklik)),
   ) as [number, number, number, number]
+  const kalkan = (kalkma * (solUst - sagUst - solAlt + sagAlt)) / 4
   // Beyond the sheet the desk is flat again.
   const sinirla = (deger: number, kenar: number) =>
     Math.max(-0.55 * kenar, Math.min(0.55 * kenar, deger))
@@ -89,9 +96,8 @@ function yuzeySec({ genislik, yukseklik }: Kutu, katSayisi: number, r: Rastgele)
     const y = sinirla(py, yukseklik)
     const i = x / genislik + 0.5
     const j = y / yukseklik + 0.5
-    return (
-      egri(x, y) - (solUst * (1 - i) + sagUst * i) * (1 - j) - (solAlt * (1 - i) + sagAlt * i) * j
-    )
+    const masada = (solUst * (1 - i) + sagUst * i) * (1 - j) + (solAlt * (1 - i) + sagAlt * i) * j
+    return egri(x, y) - masada + kalkan * (2 * i - 1) * (2 * j - 1)
   }
 }
 
@@ -195,9 +201,9 @@ export function ortadaMi(kagit: Kutu, cekim: Cekim): boolean {
 
 /** Makes the sheet so curled that marks are moved as far as wanted, as this camera sees it. */
 function kivir(bakis: Bakis, r: Rastgele): Yukseklik {
-  const { kivrim, katSayisi } = bakis.cekim
+  const { kivrim } = bakis.cekim
   const { genislik, yukseklik } = bakis.sayfa
-  const yuzey = yuzeySec(bakis.sayfa, katSayisi, r)
+  const yuzey = yuzeySec(bakis.sayfa, bakis.cekim, r)
   let oran = kivrim ? 1 : 0
   let enYuksek = 0
   for (let tur = 0; kivrim && tur < 2; tur++) {

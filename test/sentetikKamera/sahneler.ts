@@ -131,10 +131,11 @@ function baskiGetir(form: OptikForm, olcek: number, baski: Baski): Sayfa {
 
 /**
  * The steps by which a picture comes about, in their order, and how strong each is: 0 leaves it out. `yazi` is the share
- * of sheets in another typeface.
+ * of sheets in another typeface, `kalkma` how far corners lift off the desk.
  */
 export const OLAGAN = {
   yazi: 0,
+  kalkma: 1,
   baski: 1,
   isik: 1,
   mercek: 1,
@@ -167,6 +168,7 @@ function cekimSec(
     kayma: { x: r.aralik(-0.6, 0.6), y: r.aralik(-0.6, 0.6) },
     kivrim: sec([0, 0.3], [0.2, 0.95], [0.7, 1.9]),
     katSayisi: tur === 'zor' ? r.tam(2) : 0,
+    kalkma: 0,
     kenarlar: [0, 0, 0, 0].map(() => r.aralik(-0.1, 1.5)),
   }
   const beyaz = sec([170, 235], [140, 240], [110, 245]) / 255
@@ -336,6 +338,9 @@ export function sahneKur(
   let olagan = baskilar[(formNo + r.tam(2)) % baskilar.length]!
   if (tur === 'taranan') olagan = { ...olagan, renk: [0, 0, 0] }
   const baski = y.sans(guc.yazi) ? { ...olagan, tip } : olagan
+  // The paper's own weight always takes a part of it, and who smooths a sheet takes the rest.
+  const enCokKalkma = { kolay: 0, orta: 0.2, zor: 0.4 }[zorluk]
+  cekim = { ...cekim, kalkma: guc.kalkma * y.aralik(0, enCokKalkma) }
   let dolu = baskiGetir(basilan, olcek, baski)
   // Printers that fit a page into their margins print it at 97 %, with more white around it.
   if (e.sans(0.25 * guc.baski)) {

@@ -85,6 +85,7 @@ export function yaprakCek(
         kayma: { x: 0, y: 0 },
         kivrim: 0.2,
         katSayisi: 0,
+        kalkma: 0,
         kenarlar: [0, 0, 0, 0],
         dengesizIsik: 0.1,
         golge: 0,
