@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { olumluMesajGoster } from '../../common/bildirimler'
 import { gezgin } from '../../common/gezgin'
 import { type Calisma, komut } from '../../common/komut'
@@ -31,8 +32,11 @@ const uygunOlunca = (calisma: Calisma) => async () => {
 }
 
 /** Says once in each period that the backup is missing, and leads on with one tap. */
-function yedeginEksikliginiBildir() {
-  if (!gezgin.bosta || !periyotGectiMi(googleDriveAyar.sonUyariZamani.oku())) return
+async function yedeginEksikliginiBildir(calisma: Calisma) {
+  // What the app asks at its start may stand there first.
+  await when(() => gezgin.bosta)
+  calisma.devam()
+  if (!periyotGectiMi(googleDriveAyar.sonUyariZamani.oku())) return
   googleDriveAyar.sonUyariZamani.yaz(simdi())
   void komut(
     'ArkaplanIslemHelper->driveYedekle',
@@ -56,7 +60,7 @@ export async function driveYedekle(calisma: Calisma): Promise<void> {
   if (!otomatikYedekZamaniGeldiMi() || (await telefonBosMu())) return
   const girisli = await googleDrive.oturumKontrol()
   if (!googleDrive.eposta) return
-  if (!girisli || googleDrive.yedekYabanci) return yedeginEksikliginiBildir()
+  if (!girisli || googleDrive.yedekYabanci) return yedeginEksikliginiBildir(calisma)
 
   const ilerleme = uygunOlunca(calisma)
   const resimlerDahil = googleDriveAyar.kagitResimleriDahil.oku()
