@@ -3,7 +3,7 @@
  * smaller than `enAz` points. `pay` is what else needs room there.
  */
 export const siganBoy = (harfler: number, enFazla: string, enAz: number, pay = 0): string =>
-  `max(${enAz}px, min(${enFazla}, (100cqi - ${pay}px) * ${1.75 / Math.max(harfler, 1)}))`
+  `max(${enAz}px, min(${enFazla}, (100cqi - ${pay}px) * ${1.6 / Math.max(harfler, 1)}))`
 
 /** How many letters stand in the longer of two lines, divided where that is shortest. */
 export function ikiSatirdakiHarfler(metin: string): number {
