@@ -328,6 +328,8 @@ const BU_FORM: f32 = 0.9
 /** Cells that a pleat seems to hide on sheets that only bend, at most, and by which their print lies sideways on average. */
 const EN_COK_PILE: f32 = 0.37
 const EN_COK_YANAL: f32 = 0.1
+/** By how much a pleat of one cell must move a bubble sideways on average, squared: the few of a small form may not tell. */
+const EN_AZ_BELLI: f32 = 0.001
 /** Cells from one place where a pleat is looked for to the next. */
 const PILE_ADIMI: f32 = 2
 
@@ -373,7 +375,7 @@ function pileliMi(): bool {
       }
       const kalan = pp - (pe * pe) / ee
       const ortak = pc - (pe * ec) / ee
-      if (ortak * ortak <= enCok * kalan) continue
+      if (kalan < sayi * EN_AZ_BELLI || ortak * ortak <= enCok * kalan) continue
       enCok = (ortak * ortak) / kalan
       pile = ortak / kalan
     }
