@@ -106,6 +106,8 @@ test.each([
   ['with a question left blank where all print is pale', 'orta', 631932],
   ['on paper so white that some letters are pale', 'kolay', 821274],
   ['in light that fades some of its marks, but hides none', 'hafif', 118],
+  ['with thin digits that fall between the points of a smaller picture', 'kolay', 300386],
+  ['with thin letters in blank columns of its name', 'orta', 100577],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   // With lifted corners some of them would be other sheets.
   const karar = kararVer(kareOku, tur, tohum, undefined, { ...OLAGAN, kalkma: 0 })

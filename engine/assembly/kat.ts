@@ -34,6 +34,8 @@ const EN_COK_GOLGE: f32 = 0.7
 const EN_AZ_BOS = 3
 /** A letter shows at least so much of what all of its area do: a fold may hide most of the few that there are. */
 const HARF_PAYI: f32 = 0.4
+/** None of a thin letter has so much of that; of one that a fold hides here and there some have more. */
+const INCE_PAYI: f32 = 0.85
 
 /** The contrast of pale print, and of a sheet on which hardly any is left. */
 const SOLUK_BASKI: f32 = 0.035
@@ -62,11 +64,15 @@ function yeri(b: Baloncuk): usize {
 
 let olaganKarsitlik: f32 = 0
 let olaganBaski: f32 = 0
+let enCokBaski: f32 = 0
+/** Whether all of a letter have so little print, as an I, that noise hides it as well as a fold does. */
+let inceHarf = false
 
 /** Learns what the empty ones among the bubbles of some symbols usually look like: 0 when there are too few. */
 function olaganiBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): void {
   olaganKarsitlik = 0
   olaganBaski = 0
+  enCokBaski = 0
   memory.fill(dagilim, 0, EN_COK_BASAMAK * 4)
   let sayi = 0
   for (let i = 0; i < n; i++) {
@@ -76,6 +82,7 @@ function olaganiBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): void {
       const p = dagilim + min(<i32>(b.karsitlik * BASAMAK), EN_COK_BASAMAK - 1) * 4
       store<i32>(p, load<i32>(p) + 1)
       olaganBaski += b.baski
+      enCokBaski = max(enCokBaski, b.baski)
       sayi++
     }
   }
@@ -91,6 +98,7 @@ function bak(b: Baloncuk): u8 {
   const baski = b.baski / olaganBaski
   const karsitlik = b.karsitlik / olaganKarsitlik
   if (karsitlik < KESIN_KARSITLIK) return KESIN
+  if (inceHarf) return 0
   if (baski < GIZLI_BASKI && karsitlik < CIFT_KARSITLIK)
     return karsitlik < BELLI_KARSITLIK ? BELLI : CIFT
   // A mark hides its print too, and may stick out of a fold.
@@ -115,10 +123,13 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
     const n = degerSay(alan(a, i))
     const secenek = n ? alan(a, i).secenekSayisi : 0
     olaganiBul(ilk, n, 0, secenek)
+    const enAzInce = olaganKarsitlik * CIFT_KARSITLIK
+    const enCokInce = olaganBaski * INCE_PAYI
     const enAzKarsitlik = olaganKarsitlik * HARF_PAYI
     const enAzBaski = olaganBaski * HARF_PAYI
     for (let s = 0; s < secenek; s++) {
       olaganiBul(ilk, n, s, s + 1)
+      inceHarf = olaganBaski < enAzBaski && enCokBaski < enCokInce && olaganKarsitlik > enAzInce
       olaganKarsitlik = max(olaganKarsitlik, enAzKarsitlik)
       olaganBaski = max(olaganBaski, enAzBaski)
       for (let k = 0; k < n; k++) {

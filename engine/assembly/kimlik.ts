@@ -417,6 +417,33 @@ export function baskilariOlc(): void {
   olaganKarsitlik = kesir(karsitliklar, sayi, 0.5)
   const belirgin = kesir(karsitliklar, sayi, 0.9)
   if (belirgin > olaganKarsitlik * SILINMEMIS) olaganKarsitlik = belirgin
+  for (let i = 0; i < degerSayisi; i++) {
+    const d = deger(i)
+    for (let s = 0; s < d.sayi; s++) aralaraBak(baloncuk(d.ilk + s), d.yatay !== 0)
+  }
+}
+
+/** Shares of the usual contrast and print below which a bubble is looked at again, and how far beside, in cells. */
+const ZAYIF_KARSITLIK: f32 = 0.5
+const ZAYIF_BASKI: f32 = 0.3
+const ARA: f32 = 0.0625
+const BELLI_BASKI: f32 = 0.45
+
+/** A cell is read at 8 × 8 points. A thin stroke, as that of a 1, may lie between them and seem wiped out or folded away. */
+function aralaraBak(b: Baloncuk, yatay: bool): void {
+  if (b.karsitlik > olaganKarsitlik * ZAYIF_KARSITLIK && b.baski > olaganGuc * ZAYIF_BASKI) return
+  const x = b.x
+  const y = b.y
+  for (let yon: f32 = -ARA; yon <= ARA; yon += 2 * ARA) {
+    b.x = x + (b.sagX + b.altX) * yon
+    b.y = y + (b.sagY + b.altY) * yon
+    baskiyiAra(b, yatay)
+    if (baskiGucu < max(b.baski, olaganGuc * BELLI_BASKI)) continue
+    b.baski = baskiGucu
+    b.karsitlik = duzKarsitlik()
+  }
+  b.x = x
+  b.y = y
 }
 
 /** What belongs to an area: its bubbles and their numbers, and its label. */
