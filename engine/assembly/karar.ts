@@ -17,6 +17,8 @@ const GERCEK: f32 = 0.48
 /** Alone in its row a paler one is asked about from this share on, and from so many times the noise. */
 const SONUK: f32 = 0.25
 const SONUK_GURULTU: f32 = 4
+/** Among marks that a veil of light makes nearly as pale, so many times the noise are enough. */
+const PERDE_GURULTU: f32 = 1.7
 /** In a reflection marks fade before print does. */
 const PARLAK: f32 = 215
 const PARLAK_SILIK: f32 = 0.22
@@ -363,6 +365,8 @@ function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
   const kalem = kalemi(i, a)
   let toplam = kalem.koyuluk * OLAGAN_IZ * OLAGAN_PAYI
   let agirlik = OLAGAN_PAYI
+  let soluklar: f32 = 0
+  let solukAgirligi: f32 = 0
   const b = enKoyusu(i)
   for (let j = 0; j < degerSayisi; j++) {
     if (j === i || !deger(j).sayi || kalemi(j, a) !== kalem) continue
@@ -370,13 +374,22 @@ function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
     const uzak = (c.u - b.u) * (c.u - b.u) + (c.v - b.v) * (c.v - b.v)
     if (uzak > EN_UZAK * EN_UZAK) continue
     const k = iz(c)
-    if (k < kalem.koyuluk * AYNI_KALEM) continue
+    if (k < kalem.koyuluk * SONUK) continue
     const r: f32 = 1 + uzak / (YAKIN * YAKIN)
-    toplam += k / (r * r)
-    agirlik += 1 / (r * r)
+    const g: f32 = 1 / (r * r)
+    if (k < kalem.koyuluk * AYNI_KALEM) {
+      soluklar += k * g
+      solukAgirligi += g
+      continue
+    }
+    toplam += k * g
+    agirlik += g
   }
+  enAzKoyuluk = (toplam + soluklar) / (agirlik + solukAgirligi)
   return toplam / agirlik
 }
+/** The same when what is nearly too pale for a mark counts too: under a strong veil it may be one. */
+let enAzKoyuluk: f32 = 0
 
 /** A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for. */
 const EN_COK_DEGEN: f32 = 0.25
@@ -505,7 +518,9 @@ function golgeKenariMi(i: i32, s: i32, koyuluk: f32): bool {
   const onceki = s ? baloncuk(d.ilk + s - 1).koseler : 0
   const sonraki = s + 1 < d.sayi ? baloncuk(d.ilk + s + 1).koseler : 0
   if (b.koseler > max(onceki, sonraki) * (1 - b.kalem)) return false
-  return yandaGolgeVar(i - 1, i, s) || yandaGolgeVar(i + 1, i, s)
+  // Every other value stands on a darker stripe.
+  for (let j = -2; j <= 2; j++) if (j && yandaGolgeVar(i + j, i, s)) return true
+  return false
 }
 
 function yandaGolgeVar(j: i32, i: i32, s: i32): bool {
@@ -556,7 +571,9 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   let leke = lekeBul(d, koyuluk)
   if (leke >= 0 && golgeKenariMi(i, leke, koyuluk)) leke = -1
   // Graphite shines, and then is pale on its own. What a rubber leaves is paler.
-  const sonuk = enKoyu > max(koyuluk * SONUK, gurultu * SONUK_GURULTU)
+  const sonuk =
+    enKoyu > max(koyuluk * SONUK, gurultu * SONUK_GURULTU) ||
+    enKoyu > max(enAzKoyuluk * silik, gurultu * PERDE_GURULTU)
   if (bos) return suphe || sonuk || leke >= 0 ? BELIRSIZ : BOS
   if (leke >= 0 && leke !== isaretli) return BELIRSIZ
   let enAzDolu = sinir - KESIN_DOLU
