@@ -7,6 +7,11 @@ test.each([1, 5, 11])('an easy photograph of the second camera is read whole: %i
   expect([karar, farklar]).toEqual(['dogru', []])
 })
 
+test('blank columns aren’t asked about where thin ticks are hardly darker than noise', async () => {
+  const { karar, farklar } = await kagidiYargila('zor', 31119)
+  expect([karar, farklar]).toEqual(['dogru', []])
+})
+
 test('another form before the second camera is refused', async () => {
   const { karar } = await kagidiYargila('kolay', 3, { boyut: '720p', yabanci: 'baskaForm' })
   expect(karar).toMatch(/^kod/)

@@ -19,6 +19,16 @@ const SONUK: f32 = 0.25
 const SONUK_GURULTU: f32 = 4
 /** Among marks that a veil of light makes nearly as pale, so many times the noise are enough. */
 const PERDE_GURULTU: f32 = 1.7
+/**
+ * What fills its bubble in a row that is white but for it is meant from this share of the usual limit on, and asked about
+ * from this share of a mark's darkness on.
+ */
+const YALNIZ_GERCEK: f32 = 0.75
+const YALNIZ_SONUK: f32 = 0.16
+/** The share of the bubble that it fills, how many times darker than noise it is, and how dark the others may be. */
+const YALNIZ_PAYI: f32 = 0.7
+const YALNIZ_GURULTU: f32 = 5
+const YALNIZ_YANI: f32 = 0.1
 /** In a reflection marks fade before print does. */
 const PARLAK: f32 = 215
 const PARLAK_SILIK: f32 = 0.22
@@ -528,6 +538,28 @@ function yandaGolgeVar(j: i32, i: i32, s: i32): bool {
   return baloncuk(deger(j).ilk + s).koseler < baloncuk(deger(i).ilk + s).koseler * KAYAN_GOLGE
 }
 
+/** Whether the darkest bubble of a value is what noise makes of one: faint, and the next one is nearly as dark. */
+function gurultuMu(d: Deger, koyuluk: f32, gurultu: f32): bool {
+  let enKoyu: f32 = 0
+  let ikinci: f32 = 0
+  for (let s = 0; s < d.sayi; s++) {
+    const k = iz(baloncuk(d.ilk + s))
+    if (k > enKoyu) {
+      ikinci = enKoyu
+      enKoyu = k
+    } else {
+      ikinci = max(ikinci, k)
+    }
+  }
+  const pay = koyuluk < INCE_CIZGI ? INCE_GURULTU : SILIK
+  const enCok = min(gurultu * GURULTU_KATI, koyuluk * pay)
+  return enKoyu < enCok && enKoyu - ikinci < gurultu * GURULTU_FARKI
+}
+const GURULTU_KATI: f32 = 4
+/** Thin strokes are hardly darker than noise, which then has up to this share of their darkness. */
+const INCE_GURULTU: f32 = 0.7
+const GURULTU_FARKI: f32 = 1.3
+
 /** From this share of the darker one's darkness on, the other of two marks is meant as well. */
 const ESIT: f32 = 0.75
 
@@ -556,8 +588,12 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
     }
   }
   const b = baloncuk(d.ilk + max(isaretli, 0))
-  const enAz = koyuluk * (b.parlaklik > PARLAK ? PARLAK_SILIK : silik)
-  const enAzGercek = koyuluk * gercek
+  const yalniz =
+    pay(b) > YALNIZ_PAYI &&
+    enKoyu > gurultu * YALNIZ_GURULTU &&
+    ikinciKoyuluk(i, isaretli) < koyuluk * YALNIZ_YANI
+  const enAzGercek = koyuluk * gercek * (yalniz ? YALNIZ_GERCEK : 1)
+  const enAz = min(koyuluk * (b.parlaklik > PARLAK ? PARLAK_SILIK : silik), enAzGercek)
   const ikinciSiniri = enKoyu * IKINCI
   const bos = enKoyu < enAz
   const fark: f32 = b.parlaklik > PARLAK ? 1 : gurultu * GURULTU_PAYI
@@ -572,8 +608,9 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   if (leke >= 0 && golgeKenariMi(i, leke, koyuluk)) leke = -1
   // Graphite shines, and then is pale on its own. What a rubber leaves is paler.
   const sonuk =
-    enKoyu > max(koyuluk * SONUK, gurultu * SONUK_GURULTU) ||
+    enKoyu > max(koyuluk * (yalniz ? YALNIZ_SONUK : SONUK), gurultu * SONUK_GURULTU) ||
     enKoyu > max(enAzKoyuluk * silik, gurultu * PERDE_GURULTU)
+  if (gurultuMu(d, koyuluk, gurultu)) return BOS
   if (bos) return suphe || sonuk || leke >= 0 ? BELIRSIZ : BOS
   if (leke >= 0 && leke !== isaretli) return BELIRSIZ
   let enAzDolu = sinir - KESIN_DOLU
