@@ -116,6 +116,17 @@ test.each([
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
 })
 
+test('a few bubbles are found where a bend has moved them, and not on a blank sheet', () => {
+  const guc = { ...OLAGAN, kucuk: 1 }
+  for (const tohum of [700238, 701532])
+    expect(kararVer(kareOku, 'zor', tohum, undefined, guc)).toMatchObject({
+      okundu: true,
+      yanlis: 0,
+    })
+  for (const tohum of [700027, 700031])
+    expect(kararVer(kareOku, 'benzerForm', tohum, undefined, guc).okundu).toBe(false)
+})
+
 test('paper that is all white, as in a scan, is no reflection', () => {
   for (let tohum = 2; tohum < 10; tohum++) {
     const { resim, ayarlar } = sahneCek('kolay', tohum)

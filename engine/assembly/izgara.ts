@@ -401,10 +401,13 @@ const YERINDE: f32 = 0.1
 
 /** Whether print was found beside the marks, which can't be mistaken: then the paper bends more than the frame tells. */
 export function isaretlerYandaMi(): bool {
+  let hepsi: f32 = 0
+  for (let i = 0; i < kumeSayisi; i++) hepsi += kume(i).sayi
   for (let i = 0; i < kumeSayisi; i++) {
     const k = kume(i)
-    // Where the surface lies right there is nothing to be mistaken.
-    if (k.sayi < EN_AZ_BALONCUK || max(abs(k.yerU), abs(k.yerV)) < YERINDE) continue
+    if (k.sayi < EN_AZ_BALONCUK) continue
+    // Where the surface lies right there is nothing to be mistaken. But a few bubbles look alike wherever they are sought.
+    if (hepsi >= EN_AZ_ORNEK && max(abs(k.yerU), abs(k.yerV)) < YERINDE) continue
     if (isaretlerdenBul(i, resim(k), ISARET_PAYI) < EN_AZ_IZ) continue
     if (max(abs(kaymaU), abs(kaymaV)) > EN_COK_YANDA) return true
   }

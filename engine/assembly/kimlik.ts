@@ -68,7 +68,7 @@ function kesir(dagilim: usize, sayi: i32, pay: f32): f32 {
 
 /** Also false where the grid lies beside its print: then whole questions would be read from their neighbours. */
 export function buFormMu(a: Ayarlar): bool {
-  if (!baskiyiTani()) return false
+  if (bosKagitMi() || !baskiyiTani()) return false
   solPay = a.sembolBoyu / 2 + 0.5
   // Above the region stand the header and its distance.
   ustPay = solPay + 2
@@ -86,6 +86,15 @@ export function buFormMu(a: Ayarlar): bool {
   if (eksikVar(a) || ortasiSolukMu() || isaretliNumaraVar(a) || uzayanVar(a)) return false
   if (isaretlerDisaridaMi(a)) return false
   return !yabanciVar(a)
+}
+
+/** Strength of print below which there is none. */
+const EN_AZ_GUC: f32 = 0.002
+
+/** Whether neither print nor a mark is seen: a few bubbles would be found in the noise of plain paper too. */
+function bosKagitMi(): bool {
+  for (let i = 0; i < degerSayisi; i++) if (degerAl(i) >= 0) return false
+  return olaganGuc < EN_AZ_GUC
 }
 
 /** Whether an area ends earlier than it should: by a line of values, or by a symbol. */

@@ -83,9 +83,14 @@ export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, res
   olcumSayisi = 0
 }
 
-/** Whether cells are wider than high, or the reverse, by which a pleat shortens the sheet. Printers do so by a hundredth. */
+/**
+ * Whether cells are wider than high, or the reverse, by which a pleat shortens the sheet. Printers do so by a hundredth. Where
+ * it is `azKisalmis`, the sheet may as well be another form's.
+ */
 export let kisalmis = false
+export let azKisalmis = false
 const EN_COK_ORAN: f64 = 1.04
+const AZ_ORAN: f64 = 1.02
 
 /** How far cells are from being square, as the camera sees them in this plane. */
 let carpiklik: f64 = 0
@@ -98,8 +103,9 @@ function ayagiBul(): void {
   const uzun = ayakBul(odak * 1.4)
   const kisa = ayakBul(odak * 0.7)
   const oran = ayakBul(odak)
-  kisalmis =
-    min(min(uzun, kisa), oran) > EN_COK_ORAN || max(max(uzun, kisa), oran) < 1 / EN_COK_ORAN
+  const enAz = max(min(min(uzun, kisa), oran), 1 / max(max(uzun, kisa), oran))
+  kisalmis = enAz > EN_COK_ORAN
+  azKisalmis = enAz > AZ_ORAN
 }
 
 /** Finds the point of the sheet's plane right below the camera; the answer is how wide cells are for their height. */

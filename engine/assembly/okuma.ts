@@ -35,7 +35,15 @@ import {
 } from './karar'
 import { katlariBul } from './kat'
 import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
-import { duzBasla, enCokKayma, kisalmis, kivrimBoyutu, olcumEkle, yuzeyiKur } from './kivrim'
+import {
+  azKisalmis,
+  duzBasla,
+  enCokKayma,
+  kisalmis,
+  kivrimBoyutu,
+  olcumEkle,
+  yuzeyiKur,
+} from './kivrim'
 import { baloncuklariOlc } from './olcum'
 import { seviyeSec } from './ornek'
 import { piramitBoyutu, piramitKur } from './piramit'
@@ -170,6 +178,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (!secik && !dosyadan && bulanikMi()) return bulanikKodu(a, dosyadan)
   if (yanda || !buFormMu(a))
     return silinenVar ? parlakKodu(a, dosyadan) : okunamayanKodu(a, dosyadan)
+  if (azKisalmis) return kod.BUKUK
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)

@@ -146,6 +146,21 @@ olcum('Foreign and spoilt sheets read', { enFazla: 0, birim: '%' }, async () =>
   pay(await yargiAl(...(Object.keys(okunmazlar) as Okunmaz[])), ({ okundu }) => okundu),
 )
 
+/** As for a quiz. Where one bubble lies, few others tell. */
+const kucukleriAl = birKez(() =>
+  yargila({ adetler: { zor: 400 }, ilk: ILK, guc: { ...OLAGAN, kucuk: 1 }, kareler: 12 }),
+)
+olcum(
+  'Hard sheets with few bubbles not read whole and right',
+  { enFazla: 5, birim: '%' },
+  async () => pay(await kucukleriAl(), eksikMi),
+)
+olcum(
+  'Hard sheets with few bubbles first read wrong while held',
+  { enFazla: 0, birim: '%' },
+  async () => pay(await kucukleriAl(), ({ elde }) => elde !== undefined && elde.yanlis > 0),
+)
+
 /** Picked from files, half of them in typefaces that were in no tuning. */
 const fotografYargisi = birKez(() =>
   yargila({

@@ -63,6 +63,13 @@ export const formlar: readonly OptikForm[] = [
   form(1, 2, numara(3, { yonType: 2 }), cevaplar(2, 11, { y: 4, desen: 'ABCD' })),
 ]
 
+/** For a quiz: few bubbles, and much white paper around them. */
+export const kucukFormlar: readonly OptikForm[] = [
+  form(1, 1, cevaplar(1, 5, { desen: 'ABCD' })),
+  form(2, 2, numara(3), cevaplar(1, 10, { x: 5 })),
+  form(4, 2, numara(4), cevaplar(1, 20, { x: 6 })),
+]
+
 /** The same form but for one small thing. Its sheets are another form's all the same. */
 export const benzerFormlar = (form: OptikForm): OptikForm[] => {
   const alanlar = form.alanlar!

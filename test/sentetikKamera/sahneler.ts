@@ -26,7 +26,7 @@ import {
   type YaziTipi,
 } from './baski'
 import { arkayiGoster, katla, pileYap, type Sayfa } from './boya'
-import { benzerFormlar, formlar } from './formlar'
+import { benzerFormlar, formlar, kucukFormlar } from './formlar'
 import { type Cekim, cek, hucreBoyu, ortadaMi, PARMAK_YARICAPI } from './kamera'
 import { type DogruAlan, doldur, type Kalem, numaralariCiz } from './ogrenci'
 import { Rastgele } from './rastgele'
@@ -131,9 +131,10 @@ function baskiGetir(form: OptikForm, olcek: number, baski: Baski): Sayfa {
 
 /**
  * The steps by which a picture comes about, in their order, and how strong each is: 0 leaves it out. `yazi` is the share
- * of sheets in another typeface, `kalkma` how far corners lift off the desk.
+ * of sheets in another typeface, `kalkma` how far corners lift off the desk. With `kucuk` all forms are small ones.
  */
 export const OLAGAN = {
+  kucuk: 0,
   yazi: 0,
   kalkma: 1,
   baski: 1,
@@ -312,12 +313,14 @@ export function sahneKur(
     okunurlar.find(okunur => okunur === tur) ??
     (formDegil ? r.biri(zorluklar) : tur === 'pileli' ? r.biri(okunurlar) : 'kolay')
   let okunan = r.biri(formlar)
-  let basilan = okunan
   const formNo = formlar.indexOf(okunan)
+  if (guc.kucuk) okunan = kucukFormlar[formNo % kucukFormlar.length]!
+  let basilan = okunan
   if (tur === 'baskaForm') basilan = r.biri(formlar.filter(form => form !== okunan))
   if (tur === 'benzerForm') {
     basilan = r.biri(benzerFormlar(okunan))
-    if (r.sans(0.5)) [okunan, basilan] = [basilan, okunan]
+    // No form is without areas, but a sheet may be blank.
+    if (r.sans(0.5) && basilan.alanlar!.length > 0) [okunan, basilan] = [basilan, okunan]
   }
   const yerlesim = formYerlesimiOlustur(basilan)
   const { disCerceve } = yerlesim

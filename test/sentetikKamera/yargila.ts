@@ -150,6 +150,7 @@ const kodlariSay = (kararlar: readonly Karar[]) => {
 
 /** How strong each step of the camera is: 1 is usual, 0 leaves it out. */
 const GUCLER = {
+  small: 'kucuk',
   typeface: 'yazi',
   lift: 'kalkma',
   print: 'baski',
