@@ -24,7 +24,7 @@ const PERDE_GURULTU: f32 = 1.7
  * from this share of a mark's darkness on.
  */
 const YALNIZ_GERCEK: f32 = 0.75
-const YALNIZ_SONUK: f32 = 0.16
+const YALNIZ_SONUK: f32 = 0.13
 /** The share of the bubble that it fills, how many times darker than noise it is, and how dark the others may be. */
 const YALNIZ_PAYI: f32 = 0.7
 const YALNIZ_GURULTU: f32 = 5
@@ -571,12 +571,16 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   let ikinci: f32 = 0
   let ikinciPay: f32 = 0
   let suphe = false
+  let cizgi: f32 = 0
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     if (pay(b) < min(enAzPay, EN_COK_DEGEN) || golgeKenariMi(i, s, koyuluk)) continue
     const k = iz(b)
     if (b.kalem > koyuluk * GOLGE_KALEMI) suphe = true
-    if (pay(b) < enAzPay) continue
+    if (pay(b) < enAzPay) {
+      cizgi = max(cizgi, b.kalem)
+      continue
+    }
     if (k > enKoyu) {
       ikinci = enKoyu
       ikinciPay = isaretli < 0 ? 0 : pay(baloncuk(d.ilk + isaretli))
@@ -612,7 +616,8 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
     enKoyu > max(enAzKoyuluk * silik, gurultu * PERDE_GURULTU)
   if (gurultuMu(d, koyuluk, gurultu)) return BOS
   if (bos) return suphe || sonuk || leke >= 0 ? BELIRSIZ : BOS
-  if (leke >= 0 && leke !== isaretli) return BELIRSIZ
+  // Noise may fill a bubble more than the strokes of a tick do another one.
+  if ((leke >= 0 && leke !== isaretli) || cizgi > b.kalem) return BELIRSIZ
   let enAzDolu = sinir - KESIN_DOLU
   if (b.kalem > koyuluk * YALNIZ_KALEM && ikinciKoyuluk(i, isaretli) < koyuluk * YALNIZ_IKINCI)
     enAzDolu = min(enAzDolu, max(enAzPay, YALNIZ_DOLU))
