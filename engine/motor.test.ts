@@ -160,6 +160,30 @@ test('what lies under a fold is left open, and the teacher is asked', () => {
   }
 })
 
+test.each([
+  [
+    'in a photograph, also where it covers a whole column',
+    'katli',
+    [1280, 960],
+    [1132, 1167, 1355, 1658],
+  ],
+  [
+    'in a scan, where its shadow looks like print and marks',
+    'taranan',
+    [1654, 2339],
+    [1077, 1080, 1091],
+  ],
+] as const)('a fold hides what it covers %s', (_, tur, boyut, tohumlar) => {
+  for (const tohum of tohumlar) {
+    const { resim, ayarlar, dogru } = sahneCek(tur, tohum, boyut, { ...OLAGAN, kat: 1 })
+    okuyucu.sabitDatalariYukle('', ayarlar)
+    const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+    expect(okunanlar).not.toEqual([])
+    for (const [i, kabul] of dogru.flatMap(({ degerler }) => degerler).entries())
+      if (okunanlar[i] !== -2) expect(kabul).toContain(okunanlar[i])
+  }
+})
+
 test('behind a pleat marks have moved, and none is taken for another', () => {
   for (const tohum of [3, 9, 42, 60, 429, 490, 499, 571])
     expect(kararVer(kareOku, 'pileli', tohum)).toMatchObject({ yanlis: 0 })

@@ -1,5 +1,6 @@
 // Where the bubbles of the form stand, worked out from its areas.
 import { yer } from './bellek'
+import { HUCRE_BOYU } from './hucre'
 import { Alan, Ayarlar } from './yapilar'
 
 export const KITAPCIK = 4
@@ -41,6 +42,9 @@ export class Baloncuk {
   baski: f32
   yayilim: f32
   karsitlik: f32
+  /** The share of its letter's usual look that it shows, 0 is none: at its place, and at most right beside it. */
+  harf: f32
+  yandakiHarf: f32
   /** The neighbours together with which it is measured. */
   kume: i32
 }
@@ -133,7 +137,7 @@ export function formSigarMi(a: Ayarlar): bool {
 export function formBoyutu(a: Ayarlar, kumeBoyu: usize): usize {
   say(a)
   return (
-    <usize>toplamBaloncuk * (offsetof<Baloncuk>() + 4) +
+    <usize>toplamBaloncuk * (offsetof<Baloncuk>() + HUCRE_BOYU + 4) +
     <usize>toplamDeger * (offsetof<Deger>() + 8) +
     <usize>toplamKume * (kumeBoyu + 4) +
     (1 << 16)

@@ -93,6 +93,10 @@ export function gizliYap(i: i32): void {
   store<i32>(sonuclar + i * 4, GIZLI)
 }
 
+export function gizliMi(i: i32): bool {
+  return degerAl(i) === GIZLI
+}
+
 /** Reads all values. Afterwards `degerAl` gives the marked symbol of each, `BOS`, or less when it isn't sure. */
 export function isaretleriOku(a: Ayarlar): void {
   sonuclar = yer(degerSayisi * 4)

@@ -3,7 +3,7 @@ import { isaretsizMi } from './baski'
 import { yer } from './bellek'
 import { alan, Baloncuk, baloncuk, baloncukSayisi, deger, degerSay, degerSayisi } from './form'
 import { beyazVar, siyahBeyazMi, YANIK } from './kalite'
-import { BOS, degerAl, gizliYap, gurultusuzMu, kalemKoyulugu } from './karar'
+import { BOS, degerAl, gizliMi, gizliYap, gurultusuzMu, kalemKoyulugu } from './karar'
 import { olaganKarsitlik as sayfaKarsitligi } from './kimlik'
 import { Ayarlar } from './yapilar'
 
@@ -148,7 +148,7 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
   const yalnizBoslar = siyahBeyazMi()
   let gizli = 0
   for (let i = 0; i < degerSayisi; i++) {
-    if (yalnizBoslar && degerAl(i) >= 0) continue
+    if (gizliMi(i) || (yalnizBoslar && degerAl(i) >= 0)) continue
     if (!(katVar && altindaMi(i)) && !(temiz && solukMu(i))) continue
     gizliYap(i)
     gizli++

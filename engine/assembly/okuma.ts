@@ -12,6 +12,7 @@ import {
   formSigarMi,
   formuKur,
 } from './form'
+import { harfsizleriBul } from './harf'
 import { px, py } from './izdusum'
 import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur, pileVar } from './izgara'
 import {
@@ -147,7 +148,8 @@ function incele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i32 
   if (gorulenSay(0, 4) === 4 && koseKapaliMi(a)) return neden
   if (!koselerdenBul(a) || formuAra(a)) return neden
   const okunan = formuOku(a, genislik, yukseklik, dosyadan)
-  return okunan === kod.OKUNDU ? okunan : neden
+  // A fold over the frame hides marks too. After a photograph comes no other.
+  return okunan === kod.OKUNDU || (dosyadan && okunan === kod.KIRISIK) ? okunan : neden
 }
 
 function bulunamayanKodu(bulunamayan: i32, a: Ayarlar, dosyadan: bool): i32 {
@@ -182,7 +184,9 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
-  const gizli = katlariBul(a, silinenVar)
+  // The next frame may have more of its print left.
+  const harfsiz = silinenVar && !dosyadan ? 0 : harfsizleriBul(a, dosyadan)
+  const gizli = harfsiz + katlariBul(a, silinenVar)
   // Where pale print is wiped out here and there, a fold can't be told from white paper.
   if (gizli && silinenVar && !dosyadan) return parlakKodu(a, dosyadan)
   // A fold hides a few answers. Where most seem hidden, the print is too faint in this picture.

@@ -123,6 +123,11 @@ const yargiAl = async (...turler: readonly SahneTuru[]) =>
   (await yargi()).filter(({ tur }) => turler.includes(tur))
 const pay = (kararlar: readonly Karar[], sec: (karar: Karar) => boolean) =>
   (kararlar.filter(sec).length / kararlar.length) * 100
+/** Marks reported as sure that the sheet doesn't have, in 5,000. */
+function yanlisSay(kararlar: readonly Karar[]): number {
+  const topla = (alan: 'yanlis' | 'isaretler') => kararlar.reduce((t, karar) => t + karar[alan], 0)
+  return (topla('yanlis') / topla('isaretler')) * 5000
+}
 const eksikMi = ({ okundu, cekinilen, yanlis }: Karar) => !okundu || cekinilen + yanlis > 0
 
 olcum('Easy and middling sheets not read whole and right', { enFazla: 0, birim: '%' }, async () =>
@@ -131,11 +136,9 @@ olcum('Easy and middling sheets not read whole and right', { enFazla: 0, birim: 
 olcum('Hard sheets not read whole and right', { enFazla: 5, birim: '%' }, async () =>
   pay(await yargiAl('zor'), eksikMi),
 )
-olcum('Wrong marks reported as sure, in 5,000', { enFazla: 1, birim: '' }, async () => {
-  const kararlar = await yargiAl(...okunurlar)
-  const topla = (alan: 'yanlis' | 'isaretler') => kararlar.reduce((t, karar) => t + karar[alan], 0)
-  return (topla('yanlis') / topla('isaretler')) * 5000
-})
+olcum('Wrong marks reported as sure, in 5,000', { enFazla: 1, birim: '' }, async () =>
+  yanlisSay(await yargiAl(...okunurlar)),
+)
 olcum('Hard sheets never read while held for 12 frames', { enFazla: 2, birim: '%' }, async () =>
   pay(await yargiAl('zor'), ({ elde }) => !elde),
 )
@@ -187,11 +190,24 @@ olcum(
 olcum('Hard photographs not read whole and right', { enFazla: 5, birim: '%' }, async () =>
   pay(await fotograflariAl('zor'), eksikMi),
 )
-olcum('Wrong marks in photographs, in 5,000', { enFazla: 1, birim: '' }, async () => {
-  const kararlar = await fotograflariAl(...okunurlar)
-  const topla = (alan: 'yanlis' | 'isaretler') => kararlar.reduce((t, karar) => t + karar[alan], 0)
-  return (topla('yanlis') / topla('isaretler')) * 5000
-})
+olcum('Wrong marks in photographs, in 5,000', { enFazla: 1, birim: '' }, async () =>
+  yanlisSay(await fotograflariAl(...okunurlar)),
+)
+olcum(
+  'Wrong marks in photographs of folded sheets, in 5,000 (before: 2)',
+  { enFazla: 1, birim: '' },
+  birKez(async () =>
+    yanlisSay(
+      await yargila({
+        adetler: { katli: 500 },
+        ilk: ILK,
+        boyut: [1280, 960],
+        guc: { ...OLAGAN, yazi: 0.5 },
+        fotograf: true,
+      }),
+    ),
+  ),
+)
 olcum('Foreign and spoilt photographs read', { enFazla: 0, birim: '%' }, async () =>
   pay(await fotograflariAl(...(Object.keys(okunmazlar) as Okunmaz[])), ({ okundu }) => okundu),
 )
@@ -223,13 +239,26 @@ olcum('Sheets marked with crosses not read (before: 100 %)', { enFazla: 2, birim
 olcum('Flat sheets in thin letters called creased', { enFazla: 0.5, birim: '%' }, async () =>
   pay(await inceler(), ({ kod }) => kod === 11),
 )
-const tarananlar = birKez(() =>
-  yargila({ adetler: { taranan: 120 }, ilk: ILK, boyut: [1654, 2339], fotograf: true }),
-)
+const tara = (kat: number) =>
+  birKez(() =>
+    yargila({
+      adetler: { taranan: 120 },
+      ilk: ILK,
+      boyut: [1654, 2339],
+      guc: { ...OLAGAN, kat },
+      fotograf: true,
+    }),
+  )
+const [tarananlar, katliTarananlar] = [tara(0), tara(1)]
 olcum(
   'Scans in black and white not read whole and right (before: 13 %)',
   { enFazla: 8, birim: '%' },
   async () => pay(await tarananlar(), eksikMi),
+)
+olcum(
+  'Wrong marks in such scans of folded sheets, in 5,000 (before: 27)',
+  { enFazla: 5, birim: '' },
+  async () => yanlisSay(await katliTarananlar()),
 )
 
 olcum('A camera frame copied for the reader', { enFazla: 2, birim: 'ms' }, async () => {

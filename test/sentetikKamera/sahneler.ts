@@ -131,11 +131,13 @@ function baskiGetir(form: OptikForm, olcek: number, baski: Baski): Sayfa {
 
 /**
  * The steps by which a picture comes about, in their order, and how strong each is: 0 leaves it out. `yazi` is the share
- * of sheets in another typeface, `kalkma` how far corners lift off the desk. With `kucuk` all forms are small ones.
+ * of sheets in another typeface, `kat` of those with a fold, `kalkma` how far corners lift off the desk. With `kucuk` all
+ * forms are small ones.
  */
 export const OLAGAN = {
   kucuk: 0,
   yazi: 0,
+  kat: 0,
   kalkma: 1,
   baski: 1,
   isik: 1,
@@ -362,7 +364,8 @@ export function sahneKur(
   // Many schools print on both sides.
   if (e.sans(0.15 * guc.baski)) arkayiGoster(dolu, arka, e.aralik(0.02, 0.08))
   if (zorluk !== 'kolay' && e.sans(0.1)) numaralariCiz(dolu, yerlesim, e)
-  const dogru = tur === 'katli' ? katiYap(dolu, yerlesim, yazilan, r) : yazilan
+  const katli = tur === 'katli' || y.sans(guc.kat)
+  const dogru = katli ? katiYap(dolu, yerlesim, yazilan, tur === 'katli' ? r : y) : yazilan
   if (tur === 'pileli') {
     // Behind a pleat of about a cell the next line passes for the one that is hidden.
     const en = r.aralik(0.6, 1.4)

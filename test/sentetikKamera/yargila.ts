@@ -152,6 +152,7 @@ const kodlariSay = (kararlar: readonly Karar[]) => {
 const GUCLER = {
   small: 'kucuk',
   typeface: 'yazi',
+  folds: 'kat',
   lift: 'kalkma',
   print: 'baski',
   light: 'isik',
