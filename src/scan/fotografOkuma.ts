@@ -122,6 +122,7 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   const ilk = oku(resim)
   if (!resim || kesinMi(ilk) || ilk.kod === COK_KOYU || ilk.kod === COK_PARLAK) return ilk
 
+  const baskiTam = okunduMu(ilk) && ilk.kod !== KIRISIK
   const formVar = okunduMu(ilk) || ilk.kod === ODAKSIZ
   const formsuz = ilk.kod === BASKA_FORM ? BASKA_FORMDA_YETERLI : FORMSUZ_YETERLI
   const yeterli = formVar ? YETERLI : formsuz
@@ -140,8 +141,8 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   while (Math.max(kucuk.genislik, kucuk.yukseklik) > EN_UZUN) kucuk = kucult(0.5)(kucuk)
   for (const yol of YOLLAR) {
     const okunan = oku(yol.reduce((r, islem) => islem(r), kucuk))
-    // It hides marks also from the ways that don't notice it.
-    if (okunan.kod === COK_PARLAK) return { ...ilk, kod: COK_PARLAK, isaretler: [] }
+    // It hides marks also from the ways that don't notice it. But the first one then misses print, as under a fold.
+    if (okunan.kod === COK_PARLAK && !baskiTam) return { ...ilk, kod: COK_PARLAK, isaretler: [] }
     if (!okunduMu(okunan)) continue
     const kume = kumeler.find(([digeri]) => ayniYerdeMi(digeri!, okunan))
     if (kume) kume.push(okunan)

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { fotografOku } from './fotografOkuma'
+import { BOS_SONUC, type OptikOkuyucuNative } from './optikOkuyucuNative'
+
+const resim = { genislik: 40, yukseklik: 60, noktalar: new Uint8Array(2400).fill(200) }
+
+/** A reader to which each way of reading shows something else; the last one counts for those that follow. */
+const okuyucu = (...okunanlar: readonly (readonly [kod: number, ...degerler: number[]])[]) => {
+  let yol = 0
+  const dosyalardanOku = () => {
+    const [kod, ...degerler] = okunanlar[Math.min(yol++, okunanlar.length - 1)]!
+    const isaretler = degerler.length ? [{ formAlanType: 5, dersId: 0, degerler }] : []
+    return [{ ...BOS_SONUC, kod, resimYolu: `${yol}`, isaretler }]
+  }
+  return { dosyalardanOku } as unknown as OptikOkuyucuNative
+}
+
+test.each([
+  ['a reflection that a single way sees hides what the others miss', [[11, 0, -4], [9]], [9]],
+  [
+    'but where the first way sees all print, none lies there',
+    [[12, 0, 1, -3], [9], [12, 0, 1, 2], [1, 0, 1, 2], [1, 0, 1, 2]],
+    [1, 0, 1, 2],
+  ],
+  [
+    'a mark that two ways see is no blank',
+    [
+      [12, 0, -3],
+      [12, 0, -3],
+      [1, 0, -1],
+    ],
+    [12, 0, -2],
+  ],
+] as const)('%s', (_, okunanlar, beklenen) => {
+  const { kod, isaretler } = fotografOku(okuyucu(...okunanlar), resim)
+  expect([kod, ...isaretler.flatMap(({ degerler }) => degerler)]).toEqual(beklenen)
+})
