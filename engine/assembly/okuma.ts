@@ -4,6 +4,7 @@ import { acikTon, bolgelerBoyutu } from './bolgeler'
 import { cerceveyiIzle, cerceveyiOlc, kosedeIsaretVar } from './cerceve'
 import {
   alan,
+  baloncukSayisi,
   CEVAPLAR,
   deger,
   degerSay,
@@ -14,7 +15,7 @@ import {
 } from './form'
 import { harfsizleriBul } from './harf'
 import { px, py } from './izdusum'
-import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kumeleriKur, pileVar } from './izgara'
+import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kayik, kumeleriKur, pileVar } from './izgara'
 import {
   baskiSilindiMi,
   bulanikMi,
@@ -295,9 +296,13 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   return cerceveyleOturt(a, genislik, yukseklik)
 }
 
+/** So few show a bend no better than the frame does. */
+const AZ_BALONCUK = 200
+
 function cerceveyleOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   const dolu = yerSakla()
-  if (cerceveyeOturt(a, genislik, yukseklik) && !yanda) return true
+  if (cerceveyeOturt(a, genislik, yukseklik) && !yanda && !(kayik && baloncukSayisi < AZ_BALONCUK))
+    return true
   if (kisalmis) return false
   // Beside a thin frame the edge of the paper may have been followed, or a line inside.
   yeriGeriAl(dolu)
