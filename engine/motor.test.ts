@@ -214,6 +214,13 @@ test.each([
     expect(kararVer(kareOku, tur, tohum)).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
 })
 
+test('what a finger covers is asked about, and is neither marked nor blank', () => {
+  expect(kararVer(kareOku, 'zor', 540306)).toMatchObject({ okundu: true, cekinilen: 1, yanlis: 0 })
+  // Beside a mark it does no harm.
+  for (const tohum of [543016, 543652])
+    expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
+})
+
 test('the edge of a shadow is no mark', () => {
   for (const tohum of [907, 483])
     expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })

@@ -223,6 +223,26 @@ export function cerceveyiOlc(): void {
   }
 }
 
+/** Cells of the frame that a finger hides at most, to both sides of its middle. Behind a shadow or a veil it is more. */
+const EN_COK_PARMAK = 4
+
+/** Cells from the line through the squares within which a finger on the frame may reach a bubble. */
+const PARMAK_YAKINI: f64 = 2
+
+/** Whether the frame is hidden right beside a place of the sheet, on side `k`, but not on both sides of that. */
+export function cerceveGizliMi(k: i32, u: f64, v: f64): bool {
+  const uzak = k === 0 ? v : k === 1 ? genislik - u : k === 2 ? yukseklik - v : u
+  const n = <i32>Math.round(k & 1 ? yukseklik : genislik)
+  const p = gorulenler + k * EN_UZUN
+  const i = <i32>Math.round(k & 1 ? v : u)
+  if (uzak > PARMAK_YAKINI || i < 2 || i > n - 2 || load<u8>(p + i)) return false
+  let once = i
+  let sonra = i
+  while (once > 0 && !load<u8>(p + once)) once--
+  while (sonra < EN_UZUN - 1 && !load<u8>(p + sonra)) sonra++
+  return sonra - once <= 2 * EN_COK_PARMAK
+}
+
 /** Cells by which a square's shift may differ from that of the frame beside it. */
 const EN_COK_AYRI: f64 = 0.6
 

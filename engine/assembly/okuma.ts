@@ -36,7 +36,7 @@ import {
   isaretlerSoluyorMu,
 } from './karar'
 import { katlariBul } from './kat'
-import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik'
+import { baskaBoyMu, baskilariOlc, buFormMu, parmagaBak } from './kimlik'
 import {
   azKisalmis,
   duzBasla,
@@ -184,6 +184,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (azKisalmis) return kod.BUKUK
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik) cekingenOku(a)
+  parmagaBak(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
   // The next frame may have more of its print left.
   const harfsiz = silinenVar && !dosyadan ? 0 : harfsizleriBul(a, dosyadan)
