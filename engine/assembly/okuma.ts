@@ -298,7 +298,7 @@ function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
 }
 
 /** So few show a bend no better than the frame does. */
-const AZ_BALONCUK = 200
+const AZ_BALONCUK = 150
 
 function cerceveyleOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   const dolu = yerSakla()
