@@ -31,6 +31,11 @@ test.each([
     ],
     [12, 0, -2],
   ],
+  [
+    'a corner is covered when as many ways see that as take something else for it',
+    [[5], [12, 0, -3], [5], [12, 0, -3], [12, 0, -3], [5], [13]],
+    [5],
+  ],
 ] as const)('%s', (_, okunanlar, beklenen) => {
   const { kod, isaretler } = fotografOku(okuyucu(...okunanlar), resim)
   expect([kod, ...isaretler.flatMap(({ degerler }) => degerler)]).toEqual(beklenen)

@@ -29,6 +29,8 @@ const YOLLAR: readonly (readonly ResimIslemi[])[] = [
 ]
 
 const OKUNAMADI = 0
+/** Something lies on a corner. */
+const KOSE_KAPALI = 5
 const COK_KOYU = 10
 const COK_PARLAK = 9
 const ODAKSIZ = 13
@@ -128,9 +130,11 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   const yeterli = formVar ? YETERLI : formsuz
   /** Readings that see the same sheet, the largest group first. */
   let kumeler: NativeSonuc[][] = okunduMu(ilk) ? [[ilk]] : []
+  let kapaliGoren = ilk.kod === KOSE_KAPALI ? 1 : 0
   const oyla = (sonuncu: boolean) => {
     const [enCok = [], ikinci = []] = kumeler
-    if (enCok.length < Math.max(yeterli, 2 * ikinci.length)) return undefined
+    // A dark thing there may pass for the corner's square in some ways.
+    if (enCok.length < Math.max(yeterli, 2 * ikinci.length, kapaliGoren + 1)) return undefined
     const gorenler = katlariAyikla(gorenleriSec(enCok))
     const oylanan = okumalariOyla(gorenler, sonuncu ? gorenler.length : Number.POSITIVE_INFINITY)
     return (
@@ -143,6 +147,7 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
     const okunan = oku(yol.reduce((r, islem) => islem(r), kucuk))
     // It hides marks also from the ways that don't notice it. But the first one then misses print, as under a fold.
     if (okunan.kod === COK_PARLAK && !baskiTam) return { ...ilk, kod: COK_PARLAK, isaretler: [] }
+    if (okunan.kod === KOSE_KAPALI) kapaliGoren++
     if (!okunduMu(okunan)) continue
     const kume = kumeler.find(([digeri]) => ayniYerdeMi(digeri!, okunan))
     if (kume) kume.push(okunan)
@@ -153,7 +158,9 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   }
   const oylanan = oyla(true)
   // What a single way has seen may lie on the next line.
-  if (!oylanan) return okunduMu(ilk) ? { ...ilk, kod: OKUNAMADI, isaretler: [] } : ilk
+  if (!oylanan && okunduMu(ilk))
+    return { ...ilk, kod: kapaliGoren ? KOSE_KAPALI : OKUNAMADI, isaretler: [] }
+  if (!oylanan) return ilk
   return {
     ...oylanan,
     isaretler: oylanan.isaretler.map(alan => ({
