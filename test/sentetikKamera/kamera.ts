@@ -376,6 +376,7 @@ function isikKur(bakis: Bakis, r: Rastgele): Isik {
   const [lambaIsigi, lambaBoyu] = [r.aralik(2, 4), r.aralik(0.1, 0.15) * yukseklik]
   const { genislik: gx, yukseklik: gy } = bakis.sayfa
   const lamba = parlama && bakis.gor(parlama.x - gx / 2, parlama.y - gy / 2, 0)
+  const yansimaBoyu = lamba ? 1.5 * hucreBoyu(bakis.sayfa, bakis.cekim) : 0
   const [perdeYonu, perdeYeri] = [r.aralik(0, Math.PI * 2), r.aralik(-0.25, 0.25)]
   const [pc, ps] = [Math.cos(perdeYonu), Math.sin(perdeYonu)]
   return ({ x, y }) => {
@@ -385,12 +386,17 @@ function isikKur(bakis: Bakis, r: Rastgele): Isik {
       const sinir = u * gc + v * gs - golgeYeri - 0.06 * Math.sin(dalga * (v * gc - u * gs))
       parlaklik *= 1 - golge * Math.min(1, Math.max(0, 0.5 + sinir / yumusak))
     }
-    if (lamba)
-      parlaklik +=
-        lambaIsigi * Math.exp(-((x - lamba.x) ** 2 + (y - lamba.y) ** 2) / lambaBoyu ** 2)
+    let yansiyan = 0
+    if (lamba) {
+      const uzak = Math.hypot(x - lamba.x, y - lamba.y)
+      parlaklik += lambaIsigi * Math.exp(-((uzak / lambaBoyu) ** 2))
+      // In the middle it outshines even the blackest mark.
+      yansiyan = lambaIsigi * Math.exp(-((uzak / yansimaBoyu) ** 2))
+    }
     const gecen = 1 - kararma * 2 * (u * u + v * v)
     const ortuk = Math.min(1, Math.max(0, 0.5 + (u * pc + v * ps - perdeYeri) / 0.3))
-    return [isigaCevir(parlaklik) * gecen, isigaCevir(perde) * ortuk * gecen + isigaCevir(sis)]
+    const parilti = isigaCevir(perde) * ortuk + isigaCevir(yansiyan)
+    return [isigaCevir(parlaklik) * gecen, parilti * gecen + isigaCevir(sis)]
   }
 }
 

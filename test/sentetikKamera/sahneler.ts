@@ -393,8 +393,10 @@ export function sahneKur(
   if (tur === 'karanlik') cekim = { ...cekim, pozlama: r.aralik(14, 30) / 255 }
   if (tur === 'bulanik') cekim = { ...cekim, odaksizlik: r.aralik(1.4, 2.4) }
   if (tur === 'parlak') {
-    const baloncuklar = yerlesim.alanlar.flatMap(alan => alan.baloncuklar.flat())
-    cekim = { ...cekim, parlama: kutuMerkezi(r.biri(baloncuklar)) }
+    const isaretliler = yerlesim.alanlar.flatMap(({ baloncuklar }, i) =>
+      baloncuklar.flatMap((sira, j) => sira.filter((_, k) => dogru[i]!.degerler[j]!.includes(k))),
+    )
+    cekim = { ...cekim, parlama: kutuMerkezi(r.biri(isaretliler)) }
   }
   if (tur === 'hafif') cekim = { ...cekim, pozlama: e.aralik(0.92, 1.03) }
   const uygulamada = e.sans(0.5)
