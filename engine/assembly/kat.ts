@@ -34,8 +34,9 @@ const EN_COK_GOLGE: f32 = 0.7
 const EN_AZ_BOS = 3
 /** A letter shows at least so much of what all of its area do: a fold may hide most of the few that there are. */
 const HARF_PAYI: f32 = 0.4
-/** None of a thin letter has so much of that; of one that a fold hides here and there some have more. */
-const INCE_PAYI: f32 = 0.85
+/** A thin letter has less than this share of it, and all of them differ by less than so much. A fold hides some of them. */
+const INCE_PAYI: f32 = 0.52
+const INCE_FARKI: f32 = 0.38
 
 /** The contrast of pale print, and of a sheet on which hardly any is left. */
 const SOLUK_BASKI: f32 = 0.035
@@ -64,7 +65,7 @@ function yeri(b: Baloncuk): usize {
 
 let olaganKarsitlik: f32 = 0
 let olaganBaski: f32 = 0
-let enCokBaski: f32 = 0
+let baskiFarki: f32 = 0
 /** Whether all of a letter have so little print, as an I, that noise hides it as well as a fold does. */
 let inceHarf = false
 
@@ -72,7 +73,7 @@ let inceHarf = false
 function olaganiBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): void {
   olaganKarsitlik = 0
   olaganBaski = 0
-  enCokBaski = 0
+  let kareler: f32 = 0
   memory.fill(dagilim, 0, EN_COK_BASAMAK * 4)
   let sayi = 0
   for (let i = 0; i < n; i++) {
@@ -82,11 +83,12 @@ function olaganiBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32): void {
       const p = dagilim + min(<i32>(b.karsitlik * BASAMAK), EN_COK_BASAMAK - 1) * 4
       store<i32>(p, load<i32>(p) + 1)
       olaganBaski += b.baski
-      enCokBaski = max(enCokBaski, b.baski)
+      kareler += b.baski * b.baski
       sayi++
     }
   }
   olaganBaski = sayi < EN_AZ_BOS ? 0 : olaganBaski / <f32>sayi
+  baskiFarki = Mathf.sqrt(max(kareler / <f32>max(sayi, 1) - olaganBaski * olaganBaski, 0))
   if (sayi < EN_AZ_BOS) return
   let k = 0
   for (let t = load<i32>(dagilim); t * 2 <= sayi; t += load<i32>(dagilim + k * 4)) k++
@@ -125,11 +127,12 @@ export function katlariBul(a: Ayarlar, soluk: bool): i32 {
     olaganiBul(ilk, n, 0, secenek)
     const enAzInce = olaganKarsitlik * CIFT_KARSITLIK
     const enCokInce = olaganBaski * INCE_PAYI
+    const enCokFark = olaganBaski * INCE_FARKI
     const enAzKarsitlik = olaganKarsitlik * HARF_PAYI
     const enAzBaski = olaganBaski * HARF_PAYI
     for (let s = 0; s < secenek; s++) {
       olaganiBul(ilk, n, s, s + 1)
-      inceHarf = olaganBaski < enAzBaski && enCokBaski < enCokInce && olaganKarsitlik > enAzInce
+      inceHarf = olaganBaski < enCokInce && baskiFarki < enCokFark && olaganKarsitlik > enAzInce
       olaganKarsitlik = max(olaganKarsitlik, enAzKarsitlik)
       olaganBaski = max(olaganBaski, enAzBaski)
       for (let k = 0; k < n; k++) {
