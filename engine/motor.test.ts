@@ -109,6 +109,7 @@ test.each([
   ['with thin digits that fall between the points of a smaller picture', 'kolay', 300386],
   ['with thin letters in blank columns of its name', 'orta', 100577],
   ['with a shadow that ends on striped rows', 'orta', 432172],
+  ['with a shadow that ends on the first digits of its number', 'orta', 463149],
   ['with a lightly pressed mark that is alone in its row', 'hafif', 710517],
 ] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
   // With lifted corners some of them would be other sheets.

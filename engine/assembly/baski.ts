@@ -3,7 +3,16 @@
 // Single cells say little: a letter may be a thin 1, a ring may fall between two points of the picture, and a
 // blurred sheet has hardly any print left. So the cells of a whole line are added up: print stays, noise fades.
 import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
-import { duzlestir, HUCRE_BOYU, hucre, hucreyiOku, N, ortalama, yayilim } from './hucre'
+import {
+  duzKarsitlik,
+  duzlestir,
+  HUCRE_BOYU,
+  hucre,
+  hucreyiOku,
+  N,
+  ortalama,
+  yayilim,
+} from './hucre'
 import { YANIK } from './kalite'
 import { isaretBelliMi, kalemKoyulugu } from './karar'
 
@@ -31,10 +40,11 @@ export function toplamayaBasla(): void {
   katilan = 0
 }
 
-/** Adds a cell. What is darker than print, as a doodle, counts no more than print. */
-export function kat(b: Baloncuk): void {
+/** Adds a cell. What is darker than print, as a doodle or the edge of a shadow, counts no more than print. */
+export function kat(b: Baloncuk, golgesiz: bool = false): void {
   hucreyiOku(b)
-  const g = f32x4.splat(-1 / max(yayilim, ortalama * olaganYayilim))
+  const fark = golgesiz ? duzKarsitlik() : yayilim / ortalama
+  const g = f32x4.splat(-1 / ortalama / max(fark, olaganYayilim))
   const m = f32x4.splat(ortalama)
   for (let k = 0; k < HUCRE_BOYU; k += 16) {
     const l = v128.mul<f32>(v128.sub<f32>(v128.load(hucre + k), m), g)

@@ -156,7 +156,7 @@ const SATIR_TONU_PAYI: f32 = 3
 /** Whether the chosen line isn't printed. What lies beyond it is above or below with `asagi`, else at its side. */
 function hatEksikMi(asagi: bool, sonda: bool): bool {
   toplamayaBasla()
-  for (let i = 0; i < hatBoyu; i++) if (isaretsizMi(hattaki(i))) kat(hattaki(i))
+  for (let i = 0; i < hatBoyu; i++) if (isaretsizMi(hattaki(i))) kat(hattaki(i), true)
   if (katilan < EN_AZ_CIZGI) return false
   const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda)
   const enAz = EN_AZ_BASKI * (kayik ? 1 : min(olaganGuc / SOLUK_BASKI, 1))
