@@ -20,14 +20,13 @@ const SONUK_GURULTU: f32 = 4
 /** Among marks that a veil of light makes nearly as pale, so many times the noise are enough. */
 const PERDE_GURULTU: f32 = 1.7
 /**
- * What fills its bubble in a row that is white but for it is meant from this share of the usual limit on, and asked about
- * from this share of a mark's darkness on.
+ * What stands in a row that is white but for it is meant from this share of the usual limit on, and asked about from this
+ * share of a mark's darkness on.
  */
 const YALNIZ_GERCEK: f32 = 0.75
-const YALNIZ_SONUK: f32 = 0.13
-/** The share of the bubble that it fills, how many times darker than noise it is, and how dark the others may be. */
-const YALNIZ_PAYI: f32 = 0.7
-const YALNIZ_GURULTU: f32 = 5
+const YALNIZ_SONUK: f32 = 0.16
+/** How much darker than the corners of its cell it is, for a shadow darkens these too; and how dark the others may be. */
+const YALNIZ_KOSESI: f32 = 0.65
 const YALNIZ_YANI: f32 = 0.1
 /** In a reflection marks fade before print does. */
 const PARLAK: f32 = 215
@@ -597,8 +596,8 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   }
   const b = baloncuk(d.ilk + max(isaretli, 0))
   const yalniz =
-    pay(b) > YALNIZ_PAYI &&
-    enKoyu > gurultu * YALNIZ_GURULTU &&
+    b.golgesiz > b.doluluk * YALNIZ_KOSESI &&
+    enKoyu > gurultu * SONUK_GURULTU &&
     ikinciKoyuluk(i, isaretli) < koyuluk * YALNIZ_YANI
   const enAzGercek = koyuluk * gercek * (yalniz ? YALNIZ_GERCEK : 1)
   const enAz = min(koyuluk * (b.parlaklik > PARLAK ? PARLAK_SILIK : silik), enAzGercek)
