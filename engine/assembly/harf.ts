@@ -201,7 +201,7 @@ function katlariIzle(): void {
 const TAM_SIYAH: f32 = 0.93
 
 /** Whether a value may have a mark, or another one, where nothing shows. */
-function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool): bool {
+function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): bool {
   const d = deger(i)
   const okunan = degerAl(i)
   for (let s = 0; s < d.sayi; s++) {
@@ -211,7 +211,9 @@ function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool): bool {
       continue
     }
     const katta = load<u8>(katlar + hucresi(b)) > 0
-    if (b.harf < HARFSIZ && (katta || (belli && okunan === BOS))) return true
+    // In a frame noise may take a single letter away; the next one shows it again.
+    const eksik = belli && okunan === BOS && b.harf < HARFSIZ && (dosyadan || !yalnizMi(b))
+    if (eksik || (katta && b.harf < HARFSIZ)) return true
     if (katta && okunan === BOS && b.yandakiHarf < YARIM) return true
   }
   return false
@@ -226,7 +228,7 @@ export function harfsizleriBul(a: Ayarlar, dosyadan: bool): i32 {
   const siyahBeyaz = siyahBeyazMi()
   let gizli = 0
   for (let i = 0; i < degerSayisi; i++) {
-    if (degerAl(i) < BOS || !gizlenebilirMi(i, belli, siyahBeyaz)) continue
+    if (degerAl(i) < BOS || !gizlenebilirMi(i, belli, siyahBeyaz, dosyadan)) continue
     gizliYap(i)
     gizli++
   }
