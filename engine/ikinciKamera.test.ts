@@ -12,6 +12,12 @@ test('blank columns aren’t asked about where thin ticks are hardly darker than
   expect([karar, farklar]).toEqual(['dogru', []])
 })
 
+test('a single tick among filled bubbles is asked about, not taken for a blank', async () => {
+  const sayim = new Map()
+  await kagidiYargila('zor', 40144, { sayim })
+  expect(sayim.get('tik')).toMatchObject({ supheli: 1, bosSanilan: 0 })
+})
+
 test('another form before the second camera is refused', async () => {
   const { karar } = await kagidiYargila('kolay', 3, { boyut: '720p', yabanci: 'baskaForm' })
   expect(karar).toMatch(/^kod/)

@@ -563,6 +563,25 @@ const GURULTU_KATI: f32 = 4
 const INCE_GURULTU: f32 = 0.7
 const GURULTU_FARKI: f32 = 1.3
 
+/**
+ * Whether a row that is white but for it has a tick or a cross, of which too little lies in the bubble for a mark. Where all
+ * marks are such thin strokes, their ends reach into the next row.
+ */
+function cizgiVar(i: i32, koyuluk: f32, gurultu: f32): bool {
+  const s = enKoyuyuBul(i)
+  const b = baloncuk(deger(i).ilk + s)
+  return (
+    koyuluk > INCE_CIZGI &&
+    b.kalem > max(koyuluk * CIZGI_KALEMI, gurultu * CIZGI_GURULTU) &&
+    ikinciKoyuluk(i, s) < b.kalem * CIZGI_YANI &&
+    !golgeKenariMi(i, s, koyuluk)
+  )
+}
+/** How dark it is at least, as a share of a mark's darkness and times the noise, and how dark the others may be for that. */
+const CIZGI_KALEMI: f32 = 0.3
+const CIZGI_GURULTU: f32 = 3
+const CIZGI_YANI: f32 = 0.3
+
 /** From this share of the darker one's darkness on, the other of two marks is meant as well. */
 const ESIT: f32 = 0.75
 
@@ -618,7 +637,7 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
     enKoyu > max(koyuluk * (yalniz ? YALNIZ_SONUK : SONUK), gurultu * SONUK_GURULTU) ||
     enKoyu > max(enAzKoyuluk * silik, gurultu * PERDE_GURULTU)
   if (gurultuMu(d, koyuluk, gurultu)) return BOS
-  if (bos) return suphe || sonuk || leke >= 0 ? BELIRSIZ : BOS
+  if (bos) return suphe || sonuk || leke >= 0 || cizgiVar(i, koyuluk, gurultu) ? BELIRSIZ : BOS
   // Noise may fill a bubble more than the strokes of a tick do another one.
   if ((leke >= 0 && leke !== isaretli) || cizgi > b.kalem) return BELIRSIZ
   let enAzDolu = sinir - KESIN_DOLU

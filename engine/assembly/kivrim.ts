@@ -90,7 +90,7 @@ export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, res
 export let kisalmis = false
 export let azKisalmis = false
 const EN_COK_ORAN: f64 = 1.04
-const AZ_ORAN: f64 = 1.02
+const AZ_ORAN: f64 = 1.03
 
 /** How far cells are from being square, as the camera sees them in this plane. */
 let carpiklik: f64 = 0
