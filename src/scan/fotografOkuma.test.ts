@@ -23,6 +23,24 @@ test.each([
     [1, 0, 1, 2],
   ],
   [
+    'a single letter that noise takes from some ways is no fold',
+    [
+      [11, 0, -4, -2],
+      [12, 0, -1, -2],
+      [12, 0, -1, -2],
+    ],
+    [12, 0, -1, -2],
+  ],
+  [
+    'but what hides several values is one',
+    [
+      [11, 0, -4, -4],
+      [11, 0, -4, -4],
+      [1, 0, -1, -1],
+    ],
+    [12, 0, -2, -2],
+  ],
+  [
     'a mark that two ways see is no blank',
     [
       [12, 0, -3],

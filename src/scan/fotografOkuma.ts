@@ -80,16 +80,18 @@ function gorenleriSec(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] 
   return gorenler.length < YETERLI ? okumalar : gorenler
 }
 
+const gizliSay = ({ isaretler }: NativeSonuc) =>
+  isaretler.flatMap(({ degerler }) => degerler).filter(deger => deger === GIZLI).length
+
 /**
- * Where the first way sees no fold, thin letters are lost to some of the others: places whose print these miss are what
- * most see there.
+ * A fold hides several values. Where the first way misses the print of one at most, thin letters are lost to some of the
+ * others: such places are what most see there.
  */
 function katlariAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
-  if (okumalar[0]!.kod === KIRISIK) return okumalar
+  if (gizliSay(okumalar[0]!) > 1) return okumalar
   const degerlerde = (a: number, i: number) => okumalar.map(o => o.isaretler[a]!.degerler[i]!)
-  return okumalar.map(okuma => ({
-    ...okuma,
-    isaretler: okuma.isaretler.map((alan, a) => ({
+  return okumalar.map(okuma => {
+    const isaretler = okuma.isaretler.map((alan, a) => ({
       ...alan,
       degerler: alan.degerler.map((deger, i) => {
         if (deger !== GIZLI) return deger
@@ -97,8 +99,11 @@ function katlariAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[]
         const ayniMi = gorulenler.every(gorulen => gorulen === gorulenler[0])
         return ayniMi && gorulenler.length * 2 > okumalar.length ? gorulenler[0]! : deger
       }),
-    })),
-  }))
+    }))
+    const ayiklanan = { ...okuma, isaretler }
+    const katsiz = okuma.kod === KIRISIK && gizliSay(ayiklanan) === 0
+    return katsiz ? { ...ayiklanan, kod: CIFT_ISARETLI } : ayiklanan
+  })
 }
 
 /** What two ways see something in is no blank: a faint mark is lost in most of them. */
