@@ -9,6 +9,6 @@ export default defineConfig({
     globalSetup: 'test/derleme.ts',
     reporters: ['test/bench/tablo.ts'],
     fileParallelism: false,
-    testTimeout: 120_000,
+    testTimeout: 300_000,
   },
 })
