@@ -223,35 +223,35 @@ function son(i: i32, satirSonu: i32): i32 {
   return i + 1 < satirSonu ? bas(i + 1) : resimGenisligi
 }
 
+/** Joins the runs of the one colour that is looked for. */
 function birlestir(): void {
+  const renk = aranan === SOLUKLAR ? 1 : 0
   for (let i = 0; i < kosuSayisi; i++) store<i32>(atalar + i * 4, i)
   for (let y = 1; y < resimYuksekligi; y++) {
     const ust = load<i32>(satirlar + (y - 1) * 4)
     const ilk = load<i32>(satirlar + y * 4)
     const sonraki = load<i32>(satirlar + (y + 1) * 4)
+    // A dark line one point wide holds together where it runs slantwise; then light must not pass it.
+    const pay = renk
     // Light and dark alternate from the start of the row, so runs of one colour are two apart.
-    for (let renk = 0; renk < 2; renk++) {
-      // A dark line one point wide holds together where it runs slantwise; then light must not pass it.
-      const pay = renk
-      let a = ust + renk
-      let aBas = a < ilk ? bas(a) : 0
-      let aSon = son(a, ilk)
-      for (let b = ilk + renk; b < sonraki && a < ilk; b += 2) {
-        const bBas = bas(b)
-        const bSon = son(b, sonraki)
-        let bKok = b
-        while (true) {
-          if (aBas < bSon + pay && bBas < aSon + pay && aBas < aSon && bBas < bSon) {
-            const aKok = kok(a)
-            store<i32>(atalar + max(aKok, bKok) * 4, min(aKok, bKok))
-            bKok = min(aKok, bKok)
-          }
-          if (aSon >= bSon) break
-          a += 2
-          if (a >= ilk) break
-          aBas = bas(a)
-          aSon = son(a, ilk)
+    let a = ust + renk
+    let aBas = a < ilk ? bas(a) : 0
+    let aSon = son(a, ilk)
+    for (let b = ilk + renk; b < sonraki && a < ilk; b += 2) {
+      const bBas = bas(b)
+      const bSon = son(b, sonraki)
+      let bKok = b
+      while (true) {
+        if (aBas < bSon + pay && bBas < aSon + pay && aBas < aSon && bBas < bSon) {
+          const aKok = kok(a)
+          store<i32>(atalar + max(aKok, bKok) * 4, min(aKok, bKok))
+          bKok = min(aKok, bKok)
         }
+        if (aSon >= bSon) break
+        a += 2
+        if (a >= ilk) break
+        aBas = bas(a)
+        aSon = son(a, ilk)
       }
     }
   }

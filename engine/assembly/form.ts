@@ -22,6 +22,9 @@ export class Baloncuk {
   sagY: f32
   altX: f32
   altY: f32
+  /** The centre where the sheet's surface has it, before its neighbours tell it better. */
+  yuzeyX: f32
+  yuzeyY: f32
   /** Brightness: of all of it, of its darkest part, and of the paper around it. */
   koyuluk: f32
   oz: f32

@@ -8,6 +8,7 @@ import {
   alan,
   Baloncuk,
   baloncuk,
+  baloncukSayisi,
   deger,
   degerSayisi,
   kumeBasi,
@@ -110,8 +111,8 @@ function yuzeyeKoy(b: Baloncuk): void {
   egriNokta(u, v - 0.5)
   b.altX = <f32>(altX - px)
   b.altY = <f32>(altY - py)
-  b.x = <f32>((ortaX + (altX + px) / 2) / 2)
-  b.y = <f32>((ortaY + (altY + py) / 2) / 2)
+  b.x = b.yuzeyX = <f32>((ortaX + (altX + px) / 2) / 2)
+  b.y = b.yuzeyY = <f32>((ortaY + (altY + py) / 2) / 2)
 }
 
 /**
@@ -245,7 +246,7 @@ function duzlemiBul(): void {
   asagiV = (v0 * c + vx * e + vy * f) / bolen
 }
 
-/** Moves the bubbles of a group by what the neighbours said. */
+/** Puts the bubbles of a group as far from the surface's places as the neighbours said. */
 function kaydir(i: i32): void {
   const k = kume(i)
   for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) {
@@ -254,13 +255,14 @@ function kaydir(i: i32): void {
     const y = b.v - k.v
     const du = komsuU + yanaU * x + asagiU * y
     const dv = komsuV + yanaV * x + asagiV * y
-    b.x += du * b.sagX + dv * b.altX
-    b.y += du * b.sagY + dv * b.altY
+    b.x = b.yuzeyX + (du * b.sagX + dv * b.altX)
+    b.y = b.yuzeyY + (du * b.sagY + dv * b.altY)
   }
 }
 
-function kumeyiYuzeyeKoy(i: i32): void {
-  for (let j = kumeBasi(i); j < kumeBasi(i + 1); j++) yuzeyeKoy(kumedeki(j))
+/** To be done whenever the surface has changed. */
+function hepsiniYuzeyeKoy(): void {
+  for (let i = 0; i < baloncukSayisi; i++) yuzeyeKoy(baloncuk(i))
 }
 
 /** Puts all bubbles where what was found has them. */
@@ -270,7 +272,6 @@ function hepsiniYerlestir(): void {
     komsularaSor(k, HICBIRI)
     k.yerU = komsuU
     k.yerV = komsuV
-    kumeyiYuzeyeKoy(i)
     kaydir(i)
   }
 }
@@ -302,6 +303,7 @@ export let pileVar = false
 /** Lays the grid over the print; the answer is the share of bubbles that lie right, or 0 when there is doubt. */
 export function gridiIzle(): f32 {
   pileVar = false
+  hepsiniYuzeyeKoy()
   // What is far from everything known is found at the second attempt, when its neighbours are.
   izle(false)
   izle(false)
@@ -439,6 +441,7 @@ function yuzeyiDuzelt(): void {
   }
   siralariDuzelt(EN_COK_CAPRAZ)
   kayanlariGeriAl(KENDISI)
+  hepsiniYuzeyeKoy()
   hepsiniYerlestir()
 }
 
@@ -521,7 +524,6 @@ function izle(baskidan: bool): void {
     if (k.sayi < EN_AZ_BALONCUK) continue
     if (baskidan || !k.guven) {
       komsularaSor(k, KENDISI)
-      kumeyiYuzeyeKoy(i)
       kaydir(i)
       if (baskidan) kumeyiTopla(i, resim(k))
       const benzerlik = baskidan ? baskidanBul(resim(k), k.dikey, BASKI_PAYI) : isaretleriBul(i)
@@ -555,7 +557,6 @@ function isaretleriBul(i: i32): f32 {
   if (max(abs(kaymaU), abs(kaymaV)) > EN_COK_ISARET_KAYMASI) return 0
   komsuU += kaymaU
   komsuV += kaymaV
-  kumeyiYuzeyeKoy(i)
   kaydir(i)
   const benzerlik = isaretlerdenBul(i, resim(k), BASKI_PAYI)
   return benzerlik < EN_AZ_ISARET ? 0 : benzerlik

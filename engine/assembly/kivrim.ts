@@ -297,7 +297,11 @@ function yukseklikAl(u: f64, v: f64): f64 {
 
 /** Sets px, py to where this place of the sheet is in the picture. */
 export function egriNokta(u: f64, v: f64): void {
-  h.nokta(u + yuzeyKaymasiU(u, v), v + yuzeyKaymasiV(u, v))
+  const kat = yukseklikAl(u, v) / olcu
+  h.nokta(
+    u + (kat * (u - ayakU) + egiklik * egikU(u, v)),
+    v + (kat * (v - ayakV) + egiklik * egikV(u, v)),
+  )
 }
 
 /** How far a shift goes beside the way on which height moves this place: from the camera's foot point outwards. */
