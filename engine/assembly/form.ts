@@ -141,7 +141,7 @@ export function formBoyutu(a: Ayarlar, kumeBoyu: usize): usize {
   say(a)
   return (
     <usize>toplamBaloncuk * (offsetof<Baloncuk>() + HUCRE_BOYU + 4) +
-    <usize>toplamDeger * (offsetof<Deger>() + 8) +
+    <usize>toplamDeger * (offsetof<Deger>() + 16) +
     <usize>toplamKume * (kumeBoyu + 4) +
     (1 << 16)
   )

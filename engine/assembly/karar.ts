@@ -186,15 +186,21 @@ const HARF_FARKI: f32 = 0.92
 
 /** How bright the empty ones are among the bubbles of some symbols, with the paper beside them as 1. */
 function bosBul(ilk: i32, n: i32, ilkSembol: i32, sonSembol: i32, ozu: bool): f32 {
+  const hepsi = min(n * (sonSembol - ilkSembol), EN_COK_SIRALI)
+  if (hepsi <= 0) return 0
+  // All that are darker needn't be sorted.
+  const aciklar = hepsi - min(<i32>(<f32>hepsi * BOS_PAYI), hepsi - 1)
   let m = 0
   for (let i = 0; i < n; i++) {
     for (let s = ilkSembol; s < sonSembol && m < EN_COK_SIRALI; s++) {
       const b = baloncuk(deger(ilk + i).ilk + s)
-      ekle(m++, (ozu ? b.oz : b.koyuluk) / b.parlaklik)
+      ekle(min(m++, aciklar), -(ozu ? b.oz : b.koyuluk) / b.parlaklik)
     }
   }
-  return kesir(m, 0.85)
+  return -load<f32>(sirali + (aciklar - 1) * 4)
 }
+/** So many are darker. */
+const BOS_PAYI: f32 = 0.85
 
 /** The middle of the lighter ones, among which there is no mark. */
 function acikOrtalama(n: i32): f32 {

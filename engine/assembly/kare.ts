@@ -31,8 +31,11 @@ function dortAl(u: v128, v: v128): v128 {
   return dortIsik(f32x4.add(x, f32x4.splat(mx)), f32x4.add(y, f32x4.splat(my)))
 }
 
-/** How much darker than the white around it a square of half sides `ku` and `kv` is at this place. */
-function benzerlik(u: f32, v: f32, ku: f32, kv: f32): f32 {
+/**
+ * How much darker than the white around it a square of half sides `ku` and `kv` is at this place. Where even the whitest
+ * paper around it would leave less than `enAz`, the answer is -1: most places are bright themselves.
+ */
+function benzerlik(u: f32, v: f32, ku: f32, kv: f32, enAz: f32 = -1): f32 {
   const ortaU = f32x4.splat(u)
   const ortaV = f32x4.splat(v)
   // Its corners count as much as its middle, or a filled bubble would do as well.
@@ -43,6 +46,7 @@ function benzerlik(u: f32, v: f32, ku: f32, kv: f32): f32 {
   const kenarU = f32x4.add(ortaU, f32x4.mul(i, f32x4(0, -1, 1, 0)))
   const kenarV = f32x4.add(ortaV, f32x4.mul(j, f32x4(-1, 0, 0, 1)))
   const koyu = isikAl(u, v) + dortTopla(i32x4.add(dortAl(koseU, koseV), dortAl(kenarU, kenarV)))
+  if (EN_COK_BENZERLIK - <f32>koyu / (9 * 255) < enAz) return -1
   // On one side the frame is only 0.3 cell away, so the white is looked for right beside the square.
   const x = f32x4.mul(f32x4.splat(ku * 1.3), f32x4(-1, -1, 1, 1))
   const y = f32x4.mul(f32x4.splat(kv * 1.3), f32x4(-1, -1, 1, 1))
@@ -57,6 +61,9 @@ function benzerlik(u: f32, v: f32, ku: f32, kv: f32): f32 {
   // A line or the edge of a shadow has white on two sides only.
   return ((acik + enKoyuKenar) / 2 - <f32>koyu / 9) / max(acik, 16)
 }
+
+/** Of black on white, with room for rounding. */
+const EN_COK_BENZERLIK: f32 = 1.001
 
 /** Searches up to `ru` and `rv` cells around a place for a square with this side. */
 export function kareAra(h: Izdusum, u: f64, v: f64, kenar: f64, ru: f64, rv: f64): void {
@@ -77,6 +84,7 @@ export function kareAra(h: Izdusum, u: f64, v: f64, kenar: f64, ru: f64, rv: f64
   my = <f32>py
 
   const k = <f32>(kenar / 2)
+  const ortadaki = benzerlik(0, 0, k, k)
   let enIyi: f32 = -1
   iu = 0
   iv = 0
@@ -86,8 +94,8 @@ export function kareAra(h: Izdusum, u: f64, v: f64, kenar: f64, ru: f64, rv: f64
   for (let j = -nv; j <= nv; j++) {
     for (let i = -nu; i <= nu; i++) {
       // Of two alike, the nearer one.
-      const uzaklik = <f32>(i * i + j * j) * adim * adim
-      const b = benzerlik(<f32>i * adim, <f32>j * adim, k, k) - uzaklik * 0.03
+      const bedel = <f32>(i * i + j * j) * adim * adim * 0.03
+      const b = benzerlik(<f32>i * adim, <f32>j * adim, k, k, max(enIyi, ortadaki) + bedel) - bedel
       if (b <= enIyi) continue
       enIyi = b
       iu = <f32>i * adim

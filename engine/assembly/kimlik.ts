@@ -217,30 +217,30 @@ const EN_AZ_ISARETLI = 2
  */
 function isaretliNumaraVar(a: Ayarlar): bool {
   const enAz = max(olaganIsaret(a) * NUMARA_ISARETI, NUMARA_FARKI)
-  let ortalama: f32 = 0
-  for (let tur = 0; tur < 2; tur++) {
-    let n = 0
-    let isaretli = 0
-    let toplam: f32 = 0
-    for (let i = 0; i < degerSayisi; i++) {
-      const d = deger(i)
-      if (alan(a, d.alan).tur !== CEVAPLAR || !d.sayi) continue
-      const b = baloncuk(d.ilk)
-      aranan.u = b.u - (d.yatay ? 1 : 0)
-      aranan.v = b.v - (d.yatay ? 0 : 1)
-      yanaKoy(aranan)
-      baloncuguOlc(aranan)
-      const koyu: f32 = 1 - aranan.koyuluk / max(aranan.parlaklik, 1)
-      n++
-      toplam += koyu
-      // The edge of a shadow darkens the cell, but also its corners.
-      const golgesiz = min(koyu - ortalama, 1 - aranan.koyuluk / max(aranan.kose, 1))
-      if (golgesiz > enAz) isaretli++
-    }
-    if (tur) return isaretli >= EN_AZ_ISARETLI
-    ortalama = toplam / <f32>max(n, 1)
+  const koyular = yer(degerSayisi * 8)
+  let n = 0
+  let toplam: f32 = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const d = deger(i)
+    if (alan(a, d.alan).tur !== CEVAPLAR || !d.sayi) continue
+    const b = baloncuk(d.ilk)
+    aranan.u = b.u - (d.yatay ? 1 : 0)
+    aranan.v = b.v - (d.yatay ? 0 : 1)
+    yanaKoy(aranan)
+    baloncuguOlc(aranan)
+    const koyu: f32 = 1 - aranan.koyuluk / max(aranan.parlaklik, 1)
+    toplam += koyu
+    store<f32>(koyular + n * 8, koyu)
+    // The edge of a shadow darkens the cell, but also its corners.
+    store<f32>(koyular + n * 8, 1 - aranan.koyuluk / max(aranan.kose, 1), 4)
+    n++
   }
-  return false
+  const ortalama = toplam / <f32>max(n, 1)
+  let isaretli = 0
+  for (let p = koyular; p < koyular + n * 8; p += 8) {
+    if (min(load<f32>(p) - ortalama, load<f32>(p, 4)) > enAz) isaretli++
+  }
+  return isaretli >= EN_AZ_ISARETLI
 }
 
 /**

@@ -345,8 +345,11 @@ const KAT_SERTLIGI: f64 = 1
 /** Hardly anything, so that what isn't seen stays flat. */
 const DUZLUK: f64 = 1e-3
 
-const normal = memory.data(BILINMEYEN * (BILINMEYEN + 1) * 8)
+/** Bytes of a row: the factors of all unknowns, the right side, and room to calculate by twos. */
+const SATIR_BOYU = (BILINMEYEN + 2) * 8
+const normal = memory.data(BILINMEYEN * SATIR_BOYU)
 const cozum = memory.data(BILINMEYEN * 8)
+const enIyiCozum = memory.data(BILINMEYEN * 8)
 
 /** One equation: the few unknowns that it has, in ascending order, with their factors. */
 const terimler = memory.data(16 * 16)
@@ -406,7 +409,7 @@ function denklemiEkle(deger: f64, agirlik: f64): void {
   const son = terimler + terimSayisi * 16
   for (let p = terimler; p < son; p += 16) {
     const x = load<f64>(p, 8) * agirlik
-    const q = normal + load<i32>(p) * (BILINMEYEN + 1) * 8
+    const q = normal + load<i32>(p) * SATIR_BOYU
     for (let r = p; r < son; r += 16) {
       const s = q + load<i32>(r) * 8
       store<f64>(s, load<f64>(s) + x * load<f64>(r, 8))
@@ -429,8 +432,8 @@ function duzlukIste(ilk: i32, son: i32, sertlik: f64): void {
 /** Fits a sheet that bends in this direction; the answer is how badly it fits. */
 function egriKur(aci: f64): f64 {
   yonKur(aci)
-  memory.fill(normal, 0, BILINMEYEN * (BILINMEYEN + 1) * 8)
-  for (let i = 0; i < BILINMEYEN; i++) store<f64>(normal + i * (BILINMEYEN + 2) * 8, DUZLUK)
+  memory.fill(normal, 0, BILINMEYEN * SATIR_BOYU)
+  for (let i = 0; i < BILINMEYEN; i++) store<f64>(normal + i * (SATIR_BOYU + 8), DUZLUK)
   duzlukIste(0, YANA, EGRI_SERTLIGI)
   duzlukIste(YANA, ASAGI, KAT_SERTLIGI)
   duzlukIste(ASAGI, DUZLEM, KAT_SERTLIGI)
@@ -457,19 +460,21 @@ function egriKur(aci: f64): f64 {
 function coz(): f64 {
   const n = BILINMEYEN
   for (let i = 0; i < n; i++) {
-    const p = normal + i * (n + 1) * 8
+    const p = normal + i * SATIR_BOYU
     const kose = load<f64>(p + i * 8)
     for (let k = i + 1; k < n; k++) {
       const oran = load<f64>(p + k * 8) / kose
       if (oran === 0) continue
-      const q = normal + k * (n + 1) * 8
-      for (let j = k; j <= n; j++)
-        store<f64>(q + j * 8, load<f64>(q + j * 8) - oran * load<f64>(p + j * 8))
+      const q = normal + k * SATIR_BOYU
+      const oranlar = f64x2.splat(oran)
+      // What stands before the corner is never read again.
+      for (let j = (k & ~1) * 8; j <= n * 8; j += 16)
+        v128.store(q + j, f64x2.sub(v128.load(q + j), f64x2.mul(oranlar, v128.load(p + j))))
     }
   }
   let aciklanan: f64 = 0
   for (let i = n - 1; i >= 0; i--) {
-    const p = normal + i * (n + 1) * 8
+    const p = normal + i * SATIR_BOYU
     const sag = load<f64>(p + n * 8)
     let t = sag
     for (let j = i + 1; j < n; j++) t -= load<f64>(p + j * 8) * load<f64>(cozum + j * 8)
@@ -489,15 +494,15 @@ const TUR = 2
 export function yuzeyiKur(): void {
   let yon = yonAra(0, Math.PI / ILK_YON, ILK_YON)
   for (let tur = 0; tur < TUR; tur++) {
-    yukseklikleriYaz(yon)
+    yukseklikleriYaz()
     uymayanlariTart()
     kenarlariKaydir()
     yon = tur ? yonAra(yon - INCE, INCE, 3) : yonAra(0, Math.PI / YON, YON)
   }
-  yukseklikleriYaz(yon)
+  yukseklikleriYaz()
 }
 
-/** The direction among `n` in which a bent sheet fits best. */
+/** The direction among `n` in which a bent sheet fits best. That one is then the solution. */
 function yonAra(ilk: f64, adim: f64, n: i32): f64 {
   let enAz: f64 = 1e9
   let enIyi = ilk
@@ -506,7 +511,10 @@ function yonAra(ilk: f64, adim: f64, n: i32): f64 {
     if (kalan >= enAz) continue
     enAz = kalan
     enIyi = ilk + adim * i
+    memory.copy(enIyiCozum, cozum, BILINMEYEN * 8)
   }
+  yonKur(enIyi)
+  memory.copy(cozum, enIyiCozum, BILINMEYEN * 8)
   return enIyi
 }
 
@@ -522,8 +530,7 @@ function uymayanlariTart(): void {
   }
 }
 
-function yukseklikleriYaz(aci: f64): void {
-  egriKur(aci)
+function yukseklikleriYaz(): void {
   egiklik = load<f64>(cozum + EGIKLIK * 8)
   for (let j = 0; j < satir; j++) {
     for (let i = 0; i < sutun; i++) {
