@@ -52,6 +52,25 @@ test('a sheet has the same marks however it is turned and handed over', () => {
   }
 })
 
+test('of the last frame the picture can be had too, also when the engine took more memory for it', async () => {
+  const okuyucu = new OptikOkuyucuNative(motorKur(await motorDerle()))
+  const { resim, ayarlar } = sahneCek('kolay', 3)
+  okuyucu.sabitDatalariYukle('', ayarlar)
+  const { genislik: satirBoyu, yukseklik, noktalar } = resim
+  const baytlar = okuyucu.kareYeri(noktalar.length)
+  baytlar.set(noktalar)
+  const duzlem = { baytlar, satirBoyu }
+  okuyucu.kameraGoruntusundenOku({
+    bicim: 'YUV420',
+    yukseklik,
+    duzlemler: [duzlem, duzlem, duzlem],
+  })
+  expect(baytlar).toHaveLength(0)
+  expect(okuyucu.kagitResimleriniAl()).toEqual([])
+  const [sonuc] = okuyucu.sonKareyiResimliOku()
+  expect(okuyucu.kagitResimleriniAl()).toEqual([expect.objectContaining({ yol: sonuc!.resimYolu })])
+})
+
 test.each(Object.entries(okunmazlar))('%s is refused with the code that helps', (tur, kodlar) => {
   for (let tohum = 8; tohum < 20; tohum++) {
     const { resim, ayarlar } = sahneCek(tur as SahneTuru, tohum)

@@ -1,5 +1,5 @@
 import { calloc, free, malloc } from './bellek'
-import { parlaklikVer, resimAl } from './env'
+import { parlaklikVer, resimAl, resimGerekliMi } from './env'
 import { oku } from './okuma'
 import { griyeCevir } from './piramit'
 import { sayfaResmiVer } from './resim'
@@ -63,5 +63,5 @@ function resimliOku(
   dosyadan: bool,
 ): void {
   oku(noktalar, genislik, yukseklik, ayarlar, sonuc, dosyadan)
-  if (okunduMu(sonuc.kod)) sonuc.resimYolu = sayfaResmiVer(ayarlar, klasor)
+  if (okunduMu(sonuc.kod) && resimGerekliMi()) sonuc.resimYolu = sayfaResmiVer(ayarlar, klasor)
 }

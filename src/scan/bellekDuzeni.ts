@@ -196,6 +196,8 @@ export interface MotorCevresi {
    * 0 when the file is no picture. It stays the app's, which gives it back after the engine's call.
    */
   parlaklikVer(yol: number): number
+  /** Whether the picture of the sheet that was just read is wanted: drawing it takes a quarter of a frame's time. */
+  resimGerekliMi(): boolean
   /**
    * Takes the grey picture of a sheet, one byte a point: upright, straightened and made of whole cells of one
    * size, from `KAGIT_RESMI_PAYI` outside the frame on. Of a photograph that can't be read it is all. Answers the address of the picture's path, or 0; the path was made with `malloc` and is the engine's.

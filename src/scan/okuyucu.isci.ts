@@ -25,19 +25,14 @@ async function resimleriSakla(sonuclar: NativeSonucListesi): Promise<NativeSonuc
   )
 }
 
-let kameraSonuclari: NativeSonucListesi | undefined
-
 async function kameradanOku(goruntu: Kare) {
   const kare =
     'copyTo' in goruntu ? await kareyiKopyala(goruntu, boyut => okuyucu.kareYeri(boyut)) : goruntu
-  // Nobody has asked for the picture of the frame before. Stored for each frame, it takes longer than the reading.
-  okuyucu.kagitResimleriniAl()
-  kameraSonuclari = okuyucu.kameraGoruntusundenOku(kare)
-  return kameraSonuclari?.map(sonuc => ({ ...sonuc, resimYolu: '' }))
+  return okuyucu.kameraGoruntusundenOku(kare)
 }
 /** Stores the picture of the sheet in the last frame. Answers where; nothing when there is none. */
 async function kameraResminiSakla() {
-  const [sonuc] = await resimleriSakla(kameraSonuclari ?? [])
+  const [sonuc] = await resimleriSakla(okuyucu.sonKareyiResimliOku())
   return sonuc?.resimYolu ?? ''
 }
 

@@ -61,6 +61,9 @@ function sonuclariOku(bellek: NativeBellek, adres: number): NativeSonucListesi {
   })
 }
 
+/** Bytes of the app, or where they are in the engine's memory. */
+type Noktalar = Uint8Array | number
+
 /** Starts the compiled engine. */
 export const motorKur =
   (modul: WebAssembly.Module) =>
@@ -75,6 +78,8 @@ export class OptikOkuyucuNative {
   private dosyalar: ReadonlyMap<string, GriResim> = new Map()
   private acilanlar: NativeBlok[] = []
   private kagitResimleri: KagitResmi[] = []
+  private resimGerekli = false
+  private sonKareyiOku: (resimli: boolean) => NativeSonucListesi = () => []
 
   constructor(motorKur: (cevre: MotorCevresi) => Motor) {
     const motor = motorKur({
@@ -85,6 +90,7 @@ export class OptikOkuyucuNative {
         this.acilanlar.push(goruntu)
         return goruntu.adres
       },
+      resimGerekliMi: () => this.resimGerekli,
       resimAl: (noktalar, genislik, yukseklik, klasorYolu) => {
         const yol = `${this.bellek.metinOku(klasorYolu)}${crypto.randomUUID()}.jpeg`
         const kopya = this.motor.memory.buffer.slice(noktalar, noktalar + genislik * yukseklik)
@@ -133,7 +139,7 @@ export class OptikOkuyucuNative {
     return new Uint8Array(this.motor.memory.buffer, this.kare.adres, boyut)
   }
 
-  /** None for a format that the engine can't read. */
+  /** Without the sheet's picture. None for a format that the engine can't read. */
   kameraGoruntusundenOku(goruntu: KameraGoruntusu): NativeSonucListesi | undefined {
     const { bicim, yukseklik, duzlemler } = goruntu
     if (!this.sabitDatalar) return []
@@ -141,9 +147,17 @@ export class OptikOkuyucuNative {
     const dolular = duzlemler.filter(({ baytlar }) => baytlar.length > 0)
     if (dolular.length < (bicim === 'YUV420' ? 3 : 1)) return []
     const { baytlar, satirBoyu } = duzlemler[0]!
-    return bicim === 'YUV420'
-      ? this.oku('okuYuv', this.yuvGirdisiYap(baytlar, satirBoyu, yukseklik))
-      : this.oku('okuBGRA8888', this.bgraGirdisiYap(baytlar, satirBoyu, yukseklik))
+    // A view of the engine's memory ends when that grows, an address stays.
+    const noktalar = baytlar.buffer === this.motor.memory.buffer ? baytlar.byteOffset : baytlar
+    this.sonKareyiOku = resimli =>
+      bicim === 'YUV420'
+        ? this.oku('okuYuv', this.yuvGirdisiYap(noktalar, satirBoyu, yukseklik), resimli)
+        : this.oku('okuBGRA8888', this.bgraGirdisiYap(noktalar, satirBoyu, yukseklik), resimli)
+    return this.sonKareyiOku(false)
+  }
+  /** Reads the last frame once more, now with the sheet's picture: hardly any frame's is asked for. */
+  sonKareyiResimliOku(): NativeSonucListesi {
+    return this.sabitDatalar ? this.sonKareyiOku(true) : []
   }
 
   /** One result for each path, in their order. What `resimler` doesn't have is no picture. */
@@ -153,7 +167,7 @@ export class OptikOkuyucuNative {
   ): NativeSonucListesi {
     if (!this.sabitDatalar) return []
     this.dosyalar = resimler
-    const sonuclar = this.oku('okuToplu', this.bellek.yap(dosyaListesiYapisi, { yollar }))
+    const sonuclar = this.oku('okuToplu', this.bellek.yap(dosyaListesiYapisi, { yollar }), true)
     for (const goruntu of this.acilanlar.splice(0)) this.bellek.birak(goruntu)
     return sonuclar
   }
@@ -161,7 +175,12 @@ export class OptikOkuyucuNative {
   /** The pictures of sheets that the engine has handed out since this was last asked. */
   kagitResimleriniAl = (): KagitResmi[] => this.kagitResimleri.splice(0)
 
-  private oku(giris: 'okuYuv' | 'okuBGRA8888' | 'okuToplu', girdi: NativeBlok) {
+  private oku(
+    giris: 'okuYuv' | 'okuBGRA8888' | 'okuToplu',
+    girdi: NativeBlok,
+    resimGerekli: boolean,
+  ) {
+    this.resimGerekli = resimGerekli
     const { klasorYolu, ayarlar } = this.sabitDatalar!
     const adres = this.motor[giris](girdi.adres, klasorYolu, ayarlar.adres)
     const sonuclar = sonuclariOku(this.bellek, adres)
@@ -170,19 +189,19 @@ export class OptikOkuyucuNative {
     return sonuclar
   }
 
-  private yuvGirdisiYap = (baytlar: Uint8Array, satirBoyu: number, yukseklik: number) =>
-    this.noktalarlaYap(baytlar, noktalar =>
+  private yuvGirdisiYap = (noktalar: Noktalar, satirBoyu: number, yukseklik: number) =>
+    this.noktalarlaYap(noktalar, noktalar =>
       this.bellek.yap(yuvGoruntuYapisi, { noktalar, satirBoyu, yukseklik }),
     )
   // The record has no row length: bytes after the last point of a row count as points.
-  private bgraGirdisiYap = (baytlar: Uint8Array, satirBoyu: number, yukseklik: number) =>
-    this.noktalarlaYap(baytlar, noktalar =>
+  private bgraGirdisiYap = (noktalar: Noktalar, satirBoyu: number, yukseklik: number) =>
+    this.noktalarlaYap(noktalar, noktalar =>
       this.bellek.yap(bgraGoruntuYapisi, { noktalar, yukseklik, genislik: satirBoyu / 4 }),
     )
-  private noktalarlaYap(baytlar: Uint8Array, yap: (noktalar: number) => NativeBlok): NativeBlok {
-    if (baytlar.buffer === this.motor.memory.buffer) return yap(baytlar.byteOffset)
-    const noktalar = this.bellek.baytlariKoy(baytlar)
-    const { adres, bloklar } = yap(noktalar)
-    return { adres, bloklar: [...bloklar, noktalar] }
+  private noktalarlaYap(noktalar: Noktalar, yap: (noktalar: number) => NativeBlok): NativeBlok {
+    if (typeof noktalar === 'number') return yap(noktalar)
+    const kopya = this.bellek.baytlariKoy(noktalar)
+    const { adres, bloklar } = yap(kopya)
+    return { adres, bloklar: [...bloklar, kopya] }
   }
 }
