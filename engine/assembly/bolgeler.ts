@@ -64,8 +64,12 @@ function isigiOlc(resim: Resim): void {
   const by = (resim.yukseklik + BLOK - 1) / BLOK
   blokGenisligi = bg
   blokYuksekligi = by
-  const enAcik = yer(bg * by + 16)
-  const enKoyu = yer(bg * by + 16)
+  // With an edge around them on which nothing counts.
+  const adim = bg + 2
+  const enAcik = yer(adim * (by + 2) + 16)
+  const enKoyu = yer(adim * (by + 2) + 16)
+  memory.fill(enAcik, 0, adim * (by + 2))
+  memory.fill(enKoyu, 255, adim * (by + 2))
   beyazlar = yer(bg * by + 16)
   siyahlar = yer(bg * by + 16)
   for (let b = 0; b < by; b++) {
@@ -80,22 +84,25 @@ function isigiOlc(resim: Resim): void {
         acik = v128.max<u8>(acik, satir)
         koyu = v128.min<u8>(koyu, satir)
       }
-      store<u8>(enAcik + b * bg + a, yatayUc(acik, true))
-      store<u8>(enKoyu + b * bg + a, yatayUc(koyu, false))
+      const yeri = (b + 1) * adim + a + 1
+      store<u8>(enAcik + yeri, yatayUc(acik, true))
+      store<u8>(enKoyu + yeri, yatayUc(koyu, false))
     }
   }
   for (let b = 0; b < by; b++) {
-    for (let a = 0; a < bg; a++) {
-      let acik: u32 = 0
-      let koyu: u32 = 255
-      for (let j = max(b - 1, 0); j <= min(b + 1, by - 1); j++) {
-        for (let i = max(a - 1, 0); i <= min(a + 1, bg - 1); i++) {
-          acik = max(acik, <u32>load<u8>(enAcik + j * bg + i))
-          koyu = min(koyu, <u32>load<u8>(enKoyu + j * bg + i))
+    for (let a = 0; a < bg; a += 16) {
+      let acik = i8x16.splat(0)
+      let koyu = i8x16.splat(-1)
+      for (let j = 0; j < 3; j++) {
+        for (let i = 0; i < 3; i++) {
+          const yeri = (b + j) * adim + a + i
+          acik = v128.max<u8>(acik, v128.load(enAcik + yeri))
+          koyu = v128.min<u8>(koyu, v128.load(enKoyu + yeri))
         }
       }
-      store<u8>(beyazlar + b * bg + a, acik)
-      store<u8>(siyahlar + b * bg + a, koyu)
+      // What runs over into the next row is written anew there.
+      v128.store(beyazlar + b * bg + a, acik)
+      v128.store(siyahlar + b * bg + a, koyu)
     }
   }
 }
@@ -204,14 +211,13 @@ function kosulariBul(resim: Resim): void {
 }
 
 function kok(i: i32): i32 {
-  let ata = load<i32>(atalar + i * 4)
-  while (ata !== i) {
+  while (true) {
+    const ata = load<i32>(atalar + i * 4)
     const dede = load<i32>(atalar + ata * 4)
+    if (ata === dede) return ata
     store<i32>(atalar + i * 4, dede)
     i = dede
-    ata = load<i32>(atalar + i * 4)
   }
-  return i
 }
 
 function bas(i: i32): i32 {

@@ -18,7 +18,7 @@ import {
 const EN_UZUN = 2400
 
 /** Those that read most come first. */
-const YOLLAR: readonly (readonly ResimIslemi[])[] = [
+const YOLLAR: readonly (readonly [ResimIslemi, ...ResimIslemi[]])[] = [
   [yumusat, kucult(0.8)],
   [yumusat, kucult(0.9), keskinlestir],
   [yumusat, kucult(0.62), isigiEsitle],
@@ -148,8 +148,12 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   }
   let kucuk = resim
   while (Math.max(kucuk.genislik, kucuk.yukseklik) > EN_UZUN) kucuk = kucult(0.5)(kucuk)
-  for (const yol of YOLLAR) {
-    const okunan = oku(yol.reduce((r, islem) => islem(r), kucuk))
+  // Several ways begin alike.
+  const baslangiclar = new Map<ResimIslemi, GriResim>()
+  for (const [ilkIslem, ...digerleri] of YOLLAR) {
+    const baslangic = baslangiclar.get(ilkIslem) ?? ilkIslem(kucuk)
+    baslangiclar.set(ilkIslem, baslangic)
+    const okunan = oku(digerleri.reduce((r, islem) => islem(r), baslangic))
     // It hides marks also from the ways that don't notice it. But the first one then misses print, as under a fold.
     if (okunan.kod === COK_PARLAK && !baskiTam) return { ...ilk, kod: COK_PARLAK, isaretler: [] }
     if (okunan.kod === KOSE_KAPALI) kapaliGoren++

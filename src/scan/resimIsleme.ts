@@ -25,17 +25,21 @@ export function siyahBeyazMi({ noktalar }: GriResim): boolean {
 export const yumusat: ResimIslemi = resim => {
   const { genislik, yukseklik, noktalar } = resim
   const sonuc = new Uint8Array(noktalar.length)
-  const sutunlar = new Uint16Array(genislik + 2)
   for (let y = 0; y < yukseklik; y++) {
-    const orta = y * genislik
-    const ust = y > 0 ? orta - genislik : orta
-    const alt = y + 1 < yukseklik ? orta + genislik : orta
-    for (let x = 0; x < genislik; x++)
-      sutunlar[x + 1] = noktalar[ust + x]! + 2 * noktalar[orta + x]! + noktalar[alt + x]!
-    sutunlar[0] = sutunlar[1]!
-    sutunlar[genislik + 1] = sutunlar[genislik]!
-    for (let x = 0; x < genislik; x++)
-      sonuc[orta + x] = (sutunlar[x]! + 2 * sutunlar[x + 1]! + sutunlar[x + 2]! + 8) >> 4
+    let orta = y * genislik
+    let ust = y > 0 ? orta - genislik : orta
+    let alt = y + 1 < yukseklik ? orta + genislik : orta
+    const son = orta + genislik - 1
+    // Three columns next to each other, of which the left one goes and a new one comes at each step.
+    let bu = noktalar[ust]! + 2 * noktalar[orta]! + noktalar[alt]!
+    let sol = bu
+    while (orta < son) {
+      const sag = noktalar[++ust]! + 2 * noktalar[orta + 1]! + noktalar[++alt]!
+      sonuc[orta++] = (sol + 2 * bu + sag + 8) >> 4
+      sol = bu
+      bu = sag
+    }
+    sonuc[son] = (sol + 3 * bu + 8) >> 4
   }
   return yeniNoktalar(resim, sonuc)
 }
