@@ -23,7 +23,7 @@ export const PARMAK = 1
 export const CIZGILER = 2
 export const SOLUKLAR = 3
 
-/** The colour changes of all rows: where a run starts, and the run whose region it belongs to. */
+/** The colour changes of all rows, each followed by its end: where a run starts, and the run whose region it belongs to. */
 let baslar: usize = 0
 let atalar: usize = 0
 let satirlar: usize = 0
@@ -45,21 +45,20 @@ export function bolgelerBoyutu(genislik: i32, yukseklik: i32, enUzun: i32): usiz
   }
   const nokta = <usize>genislik * yukseklik
   // The worst case, a checkerboard, has a run for every point; real pictures stay far below the limit.
-  return nokta * 9 + nokta / 8 + <usize>yukseklik * 16 + 4096
+  return nokta * 9 + nokta / 4 + <usize>yukseklik * 16 + 4096
 }
 
-/** A finger that counts as dark closes the gap that it makes in the frame. */
+/** Of a picture whose light was measured last. A finger that counts as dark closes the gap that it makes in the frame. */
 export function bolgelereAyir(resim: Resim, koyu: i32): void {
   aranan = koyu
   resimGenisligi = resim.genislik
   resimYuksekligi = resim.yukseklik
-  isigiOlc(resim)
   kosulariBul(resim)
   birlestir()
 }
 
 /** The lightest and the darkest point around each block. */
-function isigiOlc(resim: Resim): void {
+export function isigiOlc(resim: Resim): void {
   const bg = (resim.genislik + BLOK - 1) / BLOK
   const by = (resim.yukseklik + BLOK - 1) / BLOK
   blokGenisligi = bg
@@ -176,38 +175,33 @@ function kosulariBul(resim: Resim): void {
         store<u64>(esikler + a * 8, u64(esik(satir + a)) * BAYTLAR)
       }
     }
+    store<u16>(baslar + k++ * 2, 0)
     // A row that could overflow the room is left light.
-    if (k + en + 2 > kapasite) {
-      store<u16>(baslar + k * 2, 0)
-      k++
-      continue
-    }
-    store<u16>(baslar + k * 2, 0)
-    k++
-    const p = resim.noktalar + y * resim.adim
+    const sigar = k + en + 2 * (resim.yukseklik - y) <= kapasite
     if (aranan === CIZGILER) cizgiEsikleriniYaz(resim, y, esikler)
-    let onceki: u32 = 0
-    for (let x = 0; x < en; x += 16) {
-      let koyu: u32
-      if (x + 16 <= en) {
-        koyu = i8x16.bitmask(v128.lt<u8>(v128.load(p + x), v128.load(esikler + x)))
-      } else {
-        koyu = 0
-        for (let i = x; i < en; i++) {
-          if (load<u8>(p + i) < load<u8>(esikler + i)) koyu |= 1 << (i - x)
-        }
+    const p = resim.noktalar + y * resim.adim
+    let onceki: u64 = 0
+    for (let x = 0; x < en && sigar; x += 64) {
+      let koyu: u64 = 0
+      for (let i = x; i < min(x + 64, en); i += 16) {
+        koyu |= (<u64>koyulariBul(p + i, esikler + i, en - i)) << (i - x)
       }
-      let degisim = (koyu ^ ((koyu << 1) | onceki)) & 0xffff
-      onceki = (koyu >>> 15) & 1
-      while (degisim) {
-        store<u16>(baslar + k * 2, x + ctz(degisim))
-        k++
-        degisim &= degisim - 1
-      }
+      let degisim = koyu ^ ((koyu << 1) | onceki)
+      onceki = koyu >>> 63
+      for (; degisim; degisim &= degisim - 1) store<u16>(baslar + k++ * 2, x + <i32>ctz(degisim))
     }
+    store<u16>(baslar + k++ * 2, en)
   }
   store<i32>(satirlar + resim.yukseklik * 4, k)
   kosuSayisi = k
+}
+
+/** Which of the next 16 points are darker than their thresholds, as bits. Of the row `kalan` points are left. */
+function koyulariBul(p: usize, esikler: usize, kalan: i32): i32 {
+  if (kalan >= 16) return i8x16.bitmask(v128.lt<u8>(v128.load(p), v128.load(esikler)))
+  let koyu = 0
+  for (let i = 0; i < kalan; i++) if (load<u8>(p + i) < load<u8>(esikler + i)) koyu |= 1 << i
+  return koyu
 }
 
 function kok(i: i32): i32 {
@@ -225,40 +219,44 @@ function bas(i: i32): i32 {
 }
 
 /** Where a run ends, the point after its last. */
-function son(i: i32, satirSonu: i32): i32 {
-  return i + 1 < satirSonu ? bas(i + 1) : resimGenisligi
+function son(i: i32): i32 {
+  return bas(i + 1)
+}
+
+function ilkKosu(y: i32): i32 {
+  return load<i32>(satirlar + y * 4)
+}
+/** The number after that of the row's last run. */
+function kosuSonu(y: i32): i32 {
+  return ilkKosu(y + 1) - 1
 }
 
 /** Joins the runs of the one colour that is looked for. */
 function birlestir(): void {
+  // Light and dark alternate from the start of the row, so runs of one colour are two apart.
   const renk = aranan === SOLUKLAR ? 1 : 0
+  // A dark line one point wide holds together where it runs slantwise; then light must not pass it.
+  const pay = renk
   for (let i = 0; i < kosuSayisi; i++) store<i32>(atalar + i * 4, i)
   for (let y = 1; y < resimYuksekligi; y++) {
-    const ust = load<i32>(satirlar + (y - 1) * 4)
-    const ilk = load<i32>(satirlar + y * 4)
-    const sonraki = load<i32>(satirlar + (y + 1) * 4)
-    // A dark line one point wide holds together where it runs slantwise; then light must not pass it.
-    const pay = renk
-    // Light and dark alternate from the start of the row, so runs of one colour are two apart.
-    let a = ust + renk
-    let aBas = a < ilk ? bas(a) : 0
-    let aSon = son(a, ilk)
-    for (let b = ilk + renk; b < sonraki && a < ilk; b += 2) {
+    const ustSonu = kosuSonu(y - 1)
+    const altSonu = kosuSonu(y)
+    let a = ilkKosu(y - 1) + renk
+    let b = ilkKosu(y) + renk
+    while (a < ustSonu && b < altSonu) {
+      const aBas = bas(a)
       const bBas = bas(b)
-      const bSon = son(b, sonraki)
-      let bKok = b
-      while (true) {
-        if (aBas < bSon + pay && bBas < aSon + pay && aBas < aSon && bBas < bSon) {
-          const aKok = kok(a)
-          store<i32>(atalar + max(aKok, bKok) * 4, min(aKok, bKok))
-          bKok = min(aKok, bKok)
-        }
-        if (aSon >= bSon) break
-        a += 2
-        if (a >= ilk) break
-        aBas = bas(a)
-        aSon = son(a, ilk)
+      const aSon = son(a)
+      const bSon = son(b)
+      if (aBas < bSon + pay && bBas < aSon + pay && aBas < aSon && bBas < bSon) {
+        const aKok = kok(a)
+        const bKok = kok(b)
+        store<i32>(atalar + max(aKok, bKok) * 4, min(aKok, bKok))
       }
+      // Without a branch, which nobody could foretell.
+      const ustte = i32(aSon < bSon)
+      a += 2 * ustte
+      b += 2 - 2 * ustte
     }
   }
 }
@@ -273,10 +271,9 @@ export function acikBolgeleriBul(enAz: i32): void {
   const alanlar = yer(kosuSayisi * 4)
   memory.fill(alanlar, 0, kosuSayisi * 4)
   for (let y = 0; y < resimYuksekligi; y++) {
-    const sonraki = load<i32>(satirlar + (y + 1) * 4)
-    for (let i = load<i32>(satirlar + y * 4); i < sonraki; i += 2) {
+    for (let i = ilkKosu(y); i < kosuSonu(y); i += 2) {
       const yeri = alanlar + kok(i) * 4
-      store<i32>(yeri, load<i32>(yeri) + son(i, sonraki) - bas(i))
+      store<i32>(yeri, load<i32>(yeri) + son(i) - bas(i))
     }
   }
   adaySayisi = 0
@@ -300,13 +297,12 @@ export function acikBolgeleriBul(enAz: i32): void {
 export function bolgeSinirlari(aday: i32, sinirlar: usize): bool {
   const aranan = load<i32>(adaylar + aday * 8)
   for (let y = 0; y < resimYuksekligi; y++) {
-    const sonraki = load<i32>(satirlar + (y + 1) * 4)
     let sol = -1
     let sag = -1
-    for (let i = load<i32>(satirlar + y * 4); i < sonraki; i += 2) {
-      if (kok(i) !== aranan || bas(i) === son(i, sonraki)) continue
+    for (let i = ilkKosu(y); i < kosuSonu(y); i += 2) {
+      if (kok(i) !== aranan || bas(i) === son(i)) continue
       if (sol < 0) sol = bas(i)
-      sag = son(i, sonraki) - 1
+      sag = son(i) - 1
     }
     if (sol === 0 || sag === resimGenisligi - 1) return false
     if (sol > 0 && (y === 0 || y === resimYuksekligi - 1)) return false
@@ -336,10 +332,9 @@ export function lekeleriOlc(): i32 {
   lekeler = yer(kosuSayisi * offsetof<Leke>())
   memory.fill(lekeler, 0, kosuSayisi * offsetof<Leke>())
   for (let y = 0; y < resimYuksekligi; y++) {
-    const sonraki = load<i32>(satirlar + (y + 1) * 4)
-    for (let i = load<i32>(satirlar + y * 4) + 1; i < sonraki; i += 2) {
+    for (let i = ilkKosu(y) + 1; i < kosuSonu(y); i += 2) {
       const l = leke(kok(i))
-      const sag = son(i, sonraki)
+      const sag = son(i)
       // The first run of a region has the lowest number.
       if (!l.alan) {
         l.sol = <u16>bas(i)

@@ -1,7 +1,7 @@
 // Finds a sheet by the black squares in its corners alone, where its outline couldn't be followed: shadows and things
 // on the desk may cut a frame open or bridge it, but not four squares.
 import { yeriGeriAl, yerSakla } from './bellek'
-import { bolgelereAyir, Leke, leke, lekeleriOlc, SOLUKLAR } from './bolgeler'
+import { bolgelereAyir, isigiOlc, Leke, leke, lekeleriOlc, SOLUKLAR } from './bolgeler'
 import { SEMBOL_PAYI } from './cerceve'
 import { Izdusum } from './izdusum'
 import { isik, seviyeKullan } from './ornek'
@@ -172,10 +172,9 @@ function boyFarki(a: Kose, b: Kose, c: Kose, d: Kose, en: f64, boy: f64, sembol:
   return enCok / enAz - 1 + abs(Math.sqrt(enAz * enCok) - 1)
 }
 
-/** Keeps those four that match best. */
+/** Keeps those four that match best. That `b` lies to the left of the way from `a` to `c` is known. */
 function dortluyuDene(a: Kose, b: Kose, c: Kose, d: Kose, en: f64, boy: f64, sembol: f64): void {
-  if (sagda(a, b, c) <= 0 || sagda(b, c, d) <= 0 || sagda(c, d, a) <= 0 || sagda(d, a, b) <= 0)
-    return
+  if (sagda(b, c, d) <= 0 || sagda(c, d, a) <= 0 || sagda(d, a, b) <= 0) return
   noktaYaz(0, a)
   noktaYaz(1, b)
   noktaYaz(2, c)
@@ -195,6 +194,7 @@ function dortluyuDene(a: Kose, b: Kose, c: Kose, d: Kose, en: f64, boy: f64, sem
 
 function koseleriBul(no: i32, sembol: f64): void {
   const dolu = yerSakla()
+  isigiOlc(seviye(no))
   bolgelereAyir(seviye(no), SOLUKLAR)
   seviyeKullan(no)
   const kat = <f32>(1 << no)
@@ -218,8 +218,9 @@ export function dortluleriBul(en: f64, boy: f64, sembol: f64): i32 {
     for (let k = i + 1; k < koseSayisi; k++) {
       if (!caprazMi(kose(i), kose(k))) continue
       for (let j = i + 1; j < koseSayisi; j++) {
+        if (j === k || sagda(kose(i), kose(j), kose(k)) <= 0) continue
         for (let l = i + 1; l < koseSayisi; l++) {
-          if (j === k || l === k || l === j || !caprazMi(kose(j), kose(l))) continue
+          if (l === k || l === j || !caprazMi(kose(j), kose(l))) continue
           dortluyuDene(kose(i), kose(j), kose(k), kose(l), en, boy, sembol)
         }
       }

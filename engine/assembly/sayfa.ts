@@ -7,6 +7,7 @@ import {
   bolgelereAyir,
   bolgeSinirlari,
   CIZGILER,
+  isigiOlc,
   KOYULAR,
   PARMAK,
 } from './bolgeler'
@@ -146,10 +147,14 @@ function bulunaniAl(a: Ayarlar): void {
 function adaylariAra(a: Ayarlar): void {
   // Most sheets are seen in the small picture. A thin frame that is far away needs the next larger one.
   const enKucuk = aramaSeviyesi
+  isigiOlc(seviye(enKucuk))
   // A sheet at the side is not the one that is meant, if a finger hides the frame of that one.
   if (seviyedeBul(a, enKucuk, KOYULAR) && enIyiPuan > ORTADA) return
   for (let no = enKucuk; no >= max(enKucuk - 1, 0); no--) {
-    if (no < enKucuk && seviyedeBul(a, no, KOYULAR)) return
+    if (no < enKucuk) {
+      isigiOlc(seviye(no))
+      if (seviyedeBul(a, no, KOYULAR)) return
+    }
     // Shadows may cut the paper, and things beside it may touch it across a thin frame. But lines stay lines.
     if (seviyedeBul(a, no, PARMAK) || seviyedeBul(a, no, CIZGILER)) return
   }
