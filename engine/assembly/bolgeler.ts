@@ -23,8 +23,8 @@ export const PARMAK = 1
 export const CIZGILER = 2
 export const SOLUKLAR = 3
 
-/** The colour changes of all rows, each followed by its end: where a run starts, and the run whose region it belongs to. */
-let baslar: usize = 0
+/** The runs of the colour that is looked for: where each starts and ends, and the run whose region it belongs to. */
+let uclar: usize = 0
 let atalar: usize = 0
 let satirlar: usize = 0
 let kosuSayisi = 0
@@ -44,8 +44,8 @@ export function bolgelerBoyutu(genislik: i32, yukseklik: i32, enUzun: i32): usiz
     yukseklik = (yukseklik + 1) >> 1
   }
   const nokta = <usize>genislik * yukseklik
-  // The worst case, a checkerboard, has a run for every point; real pictures stay far below the limit.
-  return nokta * 9 + nokta / 4 + <usize>yukseklik * 16 + 4096
+  // The worst case, a checkerboard, has a run for every second point; real pictures stay far below the limit.
+  return nokta * 5 + nokta / 4 + <usize>yukseklik * 16 + 4096
 }
 
 /** Of a picture whose light was measured last. A finger that counts as dark closes the gap that it makes in the frame. */
@@ -158,24 +158,24 @@ function cizgiEsikleriniYaz(resim: Resim, y: i32, esikler: usize): void {
   }
 }
 
-/** Every row starts with a light run, which may be empty. */
+/** Every row starts light, if only with an empty run. */
 function kosulariBul(resim: Resim): void {
   const en = resim.genislik
   const kapasite = (en * resim.yukseklik) / 2
-  baslar = yer(kapasite * 2)
-  atalar = yer(kapasite * 4)
+  uclar = yer(kapasite * 2)
+  atalar = yer(kapasite * 2)
   satirlar = yer((resim.yukseklik + 1) * 4)
   const esikler = yer(en + 32)
   let k = 0
   for (let y = 0; y < resim.yukseklik; y++) {
-    store<i32>(satirlar + y * 4, k)
+    store<i32>(satirlar + y * 4, k / 2)
     if (y % BLOK === 0) {
       const satir = (y / BLOK) * blokGenisligi
       for (let a = 0; a < blokGenisligi; a++) {
         store<u64>(esikler + a * 8, u64(esik(satir + a)) * BAYTLAR)
       }
     }
-    store<u16>(baslar + k++ * 2, 0)
+    if (aranan !== SOLUKLAR) store<u16>(uclar + k++ * 2, 0)
     // A row that could overflow the room is left light.
     const sigar = k + en + 2 * (resim.yukseklik - y) <= kapasite
     if (aranan === CIZGILER) cizgiEsikleriniYaz(resim, y, esikler)
@@ -188,12 +188,12 @@ function kosulariBul(resim: Resim): void {
       }
       let degisim = koyu ^ ((koyu << 1) | onceki)
       onceki = koyu >>> 63
-      for (; degisim; degisim &= degisim - 1) store<u16>(baslar + k++ * 2, x + <i32>ctz(degisim))
+      for (; degisim; degisim &= degisim - 1) store<u16>(uclar + k++ * 2, x + <i32>ctz(degisim))
     }
-    store<u16>(baslar + k++ * 2, en)
+    if (k & 1) store<u16>(uclar + k++ * 2, en)
   }
-  store<i32>(satirlar + resim.yukseklik * 4, k)
-  kosuSayisi = k
+  kosuSayisi = k / 2
+  store<i32>(satirlar + resim.yukseklik * 4, kosuSayisi)
 }
 
 /** Which of the next 16 points are darker than their thresholds, as bits. Of the row `kalan` points are left. */
@@ -215,48 +215,37 @@ function kok(i: i32): i32 {
 }
 
 function bas(i: i32): i32 {
-  return load<u16>(baslar + i * 2)
+  return load<u16>(uclar + i * 4)
 }
-
 /** Where a run ends, the point after its last. */
 function son(i: i32): i32 {
-  return bas(i + 1)
+  return load<u16>(uclar + i * 4, 2)
 }
-
 function ilkKosu(y: i32): i32 {
   return load<i32>(satirlar + y * 4)
 }
-/** The number after that of the row's last run. */
-function kosuSonu(y: i32): i32 {
-  return ilkKosu(y + 1) - 1
-}
 
-/** Joins the runs of the one colour that is looked for. */
 function birlestir(): void {
-  // Light and dark alternate from the start of the row, so runs of one colour are two apart.
-  const renk = aranan === SOLUKLAR ? 1 : 0
   // A dark line one point wide holds together where it runs slantwise; then light must not pass it.
-  const pay = renk
+  const pay = aranan === SOLUKLAR ? 1 : 0
   for (let i = 0; i < kosuSayisi; i++) store<i32>(atalar + i * 4, i)
   for (let y = 1; y < resimYuksekligi; y++) {
-    const ustSonu = kosuSonu(y - 1)
-    const altSonu = kosuSonu(y)
-    let a = ilkKosu(y - 1) + renk
-    let b = ilkKosu(y) + renk
-    while (a < ustSonu && b < altSonu) {
-      const aBas = bas(a)
-      const bBas = bas(b)
+    const ilk = ilkKosu(y)
+    const sonraki = ilkKosu(y + 1)
+    let a = ilkKosu(y - 1)
+    let b = ilk
+    while (a < ilk && b < sonraki) {
       const aSon = son(a)
       const bSon = son(b)
-      if (aBas < bSon + pay && bBas < aSon + pay && aBas < aSon && bBas < bSon) {
+      if (bas(a) < bSon + pay && bas(b) < aSon + pay) {
         const aKok = kok(a)
         const bKok = kok(b)
         store<i32>(atalar + max(aKok, bKok) * 4, min(aKok, bKok))
       }
       // Without a branch, which nobody could foretell.
       const ustte = i32(aSon < bSon)
-      a += 2 * ustte
-      b += 2 - 2 * ustte
+      a += ustte
+      b += 1 - ustte
     }
   }
 }
@@ -270,11 +259,9 @@ export let adaySayisi = 0
 export function acikBolgeleriBul(enAz: i32): void {
   const alanlar = yer(kosuSayisi * 4)
   memory.fill(alanlar, 0, kosuSayisi * 4)
-  for (let y = 0; y < resimYuksekligi; y++) {
-    for (let i = ilkKosu(y); i < kosuSonu(y); i += 2) {
-      const yeri = alanlar + kok(i) * 4
-      store<i32>(yeri, load<i32>(yeri) + son(i) - bas(i))
-    }
+  for (let i = 0; i < kosuSayisi; i++) {
+    const yeri = alanlar + kok(i) * 4
+    store<i32>(yeri, load<i32>(yeri) + son(i) - bas(i))
   }
   adaySayisi = 0
   for (let i = 0; i < kosuSayisi; i++) {
@@ -299,7 +286,7 @@ export function bolgeSinirlari(aday: i32, sinirlar: usize): bool {
   for (let y = 0; y < resimYuksekligi; y++) {
     let sol = -1
     let sag = -1
-    for (let i = ilkKosu(y); i < kosuSonu(y); i += 2) {
+    for (let i = ilkKosu(y); i < ilkKosu(y + 1); i++) {
       if (kok(i) !== aranan || bas(i) === son(i)) continue
       if (sol < 0) sol = bas(i)
       sag = son(i) - 1
@@ -332,7 +319,7 @@ export function lekeleriOlc(): i32 {
   lekeler = yer(kosuSayisi * offsetof<Leke>())
   memory.fill(lekeler, 0, kosuSayisi * offsetof<Leke>())
   for (let y = 0; y < resimYuksekligi; y++) {
-    for (let i = ilkKosu(y) + 1; i < kosuSonu(y); i += 2) {
+    for (let i = ilkKosu(y); i < ilkKosu(y + 1); i++) {
       const l = leke(kok(i))
       const sag = son(i)
       // The first run of a region has the lowest number.
