@@ -24,6 +24,13 @@ import {
   egikCapraz,
   egriNokta,
   kalkaniDuzelt,
+  kisaGorunen,
+  kisalan,
+  ortaKaymaU,
+  ortaKaymaV,
+  ortaninU,
+  ortaninV,
+  ortaOlcumu,
   yeniDuzlemdekiYer,
   yuzeyiKur,
   yuzeyKaymasiU,
@@ -70,8 +77,10 @@ function resim(k: Kume): usize {
 
 /** Takes room for the groups of the form that was just laid out, and finds out where on the sheet they are. */
 export function kumeleriKur(a: Ayarlar): void {
-  kumeler = yer(<usize>kumeSayisi * KUME_BOYU)
-  memory.fill(kumeler, 0, <usize>kumeSayisi * KUME_BOYU)
+  // The last two are for the middle squares.
+  const boyut = <usize>(kumeSayisi + 2) * KUME_BOYU
+  kumeler = yer(boyut)
+  memory.fill(kumeler, 0, boyut)
   for (let i = 0; i < degerSayisi; i++) {
     const d = deger(i)
     for (let s = 0; s < d.sayi; s++) {
@@ -327,25 +336,29 @@ export function gridiIzle(): f32 {
 /** Share of the bubbles that lie on print when it is this form's. */
 const BU_FORM: f32 = 0.9
 
-/** Cells that a pleat seems to hide on sheets that only bend, at most, and by which their print lies sideways on average. */
+/** Cells that a pleat seems to hide on sheets that only bend, at most. */
 const EN_COK_PILE: f32 = 0.37
+/** Less proves it where the sheet is too short as well. That alone doesn't: copiers stretch sheets by a hundredth and more. */
+const EN_COK_KISALAN: f32 = 0.25
+/** Cells by which their print lies sideways on average. */
 const EN_COK_YANAL: f32 = 0.1
 /** By how much a pleat of one cell must move a bubble sideways on average, squared: the few of a small form may not tell. */
 const EN_AZ_BELLI: f32 = 0.001
+/** So few bubbles lie too near to each other to tell it. Where the shape is suspicious, the middle squares count as some more. */
+const AZ_BALONCUK: f32 = 150
+const SUPHELI_SEKIL: f32 = 0.4
+const KARE_AGIRLIGI: f32 = 25
 /** Cells from one place where a pleat is looked for to the next. */
 const PILE_ADIMI: f32 = 2
 
-/**
- * Whether a pleat from edge to edge hides a part of the sheet. The corner squares then lie too near to each other, so all
- * print is stretched between them, evenly but for a step at the pleat. No bend moves print so: what lies beside the camera's
- * foot point moves sideways. Where a whole line is hidden, the next one passes for it, and marks would count for another.
- */
-function pileliMi(): bool {
-  let sayi: f32 = 0
-  let cc: f32 = 0
-  let ec: f32 = 0
-  let ee: f32 = 1e-6
-  for (let i = 0; i < kumeSayisi; i++) {
+/** Sums over what was seen: of bubbles, and of how far they lie sideways, with what corners that lift do there. */
+let sayi: f32 = 0
+let cc: f32 = 0
+let ec: f32 = 0
+let ee: f32 = 0
+
+function yanallariTopla(ilk: i32, son: i32): void {
+  for (let i = ilk; i < son; i++) {
     const k = kume(i)
     k.yanal = caprazAl(k, -(<f32>yuzeyKaymasiU(k.u, k.v)), -(<f32>yuzeyKaymasiV(k.u, k.v)))
     k.egik = <f32>egikCapraz(k.u, k.v)
@@ -357,7 +370,29 @@ function pileliMi(): bool {
     ec += k.sayi * k.egik * k.yanal
     ee += k.sayi * k.egik * k.egik
   }
+}
+
+/**
+ * Whether a pleat from edge to edge hides a part of the sheet. The corner squares then lie too near to each other, so all
+ * print is stretched between them, evenly but for a step at the pleat. No bend moves print so: what lies beside the camera's
+ * foot point moves sideways. Where a whole line is hidden, the next one passes for it, and marks would count for another.
+ */
+function pileliMi(): bool {
+  sayi = cc = ec = 0
+  ee = 1e-6
+  yanallariTopla(0, kumeSayisi)
   if (cc - (ec * ec) / ee > sayi * EN_COK_YANAL * EN_COK_YANAL) return true
+  const supheli = sayi < AZ_BALONCUK && kisaGorunen > SUPHELI_SEKIL
+  let gorulen = kumeSayisi
+  for (let i = 0; supheli && ortaOlcumu(i); i++) {
+    const k = kume(gorulen++)
+    k.u = <f32>ortaninU
+    k.v = <f32>ortaninV
+    k.kaymaU = <f32>(ortaKaymaU - yuzeyKaymasiU(k.u, k.v))
+    k.kaymaV = <f32>(ortaKaymaV - yuzeyKaymasiV(k.u, k.v))
+    k.sayi = k.guven = KARE_AGIRLIGI
+  }
+  yanallariTopla(kumeSayisi, gorulen)
   let enCok: f32 = 0
   let pile: f32 = 0
   for (let yatay = 0; yatay < 2; yatay++) {
@@ -366,7 +401,7 @@ function pileliMi(): bool {
       let pp: f32 = 0
       let pe: f32 = 0
       let pc: f32 = 0
-      for (let i = 0; i < kumeSayisi; i++) {
+      for (let i = 0; i < gorulen; i++) {
         const k = kume(i)
         if (k.guven <= 0) continue
         const z = yatay ? k.v : k.u
@@ -382,7 +417,7 @@ function pileliMi(): bool {
       pile = ortak / kalan
     }
   }
-  return abs(pile) > EN_COK_PILE
+  return abs(pile) + min(kisalan, EN_COK_KISALAN) > EN_COK_PILE
 }
 
 /** Whether some groups would lie better on the next line, also as their neighbours see it. */

@@ -63,8 +63,18 @@ export function kivrimBoyutu(): usize {
   return EN_COK_OLCUM * offsetof<Olcum>() + 64
 }
 
-/** Starts with a flat sheet. The picture's size tells the lens, as phones have it. */
-export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, resimBoyu: i32): void {
+/**
+ * Starts with a flat sheet. The picture's size tells the lens, as phones have it. A photograph `dosyadan` may have been cut
+ * out of a larger one, or taken through another lens.
+ */
+export function duzBasla(
+  izdusum: Izdusum,
+  en: f64,
+  boy: f64,
+  resimEni: i32,
+  resimBoyu: i32,
+  dosyadan: bool,
+): void {
   h = izdusum
   duzlem = izdusum
   genislik = en
@@ -75,6 +85,8 @@ export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, res
   odak = odakUzakligi(resimEni, resimBoyu)
   ortaX = resimEni / 2
   ortaY = resimBoyu / 2
+  enKisaLens = dosyadan ? 0.7 : 0.88
+  enUzunLens = dosyadan ? 1.4 : 1.12
   ayagiBul()
   memory.fill(yukseklikler, 0, DUGUM * 8)
   egiklik = 0
@@ -91,6 +103,14 @@ export let kisalmis = false
 export let azKisalmis = false
 const EN_COK_ORAN: f64 = 1.04
 const AZ_ORAN: f64 = 1.03
+/** How much shorter or longer than usual the lens may be. */
+let enKisaLens: f64 = 0
+let enUzunLens: f64 = 0
+/** How much printers stretch a sheet. */
+const BASKI_ORANI: f64 = 1.004
+/** Cells by which a pleat seems to shorten the sheet: through the usual lens, and at least, through any. */
+export let kisaGorunen: f32 = 0
+export let kisalan: f32 = 0
 
 /** How far cells are from being square, as the camera sees them in this plane. */
 let carpiklik: f64 = 0
@@ -99,13 +119,15 @@ let ortaX: f64 = 0
 let ortaY: f64 = 0
 
 function ayagiBul(): void {
-  // A photograph may have been cut out of a larger one, or taken through another lens.
-  const uzun = ayakBul(odak * 1.4)
-  const kisa = ayakBul(odak * 0.7)
+  const uzun = ayakBul(odak * enUzunLens)
+  const kisa = ayakBul(odak * enKisaLens)
   const oran = ayakBul(odak)
-  const enAz = max(min(min(uzun, kisa), oran), 1 / max(max(uzun, kisa), oran))
+  const enDar = min(min(uzun, kisa), oran)
+  const enAz = max(enDar, 1 / max(max(uzun, kisa), oran))
   kisalmis = enAz > EN_COK_ORAN
   azKisalmis = enAz > AZ_ORAN
+  kisaGorunen = <f32>(oran > 1 ? (oran - 1) * yukseklik : (1 / oran - 1) * genislik)
+  kisalan = <f32>(max(enAz - BASKI_ORANI, 0) * (enDar > 1 ? yukseklik : genislik))
 }
 
 /** Finds the point of the sheet's plane right below the camera; the answer is how wide cells are for their height. */
@@ -171,6 +193,30 @@ export function baskiOlcumuEkle(u: f64, v: f64, kaymaU: f64, kaymaV: f64): void 
   olcumEkle(u, v, kaymaU, kaymaV, 1, BASKI_PAYI)
 }
 const BASKI_PAYI: f64 = 0.3
+
+/** Where on the flat sheet a middle square belongs, and how far from there it was seen. */
+export let ortaninU: f64 = 0
+export let ortaninV: f64 = 0
+export let ortaKaymaU: f64 = 0
+export let ortaKaymaV: f64 = 0
+
+/** Tells it of the `i`th one that was seen; false when there are no more. */
+export function ortaOlcumu(i: i32): bool {
+  for (let j = 0; j < olcumSayisi; j++) {
+    const o = olcum(j)
+    if (o.cizgi) continue
+    // Only print may lose its say.
+    if (o.pay) return false
+    j++
+    if (i--) continue
+    ortaninU = o.u
+    ortaninV = o.v
+    ortaKaymaU = o.kayma
+    ortaKaymaV = olcum(j).kayma
+    return true
+  }
+  return false
+}
 
 /** Cells by which opposite corners lift at least for the plane to be laid between them. */
 const EN_AZ_KALKIK: f64 = 0.1
