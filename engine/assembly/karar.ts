@@ -580,9 +580,22 @@ function cizgiVar(i: i32, koyuluk: f32, gurultu: f32): bool {
     koyuluk > INCE_CIZGI &&
     b.kalem > max(koyuluk * CIZGI_KALEMI, gurultu * CIZGI_GURULTU) &&
     ikinciKoyuluk(i, s) < b.kalem * CIZGI_YANI &&
-    !golgeKenariMi(i, s, koyuluk)
+    !golgeKenariMi(i, s, koyuluk) &&
+    !komsudanMi(i - 1, i, s) &&
+    !komsudanMi(i + 1, i, s)
   )
 }
+
+/** Whether what lies in a bubble may be the end of a tick or a cross that stands in the value beside. */
+function komsudanMi(j: i32, i: i32, s: i32): bool {
+  if (j < 0 || j >= degerSayisi || deger(j).blok !== deger(i).blok || !deger(j).sayi) return false
+  const b = baloncuk(deger(i).ilk + s)
+  const t = enKoyuyuBul(j)
+  const c = baloncuk(deger(j).ilk + t)
+  return abs(t - s) <= 1 && c.kalem > b.kalem * KOMSU_KALEMI && pay(c) < KOMSU_DOLU
+}
+const KOMSU_KALEMI: f32 = 1.3
+const KOMSU_DOLU: f32 = 0.75
 /** How dark it is at least, as a share of a mark's darkness and times the noise, and how dark the others may be for that. */
 const CIZGI_KALEMI: f32 = 0.3
 const CIZGI_GURULTU: f32 = 3
