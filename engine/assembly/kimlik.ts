@@ -278,18 +278,21 @@ function isaretVar(): bool {
   return false
 }
 
-/** Share of the pencil's darkness by which a mark stands out from the places next to it. A label's letters don't. */
+/** Share of the pencil's darkness by which a mark stands out from the places next to it. */
 const TEK_ISARET: f32 = 0.5
-/** Where students leave a few thin strokes it does by more than that. */
+/** Where students leave a few thin strokes it does by more than that, and on a label by more than its letters do. */
 const EN_AZ_TEK: f32 = 0.08
+const ETIKET_HARFI: f32 = 0.13
 
 /** Whether there is a mark one line further out than the chosen one. */
 function yandaIsaretVar(a: Ayarlar, asagi: bool, sonda: bool): bool {
   const yon: f32 = sonda ? 1 : -1
   let onceki: f32 = 0
   let orta: f32 = 0
+  let enAz: f32 = 0
   for (let i = 0; i <= hatBoyu; i++) {
     let koyu: f32 = 0
+    let harf: f32 = 0
     if (i < hatBoyu) {
       const b = hattaki(i)
       aranan.u = b.u + (asagi ? 0 : yon)
@@ -298,11 +301,13 @@ function yandaIsaretVar(a: Ayarlar, asagi: bool, sonda: bool): bool {
         yanaKoy(aranan)
         baloncuguOlc(aranan)
         koyu = 1 - aranan.koyuluk / max(aranan.kose, 1)
+        harf = neVar(aranan.u, aranan.v) === ETIKET ? ETIKET_HARFI : EN_AZ_TEK
       }
     }
-    if (orta - max(max(onceki, koyu), 0) > max(kalemKoyulugu * TEK_ISARET, EN_AZ_TEK)) return true
+    if (orta - max(max(onceki, koyu), 0) > enAz) return true
     onceki = orta
     orta = koyu
+    enAz = max(kalemKoyulugu * TEK_ISARET, harf)
   }
   return false
 }
@@ -313,9 +318,14 @@ function bosMu(u: f32, v: f32, a: Ayarlar): bool {
     const uzak = max(abs(u - kareYeriU(i, a)), abs(v - kareYeriV(i, a)))
     if (uzak < a.sembolBoyu / 2 + 1) return false
   }
+  return neVar(u, v) !== DOLU
+}
+
+/** What belongs to an area at this place: `DOLU`, `ETIKET`, or 0. */
+function neVar(u: f32, v: f32): i32 {
   const x = <i32>Math.floor(u - solPay)
   const y = <i32>Math.floor(v - ustPay)
-  return x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x) !== DOLU
+  return x < 0 || y < 0 || x >= EN || y >= EN ? 0 : load<u8>(dolular + y * EN + x)
 }
 
 /** A finger is darker than this share of the paper. It darkens the corners of a cell too, from which a mark stands out more. */
@@ -355,9 +365,7 @@ function parmakVar(b: Baloncuk, kagit: f32, a: Ayarlar): bool {
 
 /** Whether no area has anything at this place, not even its label. */
 function disaridaMi(u: f32, v: f32, a: Ayarlar): bool {
-  const x = <i32>Math.floor(u - solPay)
-  const y = <i32>Math.floor(v - ustPay)
-  return (x < 0 || y < 0 || x >= EN || y >= EN || !load<u8>(dolular + y * EN + x)) && bosMu(u, v, a)
+  return !neVar(u, v) && bosMu(u, v, a)
 }
 
 /** How dark marked bubbles are as a whole. */
