@@ -182,35 +182,6 @@ export function baskiVarligi(dikey: i32): f32 {
   return min(max(gorulen / hepsi / <f32>max(katilan, 1), 0), 1)
 }
 
-/** Where a bubble's ring lies in its cell: squares of the distance from the middle, in halves of a point. */
-const HALKA_ICI = 25
-const HALKA_DISI = 60
-
-/** The same for the ring alone, which all letters have: a C leaves white what most others fill. */
-function halkaVarligi(): f32 {
-  let pq: f32 = 0
-  let pp: f32 = 0
-  let pler: f32 = 0
-  let qlar: f32 = 0
-  let n: f32 = 0
-  for (let j = 0; j < N; j++) {
-    for (let i = 0; i < N; i++) {
-      const x = 2 * i - N + 1
-      const y = 2 * j - N + 1
-      if (x * x + y * y < HALKA_ICI || x * x + y * y > HALKA_DISI) continue
-      const p = load<f32>(duzOlagan + (j * N + i) * 4)
-      const q = load<f32>(duzToplam + (j * N + i) * 4)
-      pq += p * q
-      pp += p * p
-      pler += p
-      qlar += q
-      n++
-    }
-  }
-  const hepsi = max(pp - (pler * pler) / n, 0.0001)
-  return min((pq - (pler * qlar) / n) / hepsi / <f32>max(katilan, 1), 1)
-}
-
 /**
  * How much print the added cells have: 0 on paper, 7 at most. To how much there is as a whole comes how uneven they are
  * in one half, and how much print that half shows: the upper or lower one with `asagi`, else the left or right one. In
@@ -227,7 +198,7 @@ export function ucBaskisi(dikey: i32, asagi: bool, sonda: bool): f32 {
   const pay = Mathf.sqrt(max(fark - kagit, 0) / max(yariFarki(p), 0.0001))
   uclar += pay
   ucSayisi++
-  const butun = max(baskiVarligi(dikey), halkaVarligi())
+  const butun = baskiVarligi(dikey)
   return min(pay, 1) + 4 * butun + 2 * yarimBaski(derine, sonda)
 }
 

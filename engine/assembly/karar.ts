@@ -437,25 +437,23 @@ function solukMu(i: i32, a: Ayarlar): bool {
   return enKoyusu(i).kalem < kalemi(i, a).koyuluk * TAM_KALEM
 }
 
-/** Light that hides marks fades others next to them to less than this share. */
-const SONEN: f32 = 0.38
+/** Light that hides marks leaves so many values beside them in doubt. */
+const EN_AZ_SONEN = 3
 /** Thin strokes, which leave most of a bubble white, differ by as much without it. */
 const INCE_CIZGI: f32 = 0.1
 
-/** Whether marks fade where the paper is bright. Then others there may have vanished, even if black print hasn't. */
+/** Whether marks fade until they can't be told where the paper is bright. Then others have vanished, even if black print hasn't. */
 export function isaretlerSoluyorMu(a: Ayarlar): bool {
   let solan = 0
   let parlaktaki = 0
-  let isaretsiz = 0
-  let enSoluk: f32 = 1
+  let sonen = 0
   for (let i = 0; i < degerSayisi; i++) {
-    if (!isaretliMi(i, a) && parlakKagitVar(i)) isaretsiz++
+    if (degerAl(i) === BELIRSIZ && parlakKagitVar(i) && cevresiSolukMu(i, a)) sonen++
     if (!parlaktaMi(i, a)) continue
     parlaktaki++
-    enSoluk = min(enSoluk, enKoyusu(i).kalem / kalemi(i, a).koyuluk)
     if (solukMu(i, a) && cevresiSolukMu(i, a)) solan++
   }
-  if (!isaretsiz || enSoluk > SONEN || isaretlenenler.koyuluk < INCE_CIZGI) return false
+  if (sonen < EN_AZ_SONEN || isaretlenenler.koyuluk < INCE_CIZGI) return false
   return solan >= EN_AZ_SOLAN && <f32>solan > <f32>parlaktaki * EN_COK_SOLAN
 }
 

@@ -116,11 +116,12 @@ function uctaEksikVar(l: Alan, ilk: i32, sonda: bool): bool {
   const n = l.secenekSayisi
   // The first and the last line of values run through all blocks.
   hatSec(ilk + (sonda ? p - 1 : 0), p, blokSayisi(l), 0, n)
-  if (hatEksikMi(l.dikey !== 0, sonda)) return true
+  if (hatEksikMi(l.dikey !== 0, sonda, EN_AZ_BASKI)) return true
   const s = sonda ? n - 1 : 0
+  const baski = s === ACIK_HARF && l.tur === CEVAPLAR ? ACIK_HARF_BASKISI : EN_AZ_BASKI
   for (let blok = 0; blok < blokSayisi(l); blok++) {
     hatSec(ilk + blok * p, 1, p, s, s + 1)
-    if (hatEksikMi(l.dikey === 0, sonda)) return true
+    if (hatEksikMi(l.dikey === 0, sonda, baski)) return true
   }
   return false
 }
@@ -150,16 +151,19 @@ const EN_AZ_CIZGI = 3
 /** How much print a line has at least: less in pale ink, of which some may be gone, but only where the frame has it too. */
 const EN_AZ_BASKI: f32 = 3.5
 const SOLUK_BASKI: f32 = 0.021
+/** A C leaves white what most letters fill. */
+const ACIK_HARF = 2
+const ACIK_HARF_BASKISI: f32 = 1.7
 /** By how much less where it is as dark as the lines before it. */
 const SATIR_TONU_PAYI: f32 = 3
 
 /** Whether the chosen line isn't printed. What lies beyond it is above or below with `asagi`, else at its side. */
-function hatEksikMi(asagi: bool, sonda: bool): bool {
+function hatEksikMi(asagi: bool, sonda: bool, enAzBaski: f32): bool {
   toplamayaBasla()
   for (let i = 0; i < hatBoyu; i++) if (isaretsizMi(hattaki(i))) kat(hattaki(i), true)
   if (katilan < EN_AZ_CIZGI) return false
   const baski = ucBaskisi(deger(hatIlk).yatay, asagi, sonda)
-  const enAz = EN_AZ_BASKI * (kayik ? 1 : min(olaganGuc / SOLUK_BASKI, 1))
+  const enAz = enAzBaski * (kayik ? 1 : min(olaganGuc / SOLUK_BASKI, 1))
   // Above the first line stands the label, which is inked too.
   if (baski >= enAz || (asagi && !sonda) || beyazdaIsaretliMi()) return false
   return baski < enAz - SATIR_TONU_PAYI * max(hatTonu(0, asagi, sonda), 0)
