@@ -584,20 +584,28 @@ function cizgiVar(i: i32, koyuluk: f32, gurultu: f32): bool {
   )
 }
 
-/** Whether what lies in a bubble may be the end of a tick or a cross that stands in the value beside. */
-function komsudanMi(j: i32, i: i32, s: i32): bool {
-  if (j < 0 || j >= degerSayisi || deger(j).blok !== deger(i).blok || !deger(j).sayi) return false
-  const b = baloncuk(deger(i).ilk + s)
-  const t = enKoyuyuBul(j)
-  const c = baloncuk(deger(j).ilk + t)
-  return abs(t - s) <= 1 && c.kalem > b.kalem * KOMSU_KALEMI && pay(c) < KOMSU_DOLU
-}
-const KOMSU_KALEMI: f32 = 1.3
-const KOMSU_DOLU: f32 = 0.75
 /** How dark it is at least, as a share of a mark's darkness and times the noise, and how dark the others may be for that. */
 const CIZGI_KALEMI: f32 = 0.3
 const CIZGI_GURULTU: f32 = 3
 const CIZGI_YANI: f32 = 0.3
+
+/**
+ * Whether what lies in a bubble is no stroke of its own: the end of a tick or a cross in the value beside, or a letter of
+ * much ink, which is as dark there too.
+ */
+function komsudanMi(j: i32, i: i32, s: i32): bool {
+  if (j < 0 || j >= degerSayisi || deger(j).blok !== deger(i).blok || !deger(j).sayi) return false
+  const enAz = baloncuk(deger(i).ilk + s).kalem
+  const harf = baloncuk(deger(j).ilk + s).kalem
+  if (harf > enAz * AYNI_HARF && harf < enAz * KOMSU_KALEMI) return true
+  const t = enKoyuyuBul(j)
+  const b = baloncuk(deger(j).ilk + t)
+  return abs(t - s) <= 1 && b.kalem > enAz * KOMSU_KALEMI && pay(b) < KOMSU_DOLU
+}
+const AYNI_HARF: f32 = 0.6
+const KOMSU_KALEMI: f32 = 1.3
+/** What is filled more is no tick or cross. */
+const KOMSU_DOLU: f32 = 0.75
 
 /** From this share of the darker one's darkness on, the other of two marks is meant as well. */
 const ESIT: f32 = 0.75
