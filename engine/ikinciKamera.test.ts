@@ -12,6 +12,22 @@ test('blank columns aren’t asked about where thin ticks are hardly darker than
   expect([karar, farklar]).toEqual(['dogru', []])
 })
 
+test.each([
+  ['whose last option is a C', 'kolay', 42029],
+  ['marked in a pencil that is paler than its labels', 'orta', 43201],
+] as const)('a form %s is known', async (_, duzey, tohum) => {
+  const { karar, farklar } = await kagidiYargila(duzey, tohum)
+  expect([karar, farklar]).toEqual(['dogru', []])
+})
+
+test('marks that shine are read, unless a lamp makes some as bright as paper', async () => {
+  const { karar, farklar } = await kagidiYargila('islenmis', 43086)
+  expect([karar, farklar]).toEqual(['dogru', []])
+  expect(await kagidiYargila('islenmis', 60199, { parlaklik: 0.35 })).toMatchObject({
+    karar: 'kod 9',
+  })
+})
+
 test('a single tick among filled bubbles is asked about, not taken for a blank', async () => {
   const sayim = new Map()
   await kagidiYargila('zor', 40144, { sayim })

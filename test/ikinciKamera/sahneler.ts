@@ -104,13 +104,15 @@ export interface Istek {
   readonly kareSayisi?: number
   readonly yabanci?: YabanciTuru
   readonly boyut?: Boyut
+  /** How much of a lamp shows in the marks, instead of what the student's pencil has. */
+  readonly parlaklik?: number
 }
 
 /** Takes a picture of a sheet, or of what is none; the same one for the same seed. */
 export async function sahneCek(
   duzeyAdi: DuzeyAdi,
   tohum: number,
-  { kareSayisi = 0, yabanci, boyut }: Istek = {},
+  { kareSayisi = 0, yabanci, boyut, parlaklik }: Istek = {},
 ): Promise<Sahne> {
   const duzey: Duzey = duzeyler[duzeyAdi]
   const z = duzey.zorluk
@@ -127,7 +129,8 @@ export async function sahneCek(
   const cizilen =
     yabanci === 'baskaForm' ? r.sec(formlar.filter(baska => yer(baska) !== yer(form))) : form
   const baski = { ...baskiSec(r, z), kayma: yabanci === 'kaymisBaski' ? r.ara(18, 26) : 0 }
-  const el = elSec(r, duzey.kalemler, z)
+  const secilenEl = elSec(r, duzey.kalemler, z)
+  const el = { ...secilenEl, parlaklik: parlaklik ?? secilenEl.parlaklik }
   const turler = (z < 0.3 ? (['tasan', 'silinmis'] as const) : ISARET_TURLERI).filter(
     // A pen can't be rubbed out.
     tur => el.kursun || tur !== 'silinmis',
