@@ -132,6 +132,7 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
     const b = baloncuk(deger(i).ilk + (deger(i).sayi ? enKoyuyuBul(i) : 0))
     store<usize>(enKoyular + i * 4, changetype<usize>(b))
   }
+  cizgili = cizgiliMi(a)
   const sinir = <f32>a.doluSiniri / 100
   kararsizSayisi = 0
   for (let i = 0; i < degerSayisi; i++) {
@@ -143,6 +144,21 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
   }
 }
 const EN_COK_SIRALI = 1024
+
+/** Whether most marks are ticks or crosses. Their ends reach into other bubbles, but none is paler than the others. */
+let cizgili = false
+
+function cizgiliMi(a: Ayarlar): bool {
+  let cizgi = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const b = enKoyusu(i)
+    if (!deger(i).sayi || b.kalem < kalemi(i, a).koyuluk * AYNI_KALEM) continue
+    cizgi += pay(b) < CIZGI_DOLU ? 1 : -1
+  }
+  return cizgi > 0
+}
+/** They fill less of a bubble. */
+const CIZGI_DOLU: f32 = 0.6
 
 /** The paper beside one bubble is a few points of the picture: together with its neighbours' it shows less noise. */
 function kagidiDuzelt(i: i32): void {
@@ -575,12 +591,15 @@ function cizgiVar(i: i32, koyuluk: f32, gurultu: f32): bool {
   const s = enKoyuyuBul(i)
   const b = baloncuk(deger(i).ilk + s)
   return (
+    !cizgili &&
     koyuluk > INCE_CIZGI &&
     b.kalem > max(koyuluk * CIZGI_KALEMI, gurultu * CIZGI_GURULTU) &&
     ikinciKoyuluk(i, s) < b.kalem * CIZGI_YANI &&
     !golgeKenariMi(i, s, koyuluk) &&
-    !komsudanMi(i - 1, i, s) &&
-    !komsudanMi(i + 1, i, s)
+    !tasmaMi(i - 1, i, s, TASMA) &&
+    !tasmaMi(i + 1, i, s, TASMA) &&
+    !harfMi(i - 1, i, s) &&
+    !harfMi(i + 1, i, s)
   )
 }
 
@@ -589,23 +608,29 @@ const CIZGI_KALEMI: f32 = 0.3
 const CIZGI_GURULTU: f32 = 3
 const CIZGI_YANI: f32 = 0.3
 
-/**
- * Whether what lies in a bubble is no stroke of its own: the end of a tick or a cross in the value beside, or a letter of
- * much ink, which is as dark there too.
- */
-function komsudanMi(j: i32, i: i32, s: i32): bool {
-  if (j < 0 || j >= degerSayisi || deger(j).blok !== deger(i).blok || !deger(j).sayi) return false
-  const enAz = baloncuk(deger(i).ilk + s).kalem
-  const harf = baloncuk(deger(j).ilk + s).kalem
-  if (harf > enAz * AYNI_HARF && harf < enAz * KOMSU_KALEMI) return true
+/** Whether what lies in a bubble may be the end of a tick or a cross in the value beside, so many times darker. */
+function tasmaMi(j: i32, i: i32, s: i32, kat: f32): bool {
+  if (!yaninaMi(j, i)) return false
   const t = enKoyuyuBul(j)
   const b = baloncuk(deger(j).ilk + t)
-  return abs(t - s) <= 1 && b.kalem > enAz * KOMSU_KALEMI && pay(b) < KOMSU_DOLU
+  return abs(t - s) <= 1 && b.kalem > baloncuk(deger(i).ilk + s).kalem * kat && pay(b) < TASAN_DOLU
+}
+/** What is filled more is no tick or cross. */
+const TASAN_DOLU: f32 = 0.75
+const TASMA: f32 = 1.3
+const SONUK_TASMA: f32 = 3
+
+/** Whether it may be a letter of much ink, which is as dark in the value beside. */
+function harfMi(j: i32, i: i32, s: i32): bool {
+  if (!yaninaMi(j, i)) return false
+  const harf = baloncuk(deger(j).ilk + s).kalem / baloncuk(deger(i).ilk + s).kalem
+  return harf > AYNI_HARF && harf < TASMA
 }
 const AYNI_HARF: f32 = 0.6
-const KOMSU_KALEMI: f32 = 1.3
-/** What is filled more is no tick or cross. */
-const KOMSU_DOLU: f32 = 0.75
+
+function yaninaMi(j: i32, i: i32): bool {
+  return j >= 0 && j < degerSayisi && deger(j).blok === deger(i).blok && deger(j).sayi > 0
+}
 
 /** From this share of the darker one's darkness on, the other of two marks is meant as well. */
 const ESIT: f32 = 0.75
@@ -659,9 +684,13 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   if (leke >= 0 && golgeKenariMi(i, leke, koyuluk)) leke = -1
   // Graphite shines, and then is pale on its own. What a rubber leaves is paler.
   const sonuk =
-    enKoyu > max(koyuluk * (yalniz ? YALNIZ_SONUK : SONUK), gurultu * SONUK_GURULTU) ||
+    enKoyu > max(koyuluk * (yalniz && !cizgili ? YALNIZ_SONUK : SONUK), gurultu * SONUK_GURULTU) ||
     enKoyu > max(enAzKoyuluk * silik, gurultu * PERDE_GURULTU)
   if (gurultuMu(d, koyuluk, gurultu)) return BOS
+  if (cizgili && enKoyu < koyuluk * silik) {
+    const s = enKoyuyuBul(i)
+    if (tasmaMi(i - 1, i, s, SONUK_TASMA) || tasmaMi(i + 1, i, s, SONUK_TASMA)) return BOS
+  }
   if (bos) return suphe || sonuk || leke >= 0 || cizgiVar(i, koyuluk, gurultu) ? BELIRSIZ : BOS
   // Noise may fill a bubble more than the strokes of a tick do another one.
   if ((leke >= 0 && leke !== isaretli) || cizgi > b.kalem) return BELIRSIZ
