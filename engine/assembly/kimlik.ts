@@ -151,7 +151,7 @@ const EN_AZ_CIZGI = 3
 /** How much print a line has at least: less in pale ink, of which some may be gone, but only where the frame has it too. */
 const EN_AZ_BASKI: f32 = 3.5
 const SOLUK_BASKI: f32 = 0.021
-/** A C leaves white what most letters fill. */
+/** The third option is a C, which leaves white what most letters fill. */
 const ACIK_HARF = 2
 const ACIK_HARF_BASKISI: f32 = 1.7
 /** By how much less where it is as dark as the lines before it. */

@@ -63,18 +63,8 @@ export function kivrimBoyutu(): usize {
   return EN_COK_OLCUM * offsetof<Olcum>() + 64
 }
 
-/**
- * Starts with a flat sheet. The picture's size tells the lens, as phones have it. A photograph `dosyadan` may have been cut
- * out of a larger one, or taken through another lens.
- */
-export function duzBasla(
-  izdusum: Izdusum,
-  en: f64,
-  boy: f64,
-  resimEni: i32,
-  resimBoyu: i32,
-  dosyadan: bool,
-): void {
+/** Starts with a flat sheet. The picture's size tells the lens, as phones have it. */
+export function duzBasla(izdusum: Izdusum, en: f64, boy: f64, resimEni: i32, resimBoyu: i32): void {
   h = izdusum
   duzlem = izdusum
   genislik = en
@@ -85,8 +75,6 @@ export function duzBasla(
   odak = odakUzakligi(resimEni, resimBoyu)
   ortaX = resimEni / 2
   ortaY = resimBoyu / 2
-  enKisaLens = dosyadan ? 0.7 : 0.88
-  enUzunLens = dosyadan ? 1.4 : 1.12
   ayagiBul()
   memory.fill(yukseklikler, 0, DUGUM * 8)
   egiklik = 0
@@ -103,9 +91,6 @@ export let kisalmis = false
 export let azKisalmis = false
 const EN_COK_ORAN: f64 = 1.04
 const AZ_ORAN: f64 = 1.03
-/** How much shorter or longer than usual the lens may be. */
-let enKisaLens: f64 = 0
-let enUzunLens: f64 = 0
 /** How much printers stretch a sheet. */
 const BASKI_ORANI: f64 = 1.004
 /** Cells by which a pleat seems to shorten the sheet: through the usual lens, and at least, through any. */
@@ -119,8 +104,9 @@ let ortaX: f64 = 0
 let ortaY: f64 = 0
 
 function ayagiBul(): void {
-  const uzun = ayakBul(odak * enUzunLens)
-  const kisa = ayakBul(odak * enKisaLens)
+  // Phones have other lenses, and a photograph may have been cut out of a larger one.
+  const uzun = ayakBul(odak * 1.4)
+  const kisa = ayakBul(odak * 0.7)
   const oran = ayakBul(odak)
   const enDar = min(min(uzun, kisa), oran)
   const enAz = max(enDar, 1 / max(max(uzun, kisa), oran))

@@ -169,7 +169,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (okunmazMi()) return bulanikKodu(a, dosyadan)
   if (!boyuUyuyorMu(a, KARE)) return bulanikMi() ? bulanikKodu(a, dosyadan) : kod.BASKA_FORM
   seviyeSec(hucreBoyu, BASKI_HUCRESI)
-  if (!gridiOturt(a, genislik, yukseklik, dosyadan)) return okunamayanKodu(a, dosyadan)
+  if (!gridiOturt(a, genislik, yukseklik)) return okunamayanKodu(a, dosyadan)
   baloncuklariOlc()
   isaretleriOku(a)
   baskilariOlc()
@@ -287,36 +287,32 @@ let kaymis = false
 let yanda = false
 
 /** Finds out where every bubble is in the picture. */
-function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): bool {
+function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   const dolu = yerSakla()
-  const oturdu = cerceveyleOturt(a, genislik, yukseklik, dosyadan)
+  const oturdu = cerceveyleOturt(a, genislik, yukseklik)
   carpik = kisalmis
   if ((oturdu && !yanda) || kisalmis || !eskiBaskiMi(a)) return oturdu
   yeriGeriAl(dolu)
   cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu, false)
-  return cerceveyleOturt(a, genislik, yukseklik, dosyadan)
+  return cerceveyleOturt(a, genislik, yukseklik)
 }
 
 /** So few show a bend no better than the frame does. */
 const AZ_BALONCUK = 150
 
-function cerceveyleOturt(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): bool {
+function cerceveyleOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   const dolu = yerSakla()
-  if (
-    cerceveyeOturt(a, genislik, yukseklik, dosyadan) &&
-    !yanda &&
-    !(kayik && baloncukSayisi < AZ_BALONCUK)
-  )
+  if (cerceveyeOturt(a, genislik, yukseklik) && !yanda && !(kayik && baloncukSayisi < AZ_BALONCUK))
     return true
   if (kisalmis) return false
   // Beside a thin frame the edge of the paper may have been followed, or a line inside.
   yeriGeriAl(dolu)
   cerceveyiIzle(duzlem, a.yatayMesafe, a.dikeyMesafe, a.sembolBoyu, true)
-  return cerceveyeOturt(a, genislik, yukseklik, dosyadan)
+  return cerceveyeOturt(a, genislik, yukseklik)
 }
 
-function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): bool {
-  duzBasla(duzlem, a.yatayMesafe, a.dikeyMesafe, genislik, yukseklik, dosyadan)
+function cerceveyeOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
+  duzBasla(duzlem, a.yatayMesafe, a.dikeyMesafe, genislik, yukseklik)
   if (kisalmis) return false
   cerceveyiOlc()
   for (let i = 0; i < 2; i++) {

@@ -16,6 +16,8 @@ interface Komsu {
 /** One shot. Angles are in radians, lengths on the sheet in cells, those in the picture in points. */
 export interface Cekim extends TelefonAyarlari {
   readonly genislik: number
+  /** Focal length, with what most phones have as 1. */
+  readonly odak: number
   readonly yukseklik: number
   /** How the sheet is turned in the picture. */
   readonly donus: number
@@ -110,7 +112,7 @@ class Bakis {
     readonly cekim: Cekim,
     readonly sayfa: Kutu,
   ) {
-    this.odak = ODAK * Math.max(cekim.genislik, cekim.yukseklik)
+    this.odak = ODAK * cekim.odak * Math.max(cekim.genislik, cekim.yukseklik)
     const [cd, sd] = [Math.cos(cekim.donus), Math.sin(cekim.donus)]
     const [cy, sy] = [Math.cos(cekim.egimYonu), Math.sin(cekim.egimYonu)]
     const [ce, se] = [Math.cos(cekim.egim), Math.sin(cekim.egim)]

@@ -132,10 +132,11 @@ function baskiGetir(form: OptikForm, olcek: number, baski: Baski): Sayfa {
 /**
  * The steps by which a picture comes about, in their order, and how strong each is: 0 leaves it out. `yazi` is the share
  * of sheets in another typeface, `kat` of those with a fold, `kalkma` how far corners lift off the desk. With `kucuk` all
- * forms are small ones.
+ * forms are small ones. `odak` is the lens's focal length.
  */
 export const OLAGAN = {
   kucuk: 0,
+  odak: 1,
   yazi: 0,
   kat: 0,
   kalkma: 1,
@@ -164,6 +165,7 @@ function cekimSec(
   const sec = secen(r)
   const ek = secen(e)
   const durus = {
+    odak: guc.odak,
     donus: derece(r.tam(4) * 90 + sec([-4, 4], [-15, 15], [-45, 45])),
     egim: derece(sec([0, 10], [5, 22], [15, 35])),
     egimYonu: r.aralik(0, 2 * Math.PI),

@@ -78,6 +78,7 @@ export function yaprakCek(
       {
         genislik,
         yukseklik,
+        odak: 1,
         donus: r.aralik(-0.06, 0.06),
         egim: r.aralik(0, 0.15),
         egimYonu: r.aralik(0, 6),

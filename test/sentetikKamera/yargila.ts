@@ -151,6 +151,7 @@ const kodlariSay = (kararlar: readonly Karar[]) => {
 /** How strong each step of the camera is: 1 is usual, 0 leaves it out. */
 const GUCLER = {
   small: 'kucuk',
+  focal: 'odak',
   typeface: 'yazi',
   folds: 'kat',
   lift: 'kalkma',
