@@ -79,6 +79,9 @@ test('who is stuck writes, draws on a picture of the screen, and finds the answe
   await yaz(telefon, 'Bağlantı yok')
   await telefon.gor('İnternet bağlantısı yok')
   await yaz(telefon, 'yarım')
+  const tekrar = () => telefon.sayfa.getByRole('button', { name: 'Gönderilemedi' })
+  // Back online sooner, it would still be sent.
+  await expect.poll(() => tekrar().count()).toBe(2)
   await sayfa.getByRole('textbox', { name: 'Mesaj' }).fill('taslak')
   await profil.setOffline(false)
   servis.destekYazsin('Oldu mu?')
@@ -87,10 +90,9 @@ test('who is stuck writes, draws on a picture of the screen, and finds the answe
   await expect.poll(() => telefon.dugme('Yardım').innerText()).toContain('1')
   await telefon.dokun('Yardım', 'Mesaj yazın')
   expect(await telefon.sayfa.getByRole('textbox', { name: 'Mesaj' }).inputValue()).toBe('taslak')
-  const tekrar = telefon.sayfa.getByRole('button', { name: 'Gönderilemedi' })
-  await tekrar.first().tap()
+  await tekrar().first().tap()
   await expect.poll(() => gidenler('Bağlantı yok')).toHaveLength(1)
-  await expect.poll(() => tekrar.count()).toBe(1)
+  await expect.poll(() => tekrar().count()).toBe(1)
 })
 
 test('a push message shows a notification, and a tap on it opens the messages', async () => {
