@@ -204,13 +204,23 @@ test.each([
   }
 })
 
-test('sheets that tilt are read through shorter and longer lenses too, not taken for pleated', () => {
-  for (const odak of [0.75, 1.25])
-    for (const tohum of [970068, 970094])
-      expect(kararVer(kareOku, 'orta', tohum, undefined, { ...OLAGAN, odak })).toMatchObject({
-        okundu: true,
-        yanlis: 0,
-      })
+test('sheets that tilt or bend are read through shorter and longer lenses too', () => {
+  const sahneler = [
+    ['orta', 0.75, 970068],
+    ['orta', 0.75, 970094],
+    ['orta', 1.25, 970068],
+    ['orta', 1.25, 970094],
+    ['zor', 0.75, 500003],
+    ['zor', 0.75, 500106],
+    ['zor', 1.25, 500017],
+    ['zor', 1.25, 500186],
+  ] as const
+  for (const [tur, odak, tohum] of sahneler)
+    expect(kararVer(kareOku, tur, tohum, undefined, { ...OLAGAN, odak })).toMatchObject({
+      okundu: true,
+      cekinilen: 0,
+      yanlis: 0,
+    })
 })
 
 test('behind a pleat marks have moved, and none is taken for another', () => {

@@ -26,6 +26,7 @@ import {
   kalkaniDuzelt,
   kisaGorunen,
   kisalan,
+  olaganMercek,
   ortaKaymaU,
   ortaKaymaV,
   ortaninU,
@@ -340,8 +341,14 @@ const BU_FORM: f32 = 0.9
 const EN_COK_PILE: f32 = 0.37
 /** Less proves it where the sheet is too short as well. That alone doesn't: copiers stretch sheets by a hundredth and more. */
 const EN_COK_KISALAN: f32 = 0.25
+/** What makes a pleat plain: the cells that it hides, and the share of what lies sideways that it leaves. */
+const BELLI_PILE: f32 = 0.55
+const BELLI_PAY: f32 = 0.4
+/** Share of what lies sideways that a pleat leaves at most, if only the usual lens shows it. */
+const DAHA_AZ: f32 = 0.7
 /** Cells by which their print lies sideways on average. */
 const EN_COK_YANAL: f32 = 0.1
+const AZIN_YANALI: f32 = 0.06
 /** By how much a pleat of one cell must move a bubble sideways on average, squared: the few of a small form may not tell. */
 const EN_AZ_BELLI: f32 = 0.001
 /** So few bubbles lie too near to each other to tell it. Where the shape is suspicious, the middle squares count as some more. */
@@ -378,10 +385,41 @@ function yanallariTopla(ilk: i32, son: i32): void {
  * foot point moves sideways. Where a whole line is hidden, the next one passes for it, and marks would count for another.
  */
 function pileliMi(): bool {
+  const pile = pileAra()
+  const yanda = pilesizKalan
+  const kalan = pileyleKalan
+  // A sheet that a pleat shortens looks like a whole one through another lens.
+  olaganMercek(true)
+  const olaganda = pileAra()
+  olaganMercek(false)
+  if (min(pile, olaganda) > BELLI_PILE && kalan < yanda * BELLI_PAY)
+    pileliKalan = min(pileliKalan, kalan)
+  if (yanda > min(sayi < AZ_BALONCUK ? AZIN_YANALI : EN_COK_YANAL, pileliKalan)) return true
+  if (pile + min(kisalan, EN_COK_KISALAN) > EN_COK_PILE) return true
+  return olaganda > EN_COK_PILE && pileyleKalan < yanda * DAHA_AZ
+}
+
+/**
+ * What a plain pleat left of it, when the grid was laid in another way. Where a line is hidden, all print may as well seem
+ * to lie on the next one: that is believed only when it fits better.
+ */
+let pileliKalan: f32 = 1
+
+/** To be done before a sheet's grid is laid, in whatever ways. */
+export function pileyiUnut(): void {
+  pileliKalan = 1
+}
+
+/** Cells by which print lies sideways on average, and what a pleat leaves of it. */
+let pilesizKalan: f32 = 0
+let pileyleKalan: f32 = 0
+
+/** The pleat that explains best what lies sideways: how many cells it hides. */
+function pileAra(): f32 {
   sayi = cc = ec = 0
   ee = 1e-6
   yanallariTopla(0, kumeSayisi)
-  if (cc - (ec * ec) / ee > sayi * EN_COK_YANAL * EN_COK_YANAL) return true
+  const kalanlar = cc - (ec * ec) / ee
   const supheli = sayi < AZ_BALONCUK && kisaGorunen > SUPHELI_SEKIL
   let gorulen = kumeSayisi
   for (let i = 0; supheli && ortaOlcumu(i); i++) {
@@ -417,7 +455,9 @@ function pileliMi(): bool {
       pile = ortak / kalan
     }
   }
-  return abs(pile) + min(kisalan, EN_COK_KISALAN) > EN_COK_PILE
+  pilesizKalan = Mathf.sqrt(max(kalanlar, 0) / max(sayi, 1))
+  pileyleKalan = Mathf.sqrt(max(kalanlar - enCok, 0) / max(sayi, 1))
+  return abs(pile)
 }
 
 /** Whether some groups would lie better on the next line, also as their neighbours see it. */

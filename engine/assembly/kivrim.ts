@@ -97,8 +97,18 @@ const BASKI_ORANI: f64 = 1.004
 export let kisaGorunen: f32 = 0
 export let kisalan: f32 = 0
 
+/** The focal length with which this picture was taken. */
+let mercek: f64 = 0
+
+/** Has the camera's foot point where it would be through the usual lens, or through that of this picture. */
+export function olaganMercek(olagan: bool): void {
+  ayakBul(olagan ? odak : mercek)
+}
+
 /** How far cells are from being square, as the camera sees them in this plane. */
 let carpiklik: f64 = 0
+/** The cosine of the angle between their sides. */
+let egrilik: f64 = 0
 let odak: f64 = 0
 let ortaX: f64 = 0
 let ortaY: f64 = 0
@@ -108,13 +118,42 @@ function ayagiBul(): void {
   const uzun = ayakBul(odak * 1.4)
   const kisa = ayakBul(odak * 0.7)
   const oran = ayakBul(odak)
+  mercek = mercekBul()
   const enDar = min(min(uzun, kisa), oran)
   const enAz = max(enDar, 1 / max(max(uzun, kisa), oran))
   kisalmis = enAz > EN_COK_ORAN
   azKisalmis = enAz > AZ_ORAN
   kisaGorunen = <f32>(oran > 1 ? (oran - 1) * yukseklik : (1 / oran - 1) * genislik)
   kisalan = <f32>(max(enAz - BASKI_ORANI, 0) * (enDar > 1 ? yukseklik : genislik))
+  ayakBul(mercek)
 }
+
+/**
+ * The focal length with which the camera sees square cells. It hardly shows when the phone is held flat over the sheet, but
+ * then it hardly matters.
+ */
+function mercekBul(): f64 {
+  let enAz = Infinity
+  let enIyi = odak
+  for (let kat = EN_KISA; kat < EN_UZUN; kat *= MERCEK_ADIMI) {
+    const uzama = (ayakBul(odak * kat) - 1) / ORAN_PAYI
+    const egri = egrilik / EGRILIK_PAYI
+    const fark = Math.log(kat) / MERCEK_PAYI
+    const bedel = Math.log(1 + uzama * uzama) + Math.log(1 + egri * egri) + fark * fark
+    if (bedel >= enAz) continue
+    enAz = bedel
+    enIyi = odak * kat
+  }
+  return enIyi
+}
+/** Lenses of phones, next to the usual one. */
+const EN_KISA: f64 = 0.6611
+const EN_UZUN: f64 = 1.52
+const MERCEK_ADIMI: f64 = 1.03
+/** By how much each of these differs: printers stretch sheets, corners lift, and phones aren't alike. */
+const ORAN_PAYI: f64 = 0.015
+const EGRILIK_PAYI: f64 = 0.006
+const MERCEK_PAYI: f64 = 0.25
 
 /** Finds the point of the sheet's plane right below the camera; the answer is how wide cells are for their height. */
 function ayakBul(odak: f64): f64 {
@@ -130,7 +169,8 @@ function ayakBul(odak: f64): f64 {
   ayakU = -(ax * tx + ay * ty + h.g) / aa
   ayakV = -(bx * tx + by * ty + h.h) / bb
   const oran = Math.sqrt(aa / bb)
-  carpiklik = abs(ax * bx + ay * by + h.g * h.h) / Math.sqrt(aa * bb) + abs(oran - 1)
+  egrilik = abs(ax * bx + ay * by + h.g * h.h) / Math.sqrt(aa * bb)
+  carpiklik = egrilik + abs(oran - 1)
   return oran
 }
 

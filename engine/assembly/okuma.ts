@@ -15,7 +15,15 @@ import {
 } from './form'
 import { harfsizleriBul } from './harf'
 import { px, py } from './izdusum'
-import { gridiIzle, isaretlerYandaMi, KUME_BOYU, kayik, kumeleriKur, pileVar } from './izgara'
+import {
+  gridiIzle,
+  isaretlerYandaMi,
+  KUME_BOYU,
+  kayik,
+  kumeleriKur,
+  pileVar,
+  pileyiUnut,
+} from './izgara'
 import {
   baskiSilindiMi,
   bulanikMi,
@@ -289,6 +297,7 @@ let yanda = false
 /** Finds out where every bubble is in the picture. */
 function gridiOturt(a: Ayarlar, genislik: i32, yukseklik: i32): bool {
   const dolu = yerSakla()
+  pileyiUnut()
   const oturdu = cerceveyleOturt(a, genislik, yukseklik)
   carpik = kisalmis
   if ((oturdu && !yanda) || kisalmis || !eskiBaskiMi(a)) return oturdu

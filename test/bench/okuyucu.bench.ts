@@ -149,6 +149,34 @@ olcum('Foreign and spoilt sheets read', { enFazla: 0, birim: '%' }, async () =>
   pay(await yargiAl(...(Object.keys(okunmazlar) as Okunmaz[])), ({ okundu }) => okundu),
 )
 
+/** Wider ones than most phones have, and longer ones, as where a film is cut out of the picture. */
+const merceklereBak = birKez(async () => {
+  const kararlar: Karar[] = []
+  for (const odak of [0.8, 1.25])
+    kararlar.push(
+      ...(await yargila({ adetler: { orta: 200, zor: 300 }, ilk: ILK, guc: { ...OLAGAN, odak } })),
+    )
+  return kararlar
+})
+olcum(
+  'Middling sheets not read whole and right through other lenses (before: 1 %)',
+  { enFazla: 0.5, birim: '%' },
+  async () =>
+    pay(
+      (await merceklereBak()).filter(({ tur }) => tur === 'orta'),
+      eksikMi,
+    ),
+)
+olcum(
+  'Hard sheets not read whole and right through other lenses (before: 10 %)',
+  { enFazla: 6, birim: '%' },
+  async () =>
+    pay(
+      (await merceklereBak()).filter(({ tur }) => tur === 'zor'),
+      eksikMi,
+    ),
+)
+
 /** As for a quiz. Where one bubble lies, few others tell. */
 const kucukleriAl = birKez(() =>
   yargila({ adetler: { zor: 400 }, ilk: ILK, guc: { ...OLAGAN, kucuk: 1 }, kareler: 12 }),
