@@ -10,6 +10,8 @@ export const COKLU = -2
 export const BELIRSIZ = -3
 /** What a fold hides. */
 const GIZLI = -4
+/** Something that is hardly darker than noise or the ink of a letter: if nothing else shows it, it is none. */
+const HAFIF = -5
 
 /** Shares of the darkness that marks nearby have: below the first there is no mark, from the second on there surely is one. */
 const SILIK: f32 = 0.42
@@ -84,6 +86,10 @@ export function degerAl(i: i32): i32 {
   return load<i32>(sonuclar + i * 4)
 }
 
+function belirsizMi(i: i32): bool {
+  return degerAl(i) === BELIRSIZ || degerAl(i) === HAFIF
+}
+
 export function belirsizYap(i: i32): void {
   store<i32>(sonuclar + i * 4, BELIRSIZ)
 }
@@ -139,8 +145,12 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
     const koyuluk = yerelKoyuluk(i, a)
     // A booklet taken for blank would spoil the whole paper: about the faintest trace the teacher is asked.
     const enAz = alan(a, deger(i).alan).tur === KITAPCIK ? silik / 2 : silik
-    const okunan = degeriOku(i, sinir, koyuluk, kalemi(i, a).gurultu, enAz, gercek)
-    store<i32>(sonuclar + i * 4, okunan)
+    const gurultu = kalemi(i, a).gurultu
+    const okunan = degeriOku(i, sinir, koyuluk, gurultu, enAz, gercek)
+    store<i32>(
+      sonuclar + i * 4,
+      okunan === BELIRSIZ && hafifMi(i, koyuluk, gurultu) ? HAFIF : okunan,
+    )
   }
 }
 const EN_COK_SIRALI = 1024
@@ -464,7 +474,7 @@ export function isaretlerSoluyorMu(a: Ayarlar): bool {
   let parlaktaki = 0
   let sonen = 0
   for (let i = 0; i < degerSayisi; i++) {
-    if (degerAl(i) === BELIRSIZ && parlakKagitVar(i) && cevresiSolukMu(i, a)) sonen++
+    if (belirsizMi(i) && parlakKagitVar(i) && cevresiSolukMu(i, a)) sonen++
     if (!parlaktaMi(i, a)) continue
     parlaktaki++
     if (solukMu(i, a) && cevresiSolukMu(i, a)) solan++
@@ -627,6 +637,22 @@ function harfMi(j: i32, i: i32, s: i32): bool {
   return harf > AYNI_HARF && harf < TASMA
 }
 const AYNI_HARF: f32 = 0.6
+
+/** Whether what stands in a value is hardly more than noise makes of an empty one. Of many letters one is always the darkest. */
+function hafifMi(i: i32, koyuluk: f32, gurultu: f32): bool {
+  const d = deger(i)
+  if (!d.sayi) return false
+  const s = enKoyuyuBul(i)
+  const kalem = baloncuk(d.ilk + s).kalem
+  if (d.sayi <= COK_SECENEK) return kalem < min(gurultu * HAFIF_GURULTU, koyuluk * HAFIF_KALEM)
+  if (kalem < gurultu * HARF_GURULTUSU) return true
+  return kalem < gurultu * AYNI_HARF_GURULTUSU && (harfMi(i - 1, i, s) || harfMi(i + 1, i, s))
+}
+const COK_SECENEK = 12
+const HAFIF_GURULTU: f32 = 4.5
+const HAFIF_KALEM: f32 = 0.5
+const HARF_GURULTUSU: f32 = 2.5
+const AYNI_HARF_GURULTUSU: f32 = 5
 
 function yaninaMi(j: i32, i: i32): bool {
   return j >= 0 && j < degerSayisi && deger(j).blok === deger(i).blok && deger(j).sayi > 0

@@ -50,6 +50,24 @@ test.each([
     [12, 0, -2],
   ],
   [
+    'unless it is hardly darker than noise',
+    [
+      [12, 0, -5],
+      [12, 0, -5],
+      [1, 0, -1],
+    ],
+    [1, 0, -1],
+  ],
+  [
+    'but what stands there in most ways isn’t noise',
+    [
+      [12, 0, -1, -3],
+      [12, 0, -1, -3],
+      [12, 0, -5, -1],
+    ],
+    [12, 0, -2, -2],
+  ],
+  [
     'a corner is covered when as many ways see that as take something else for it',
     [[5], [12, 0, -3], [5], [12, 0, -3], [12, 0, -3], [5], [13]],
     [5],

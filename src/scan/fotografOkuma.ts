@@ -48,6 +48,7 @@ const okunduMu = ({ isaretler }: NativeSonuc) => isaretler.length > 0
 const BOS = -1
 /** Several plain marks in one place. What is lower can't be told. */
 const CIFT = -2
+const BELIRSIZ = -3
 
 /** What a fold hides. */
 const GIZLI = -4
@@ -106,13 +107,37 @@ function katlariAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[]
   })
 }
 
+/** What is hardly darker than noise. Where fewer ways see it and nothing else, the value is blank. */
+const HAFIF = -5
+const HAFIFE_YETERLI = 5
+
+function hafifleriAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
+  const gercekMi = (a: number, i: number) => {
+    const gorulenler = okumalar
+      .map(o => o.isaretler[a]!.degerler[i]!)
+      .filter(deger => deger !== BOS)
+    return gorulenler.length >= HAFIFE_YETERLI || gorulenler.some(deger => deger !== HAFIF)
+  }
+  return okumalar.map(okuma => ({
+    ...okuma,
+    isaretler: okuma.isaretler.map((alan, a) => ({
+      ...alan,
+      degerler: alan.degerler.map((deger, i) => {
+        if (deger !== HAFIF) return deger
+        return gercekMi(a, i) ? BELIRSIZ : BOS
+      }),
+    })),
+  }))
+}
+
 /** What two ways see something in is no blank: a faint mark is lost in most of them. */
 function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): NativeSonuc {
   const isaretler = oylanan.isaretler.map((alan, a) => ({
     ...alan,
     degerler: alan.degerler.map((deger, i) => {
-      const gorenler = okumalar.filter(okuma => okuma.isaretler[a]!.degerler[i] !== BOS)
-      return deger === BOS && gorenler.length >= YETERLI ? CIFT : deger
+      const gorulenler = okumalar.map(o => o.isaretler[a]!.degerler[i]!).filter(d => d !== BOS)
+      if (deger !== BOS || gorulenler.length < YETERLI) return deger
+      return gorulenler.every(gorulen => gorulen === HAFIF) ? HAFIF : CIFT
     }),
   }))
   const soruluyor = isaretler.some(({ degerler }) => degerler.includes(CIFT))
@@ -140,10 +165,11 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
     const [enCok = [], ikinci = []] = kumeler
     // A dark thing there may pass for the corner's square in some ways.
     if (enCok.length < Math.max(yeterli, 2 * ikinci.length, kapaliGoren + 1)) return undefined
-    const gorenler = katlariAyikla(gorenleriSec(enCok))
+    const okumalar = sonuncu ? hafifleriAyikla(enCok) : enCok
+    const gorenler = katlariAyikla(gorenleriSec(okumalar))
     const oylanan = okumalariOyla(gorenler, sonuncu ? gorenler.length : Number.POSITIVE_INFINITY)
     return (
-      oylanan && { ...izleriSor(oylanan, katlariAyikla(enCok)), resimYolu: enCok[0]!.resimYolu }
+      oylanan && { ...izleriSor(oylanan, katlariAyikla(okumalar)), resimYolu: enCok[0]!.resimYolu }
     )
   }
   let kucuk = resim
