@@ -344,6 +344,8 @@ function kalemleriOlc(a: Ayarlar): void {
   // In a few blank columns the widest letters alone would pass for a pale pencil.
   const olagan = isaretlenenler.koyuluk || OLAGAN_KALEM
   if (yazilanlar.koyuluk < olagan * AYNI_KALEM) yazilanlar.koyuluk = 0
+  // A few digits don't tell what noise does.
+  if (!yazilanlar.gurultu) yazilanlar.gurultu = isaretlenenler.gurultu
   // Where nothing is marked, the other one tells, or what is usual.
   if (!isaretlenenler.koyuluk) isaretlenenler.koyuluk = yazilanlar.koyuluk || OLAGAN_KALEM
   if (!yazilanlar.koyuluk) yazilanlar.koyuluk = isaretlenenler.koyuluk
@@ -638,21 +640,31 @@ function harfMi(j: i32, i: i32, s: i32): bool {
 }
 const AYNI_HARF: f32 = 0.6
 
-/** Whether what stands in a value is hardly more than noise makes of an empty one. Of many letters one is always the darkest. */
+/** Whether what stands in a value is hardly more than noise makes of an empty one. */
 function hafifMi(i: i32, koyuluk: f32, gurultu: f32): bool {
   const d = deger(i)
   if (!d.sayi) return false
   const s = enKoyuyuBul(i)
   const kalem = baloncuk(d.ilk + s).kalem
-  if (d.sayi <= COK_SECENEK) return kalem < min(gurultu * HAFIF_GURULTU, koyuluk * HAFIF_KALEM)
-  if (kalem < gurultu * HARF_GURULTUSU) return true
-  return kalem < gurultu * AYNI_HARF_GURULTUSU && (harfMi(i - 1, i, s) || harfMi(i + 1, i, s))
+  return d.sayi > COK_SECENEK
+    ? kalem < min(gurultu * HARF_GURULTUSU, harfFarki(i, s) * HARF_FARKLARI)
+    : kalem < min(gurultu * HAFIF_GURULTU, koyuluk * HAFIF_KALEM)
 }
 const COK_SECENEK = 12
 const HAFIF_GURULTU: f32 = 4.5
 const HAFIF_KALEM: f32 = 0.5
-const HARF_GURULTUSU: f32 = 2.5
-const AYNI_HARF_GURULTUSU: f32 = 5
+const HARF_GURULTUSU: f32 = 6
+const HARF_FARKLARI: f32 = 4
+
+/** By how much the ink of a letter differs from value to value: that of a wide one reaches further than others'. */
+function harfFarki(i: i32, s: i32): f32 {
+  let m = 0
+  for (let j = 0; j < degerSayisi && m < EN_COK_SIRALI; j++) {
+    if (deger(j).alan === deger(i).alan) ekle(m++, baloncuk(deger(j).ilk + s).kalem)
+  }
+  return max(kesir(m, 0.65), EN_AZ_FARK)
+}
+const EN_AZ_FARK: f32 = 0.003
 
 function yaninaMi(j: i32, i: i32): bool {
   return j >= 0 && j < degerSayisi && deger(j).blok === deger(i).blok && deger(j).sayi > 0

@@ -116,7 +116,10 @@ function hafifleriAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc
     const gorulenler = okumalar
       .map(o => o.isaretler[a]!.degerler[i]!)
       .filter(deger => deger !== BOS)
-    return gorulenler.length >= HAFIFE_YETERLI || gorulenler.some(deger => deger !== HAFIF)
+    return (
+      gorulenler.length >= HAFIFE_YETERLI ||
+      gorulenler.some(deger => deger !== HAFIF && deger !== GIZLI)
+    )
   }
   return okumalar.map(okuma => ({
     ...okuma,
