@@ -34,7 +34,7 @@ const YALNIZ_YANI: f32 = 0.1
 const PARLAK: f32 = 215
 const PARLAK_SILIK: f32 = 0.22
 /** Of two marks in one value the lighter one has at least this share of the other's darkness. What is rubbed out has less. */
-const IKINCI: f32 = 0.56
+const IKINCI: f32 = 0.5
 /** The blurred edge of a full mark is lighter: so much of it seems filled. */
 const TAM_PAY: f32 = 0.9
 /**
