@@ -342,7 +342,7 @@ const EN_COK_PILE: f32 = 0.37
 /** Less proves it where the sheet is too short as well. That alone doesn't: copiers stretch sheets by a hundredth and more. */
 const EN_COK_KISALAN: f32 = 0.25
 /** What makes a pleat plain: the cells that it hides, and the share of what lies sideways that it leaves. */
-const BELLI_PILE: f32 = 0.55
+const BELLI_PILE: f32 = 0.45
 const BELLI_PAY: f32 = 0.4
 /** Share of what lies sideways that a pleat leaves at most, if only the usual lens shows it. */
 const DAHA_AZ: f32 = 0.7
