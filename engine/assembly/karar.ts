@@ -144,13 +144,11 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
   for (let i = 0; i < degerSayisi; i++) {
     const koyuluk = yerelKoyuluk(i, a)
     // A booklet taken for blank would spoil the whole paper: about the faintest trace the teacher is asked.
-    const enAz = alan(a, deger(i).alan).tur === KITAPCIK ? silik / 2 : silik
+    const kitapcik = alan(a, deger(i).alan).tur === KITAPCIK
     const gurultu = kalemi(i, a).gurultu
-    const okunan = degeriOku(i, sinir, koyuluk, gurultu, enAz, gercek)
-    store<i32>(
-      sonuclar + i * 4,
-      okunan === BELIRSIZ && hafifMi(i, koyuluk, gurultu) ? HAFIF : okunan,
-    )
+    const okunan = degeriOku(i, sinir, koyuluk, gurultu, kitapcik ? silik / 2 : silik, gercek)
+    const hafif = okunan === BELIRSIZ && !kitapcik && hafifMi(i, koyuluk, gurultu)
+    store<i32>(sonuclar + i * 4, hafif ? HAFIF : okunan)
   }
 }
 const EN_COK_SIRALI = 1024
