@@ -7,10 +7,16 @@ test.each([1, 5, 11])('an easy photograph of the second camera is read whole: %i
   expect([karar, farklar]).toEqual(['dogru', []])
 })
 
-test('blank columns aren’t asked about where thin ticks are hardly darker than noise', async () => {
-  const { karar, farklar } = await kagidiYargila('zor', 31119)
-  expect([karar, farklar]).toEqual(['dogru', []])
-})
+test.each([
+  ['zor', 31119],
+  ['orta', 46098],
+] as const)(
+  'blank columns aren’t asked about where thin ticks are hardly darker than noise and wide letters: %s %i',
+  async (duzey, tohum) => {
+    const { karar, farklar } = await kagidiYargila(duzey, tohum)
+    expect([karar, farklar]).toEqual(['dogru', []])
+  },
+)
 
 test.each([
   ['whose last option is a C', 'kolay', 42029],

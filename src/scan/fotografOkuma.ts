@@ -81,6 +81,22 @@ function gorenleriSec(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] 
   return gorenler.length < YETERLI ? okumalar : gorenler
 }
 
+/** What each of these readings has in one place. */
+const degerlerde = (okumalar: readonly NativeSonuc[], alan: number, sira: number) =>
+  okumalar.map(({ isaretler }) => isaretler[alan]!.degerler[sira]!)
+
+/** The same reading with other values. */
+function degerleriCevir(
+  okuma: NativeSonuc,
+  cevir: (deger: number, alan: number, sira: number) => number,
+): NativeSonuc {
+  const isaretler = okuma.isaretler.map((alan, a) => ({
+    ...alan,
+    degerler: alan.degerler.map((deger, i) => cevir(deger, a, i)),
+  }))
+  return { ...okuma, isaretler }
+}
+
 const gizliSay = ({ isaretler }: NativeSonuc) =>
   isaretler.flatMap(({ degerler }) => degerler).filter(deger => deger === GIZLI).length
 
@@ -90,18 +106,13 @@ const gizliSay = ({ isaretler }: NativeSonuc) =>
  */
 function katlariAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
   if (gizliSay(okumalar[0]!) > 1) return okumalar
-  const degerlerde = (a: number, i: number) => okumalar.map(o => o.isaretler[a]!.degerler[i]!)
   return okumalar.map(okuma => {
-    const isaretler = okuma.isaretler.map((alan, a) => ({
-      ...alan,
-      degerler: alan.degerler.map((deger, i) => {
-        if (deger !== GIZLI) return deger
-        const gorulenler = degerlerde(a, i).filter(gorulen => gorulen !== GIZLI)
-        const ayniMi = gorulenler.every(gorulen => gorulen === gorulenler[0])
-        return ayniMi && gorulenler.length * 2 > okumalar.length ? gorulenler[0]! : deger
-      }),
-    }))
-    const ayiklanan = { ...okuma, isaretler }
+    const ayiklanan = degerleriCevir(okuma, (deger, a, i) => {
+      if (deger !== GIZLI) return deger
+      const gorulenler = degerlerde(okumalar, a, i).filter(gorulen => gorulen !== GIZLI)
+      const ayniMi = gorulenler.every(gorulen => gorulen === gorulenler[0])
+      return ayniMi && gorulenler.length * 2 > okumalar.length ? gorulenler[0]! : deger
+    })
     const katsiz = okuma.kod === KIRISIK && gizliSay(ayiklanan) === 0
     return katsiz ? { ...ayiklanan, kod: CIFT_ISARETLI } : ayiklanan
   })
@@ -113,39 +124,24 @@ const HAFIFE_YETERLI = 5
 
 function hafifleriAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
   const gercekMi = (a: number, i: number) => {
-    const gorulenler = okumalar
-      .map(o => o.isaretler[a]!.degerler[i]!)
-      .filter(deger => deger !== BOS)
-    return (
-      gorulenler.length >= HAFIFE_YETERLI ||
-      gorulenler.some(deger => deger !== HAFIF && deger !== GIZLI)
-    )
+    const gorulenler = degerlerde(okumalar, a, i).filter(deger => deger !== BOS)
+    const baskasiVar = gorulenler.some(deger => deger !== HAFIF && deger !== GIZLI)
+    return baskasiVar || gorulenler.length >= HAFIFE_YETERLI
   }
-  return okumalar.map(okuma => ({
-    ...okuma,
-    isaretler: okuma.isaretler.map((alan, a) => ({
-      ...alan,
-      degerler: alan.degerler.map((deger, i) => {
-        if (deger !== HAFIF) return deger
-        return gercekMi(a, i) ? BELIRSIZ : BOS
-      }),
-    })),
-  }))
+  const ayikla = (deger: number, a: number, i: number) =>
+    deger === HAFIF ? (gercekMi(a, i) ? BELIRSIZ : BOS) : deger
+  return okumalar.map(okuma => degerleriCevir(okuma, ayikla))
 }
 
 /** What two ways see something in is no blank: a faint mark is lost in most of them. */
 function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): NativeSonuc {
-  const isaretler = oylanan.isaretler.map((alan, a) => ({
-    ...alan,
-    degerler: alan.degerler.map((deger, i) => {
-      const gorulenler = okumalar.map(o => o.isaretler[a]!.degerler[i]!).filter(d => d !== BOS)
-      if (deger !== BOS || gorulenler.length < YETERLI) return deger
-      return gorulenler.every(gorulen => gorulen === HAFIF) ? HAFIF : CIFT
-    }),
-  }))
-  const soruluyor = isaretler.some(({ degerler }) => degerler.includes(CIFT))
-  const kod = oylanan.kod === OKUNDU && soruluyor ? CIFT_ISARETLI : oylanan.kod
-  return { ...oylanan, kod, isaretler }
+  const sorulan = degerleriCevir(oylanan, (deger, a, i) => {
+    const gorulenler = degerlerde(okumalar, a, i).filter(gorulen => gorulen !== BOS)
+    if (deger !== BOS || gorulenler.length < YETERLI) return deger
+    return gorulenler.every(gorulen => gorulen === HAFIF) ? HAFIF : CIFT
+  })
+  const soruluyor = sorulan.isaretler.some(({ degerler }) => degerler.includes(CIFT))
+  return sorulan.kod === OKUNDU && soruluyor ? { ...sorulan, kod: CIFT_ISARETLI } : sorulan
 }
 
 /** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
@@ -199,11 +195,5 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   if (!oylanan && okunduMu(ilk))
     return { ...ilk, kod: kapaliGoren ? KOSE_KAPALI : OKUNAMADI, isaretler: [] }
   if (!oylanan) return ilk
-  return {
-    ...oylanan,
-    isaretler: oylanan.isaretler.map(alan => ({
-      ...alan,
-      degerler: alan.degerler.map(deger => Math.max(deger, CIFT)),
-    })),
-  }
+  return degerleriCevir(oylanan, deger => Math.max(deger, CIFT))
 }
