@@ -11,7 +11,7 @@ test.each([
   ['zor', 31119],
   ['orta', 46098],
 ] as const)(
-  'blank columns aren’t asked about where thin ticks are hardly darker than noise and wide letters: %s %i',
+  'blank columns aren’t asked about where noise or wide letters are as dark as thin ticks: %s %i',
   async (duzey, tohum) => {
     const { karar, farklar } = await kagidiYargila(duzey, tohum)
     expect([karar, farklar]).toEqual(['dogru', []])

@@ -224,7 +224,7 @@ test('sheets that tilt or bend are read through shorter and longer lenses too', 
 })
 
 test('behind a pleat marks have moved, and none is taken for another', () => {
-  for (const tohum of [3, 9, 42, 60, 429, 490, 499, 571, 900676, 901337, 911254])
+  for (const tohum of [3, 9, 42, 60, 429, 490, 499, 571, 900676, 901337, 901759, 911254])
     expect(kararVer(kareOku, 'pileli', tohum)).toMatchObject({ yanlis: 0 })
   for (const tohum of [911465, 912170, 914461, 915608])
     expect(kararVer(kareOku, 'pileli', tohum, undefined, { ...OLAGAN, kucuk: 1 })).toMatchObject({

@@ -346,7 +346,7 @@ const BELLI_PILE: f32 = 0.45
 const BELLI_PAY: f32 = 0.4
 /** Share of what lies sideways that a pleat leaves at most, if only the usual lens shows it. */
 const DAHA_AZ: f32 = 0.7
-/** Cells by which their print lies sideways on average. */
+/** Cells by which their print lies sideways on average; and on forms with few bubbles. */
 const EN_COK_YANAL: f32 = 0.1
 const AZIN_YANALI: f32 = 0.06
 /** By how much a pleat of one cell must move a bubble sideways on average, squared: the few of a small form may not tell. */

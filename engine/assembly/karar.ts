@@ -648,6 +648,7 @@ function hafifMi(i: i32, koyuluk: f32, gurultu: f32): bool {
     ? kalem < min(gurultu * HARF_GURULTUSU, harfFarki(i, s) * HARF_FARKLARI)
     : kalem < min(gurultu * HAFIF_GURULTU, koyuluk * HAFIF_KALEM)
 }
+/** Names have so many options that one letter is always the darkest: there it counts against its own ink too. */
 const COK_SECENEK = 12
 const HAFIF_GURULTU: f32 = 4.5
 const HAFIF_KALEM: f32 = 0.5

@@ -121,12 +121,14 @@ function ayagiBul(): void {
   mercek = mercekBul()
   const enDar = min(min(uzun, kisa), oran)
   const enAz = max(enDar, 1 / max(max(uzun, kisa), oran))
-  kisalmis = enAz > EN_COK_ORAN
   azKisalmis = enAz > AZ_ORAN
   kisaGorunen = <f32>(oran > 1 ? (oran - 1) * yukseklik : (1 / oran - 1) * genislik)
   kisalan = <f32>(max(enAz - BASKI_ORANI, 0) * (enDar > 1 ? yukseklik : genislik))
-  ayakBul(mercek)
+  const kalan = ayakBul(mercek)
+  kisalmis = enAz > EN_COK_ORAN || max(kalan, 1 / kalan) > EN_COK_KALAN
 }
+/** What is left of it through the picture's own lens: another one would make it square, but the angles askew. */
+const EN_COK_KALAN: f64 = 1.07
 
 /**
  * The focal length with which the camera sees square cells. It hardly shows when the phone is held flat over the sheet, but

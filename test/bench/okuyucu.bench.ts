@@ -150,31 +150,23 @@ olcum('Foreign and spoilt sheets read', { enFazla: 0, birim: '%' }, async () =>
 )
 
 /** Wider ones than most phones have, and longer ones, as where a film is cut out of the picture. */
-const merceklereBak = birKez(async () => {
+const merceklerle = (tur: SahneTuru, adet: number) => async () => {
   const kararlar: Karar[] = []
   for (const odak of [0.8, 1.25])
     kararlar.push(
-      ...(await yargila({ adetler: { orta: 200, zor: 300 }, ilk: ILK, guc: { ...OLAGAN, odak } })),
+      ...(await yargila({ adetler: { [tur]: adet }, ilk: ILK, guc: { ...OLAGAN, odak } })),
     )
-  return kararlar
-})
+  return pay(kararlar, eksikMi)
+}
 olcum(
   'Middling sheets not read whole and right through other lenses (before: 1 %)',
   { enFazla: 0.5, birim: '%' },
-  async () =>
-    pay(
-      (await merceklereBak()).filter(({ tur }) => tur === 'orta'),
-      eksikMi,
-    ),
+  merceklerle('orta', 200),
 )
 olcum(
   'Hard sheets not read whole and right through other lenses (before: 10 %)',
   { enFazla: 6, birim: '%' },
-  async () =>
-    pay(
-      (await merceklereBak()).filter(({ tur }) => tur === 'zor'),
-      eksikMi,
-    ),
+  merceklerle('zor', 300),
 )
 
 /** As for a quiz. Where one bubble lies, few others tell. */

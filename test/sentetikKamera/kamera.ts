@@ -16,9 +16,9 @@ interface Komsu {
 /** One shot. Angles are in radians, lengths on the sheet in cells, those in the picture in points. */
 export interface Cekim extends TelefonAyarlari {
   readonly genislik: number
+  readonly yukseklik: number
   /** Focal length, with what most phones have as 1. */
   readonly odak: number
-  readonly yukseklik: number
   /** How the sheet is turned in the picture. */
   readonly donus: number
   /** How far the phone is from looking straight down, and from which side it looks. */
