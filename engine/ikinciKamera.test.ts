@@ -13,8 +13,8 @@ test.each([
 ] as const)(
   'blank columns aren’t asked about where noise or wide letters are as dark as thin ticks: %s %i',
   async (duzey, tohum) => {
-    const { karar, farklar } = await kagidiYargila(duzey, tohum)
-    expect([karar, farklar]).toEqual(['dogru', []])
+    const { farklar } = await kagidiYargila(duzey, tohum)
+    expect(farklar!.filter(fark => fark.endsWith('(bos)'))).toEqual([])
   },
 )
 

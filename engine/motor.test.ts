@@ -252,9 +252,20 @@ test.each([
 test.each([
   ['with some lightly pressed marks on bright paper', 'hafif'],
   ['marked with crosses', 'carpili'],
+  ['marked with ticks', 'tikli'],
 ] as const)('sheets %s are read', (_, tur) => {
   for (let tohum = 0; tohum < 9; tohum++)
     expect(kararVer(kareOku, tur, tohum)).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
+})
+
+test('ticks are asked about where only whole bubbles count', () => {
+  const { resim, ayarlar } = sahneCek('tikli', 2)
+  const okunanlar = (doluKabulSiniri: number) => {
+    okuyucu.sabitDatalariYukle('', { ...ayarlar, doluKabulSiniri })
+    return yuvOku(resim).isaretler.flatMap(({ degerler }) => degerler)
+  }
+  expect(okunanlar(70).filter(deger => deger >= 0).length).toBeGreaterThan(20)
+  expect(okunanlar(80).filter(deger => deger >= 0)).toEqual([])
 })
 
 test('what a finger covers is asked about, and is neither marked nor blank', () => {

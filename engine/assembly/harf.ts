@@ -16,14 +16,16 @@ import {
   ortusme,
 } from './hucre'
 import { siyahBeyazMi } from './kalite'
-import { BOS, degerAl, gizliYap, kalemKoyulugu } from './karar'
+import { BOS, cizgili, degerAl, gizliYap, kalemKoyulugu } from './karar'
 import { Ayarlar } from './yapilar'
 
-/** The cells of all bubbles, each as bright as the others. */
-let hucreler: usize = 0
+/** The cells of all bubbles, each as bright as the others. Where marks are strokes, they lose their letters. */
+export let hucreler: usize = 0
 /** Empty ones added up, and what they have in common apart from the light on them. */
 const toplam = memory.data(HUCRE_BOYU)
 const harf = memory.data(HUCRE_BOYU)
+/** What all letters of a kind have in common, for one of which all bubbles are marked. */
+const ortak = memory.data(HUCRE_BOYU)
 /** Fewer don't tell what a letter looks like. Then what all bubbles of its area have in common must do. */
 const EN_AZ_BOS = 4
 const HEPSI = -1
@@ -60,21 +62,28 @@ function sembolOlc(s: i32, tur: i32, yatay: i32, a: Ayarlar): bool {
       bos++
     }
   }
-  if (bos < EN_AZ_BOS) return sayi > 0
+  if (s === HEPSI) {
+    bosalt(ortak)
+    ekle(ortak, toplam, 1 / <f32>max(bos, 1))
+  }
   duzlestir(toplam, harf)
   desenYap(harf)
   const olagan = max(carpim(toplam, harf) / <f32>bos, EN_SOLUK)
   for (let i = 0; i < degerSayisi; i++) {
     const d = deger(i)
     if (s >= d.sayi || !turuBuMu(i, tur, yatay, a)) continue
-    for (let k = d.ilk + max(s, 0); k < d.ilk + (s < 0 ? d.sayi : s + 1); k++) harfineBak(k, olagan)
+    for (let k = d.ilk + max(s, 0); k < d.ilk + (s < 0 ? d.sayi : s + 1); k++) {
+      if (bos >= EN_AZ_BOS) harfineBak(k, olagan)
+      if (cizgili && s >= 0)
+        ekle(hucreler + k * HUCRE_BOYU, bos ? toplam : ortak, bos ? -1 / <f32>bos : -1)
+    }
   }
-  return true
+  return sayi > 0
 }
 /** What can't be seen can't be missing. */
 const EN_SOLUK: f32 = 0.001
 
-function harfleriOlc(a: Ayarlar): void {
+export function harfleriOlc(a: Ayarlar): void {
   hucreler = yer(baloncukSayisi * HUCRE_BOYU)
   for (let i = 0; i < baloncukSayisi; i++) {
     const b = baloncuk(i)
@@ -220,8 +229,7 @@ function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): 
 }
 
 /** Leaves all such values open, and tells how many these are. */
-export function harfsizleriBul(a: Ayarlar, dosyadan: bool): i32 {
-  harfleriOlc(a)
+export function harfsizleriBul(dosyadan: bool): i32 {
   const belli = harflerBelliMi()
   memory.fill(katlar, 0, EN * EN)
   if (dosyadan) katlariIzle()

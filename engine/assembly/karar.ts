@@ -11,7 +11,7 @@ export const BELIRSIZ = -3
 /** What a fold hides. */
 const GIZLI = -4
 /** Something that is hardly darker than noise or the ink of a letter: if nothing else shows it, it is none. */
-const HAFIF = -5
+export const HAFIF = -5
 
 /** Shares of the darkness that marks nearby have: below the first there is no mark, from the second on there surely is one. */
 const SILIK: f32 = 0.42
@@ -90,12 +90,16 @@ function belirsizMi(i: i32): bool {
   return degerAl(i) === BELIRSIZ || degerAl(i) === HAFIF
 }
 
+export function degerYaz(i: i32, okunan: i32): void {
+  store<i32>(sonuclar + i * 4, okunan)
+}
+
 export function belirsizYap(i: i32): void {
-  store<i32>(sonuclar + i * 4, BELIRSIZ)
+  degerYaz(i, BELIRSIZ)
 }
 
 export function gizliYap(i: i32): void {
-  store<i32>(sonuclar + i * 4, GIZLI)
+  degerYaz(i, GIZLI)
 }
 
 export function gizliMi(i: i32): bool {
@@ -148,13 +152,13 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
     const gurultu = kalemi(i, a).gurultu
     const okunan = degeriOku(i, sinir, koyuluk, gurultu, kitapcik ? silik / 2 : silik, gercek)
     const hafif = okunan === BELIRSIZ && !kitapcik && hafifMi(i, koyuluk, gurultu)
-    store<i32>(sonuclar + i * 4, hafif ? HAFIF : okunan)
+    degerYaz(i, hafif ? HAFIF : okunan)
   }
 }
 const EN_COK_SIRALI = 1024
 
 /** Whether most marks are ticks or crosses. Their ends reach into other bubbles, but none is paler than the others. */
-let cizgili = false
+export let cizgili = false
 
 function cizgiliMi(a: Ayarlar): bool {
   let cizgi = 0
@@ -166,7 +170,7 @@ function cizgiliMi(a: Ayarlar): bool {
   return cizgi > 0
 }
 /** They fill less of a bubble. */
-const CIZGI_DOLU: f32 = 0.6
+const CIZGI_DOLU: f32 = 0.7
 
 /** The paper beside one bubble is a few points of the picture: together with its neighbours' it shows less noise. */
 function kagidiDuzelt(i: i32): void {
@@ -290,7 +294,7 @@ function siraylaKarsilastir(i: i32): void {
 const IKILI_PAYI: f32 = 0.02
 
 /** The darkest bubble of a value. */
-function enKoyuyuBul(i: i32): i32 {
+export function enKoyuyuBul(i: i32): i32 {
   const d = deger(i)
   let enKoyu = 0
   for (let s = 1; s < d.sayi; s++) {
@@ -300,7 +304,7 @@ function enKoyuyuBul(i: i32): i32 {
 }
 
 /** How dark the darkest bubble of a value but this one is, apart from what a shadow on it does. */
-function ikinciKoyuluk(i: i32, haric: i32): f32 {
+export function ikinciKoyuluk(i: i32, haric: i32): f32 {
   const d = deger(i)
   let ikinci: f32 = 0
   for (let s = 0; s < d.sayi; s++) {
@@ -321,11 +325,12 @@ function kalemiOlc(a: Ayarlar, kalem: Kalem): void {
   }
   // One may be rubbed out, also where there are few.
   kalem.gurultu = kesir(m - 1, 0.9)
+  const enAz: f32 = soluklarSecikMi(a, kalem) ? 0 : EN_ACIK_KALEM
   m = 0
   for (let i = 0; i < degerSayisi && m < EN_COK_SIRALI; i++) {
     if (kalemi(i, a) !== kalem) continue
     const enKoyu = deger(i).sayi ? baloncuk(deger(i).ilk + enKoyuyuBul(i)).kalem : 0
-    if (enKoyu > max(kalem.gurultu * 1.4, EN_ACIK_KALEM)) ekle(m++, enKoyu)
+    if (enKoyu > max(kalem.gurultu * 1.4, enAz)) ekle(m++, enKoyu)
   }
   // On the edge of a shadow empty ones are darker than usual.
   const enAcik = kesir(m, 0.9) * AYNI_KALEM
@@ -334,7 +339,7 @@ function kalemiOlc(a: Ayarlar, kalem: Kalem): void {
   kalem.koyuluk = m - bos >= 3 ? kesir(m + bos, 0.5) : 0
 }
 /** One pencil's lightest marks have at least this share of its darkest ones' darkness. */
-const AYNI_KALEM: f32 = 0.4
+export const AYNI_KALEM: f32 = 0.4
 
 function kalemleriOlc(a: Ayarlar): void {
   kalemiOlc(a, yazilanlar)
@@ -347,11 +352,33 @@ function kalemleriOlc(a: Ayarlar): void {
   // Where nothing is marked, the other one tells, or what is usual.
   if (!isaretlenenler.koyuluk) isaretlenenler.koyuluk = yazilanlar.koyuluk || OLAGAN_KALEM
   if (!yazilanlar.koyuluk) yazilanlar.koyuluk = isaretlenenler.koyuluk
-  kalemKoyulugu = min(yazilanlar.koyuluk, isaretlenenler.koyuluk)
+  // Paler marks can't be told from letters that stand beside an area.
+  kalemKoyulugu = max(min(yazilanlar.koyuluk, isaretlenenler.koyuluk), EN_ACIK_KALEM)
 }
 const OLAGAN_KALEM: f32 = 0.4
-/** Nobody writes with a pencil lighter than this. */
+/** A pencil lighter than this could be noise. */
 const EN_ACIK_KALEM: f32 = 0.05
+
+/** Whether in most values one bubble alone is darker. Noise darkens several alike. */
+function soluklarSecikMi(a: Ayarlar, kalem: Kalem): bool {
+  let secik = 0
+  let hepsi = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    if (kalemi(i, a) !== kalem || deger(i).sayi < 2) continue
+    const s = enKoyuyuBul(i)
+    const koyu = baloncuk(deger(i).ilk + s).kalem
+    hepsi++
+    if (
+      koyu > max(kalem.gurultu * SECIK_GURULTU, EN_AZ_SECIK_KALEM) &&
+      ikinciKoyuluk(i, s) < koyu * AYNI_KALEM
+    )
+      secik++
+  }
+  return secik >= EN_AZ_SECIK && secik * 10 > hepsi * 7
+}
+const SECIK_GURULTU: f32 = 2
+const EN_AZ_SECIK_KALEM: f32 = 0.015
+const EN_AZ_SECIK = 8
 
 /**
  * Whether marks stand out clearly from what light and noise make of empty bubbles. Where they don't, a smudge
@@ -370,9 +397,13 @@ function cokKararsizMi(): bool {
 }
 
 function secikMi(kalem: Kalem): bool {
-  return kalem.gurultu <= kalem.koyuluk * EN_COK_BULANIK
+  const enCok = kalem.koyuluk < COK_SOLUK && !cizgili ? SOLUK_BULANIK : EN_COK_BULANIK
+  return kalem.gurultu <= kalem.koyuluk * enCok
 }
 const EN_COK_BULANIK: f32 = 0.34
+/** Hardly any pencil is so pale. Thin strokes seem so where noise hides what they are. */
+const COK_SOLUK: f32 = 0.06
+const SOLUK_BULANIK: f32 = 0.2
 
 /** Whether the picture is so clean that print is missing only where it is hidden. */
 export function gurultusuzMu(): bool {

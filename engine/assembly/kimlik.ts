@@ -29,7 +29,7 @@ import { duzKarsitlik, hucreyiOku, ortalama, yayilim } from './hucre'
 import { Izdusum } from './izdusum'
 import { kayik, yanaKoy } from './izgara'
 import { YANIK } from './kalite'
-import { BOS, belirsizYap, degerAl, isaretBelliMi, kalemKoyulugu } from './karar'
+import { BOS, belirsizYap, cizgili, degerAl, isaretBelliMi, kalemKoyulugu } from './karar'
 import { kareAra, kareNetligi } from './kare'
 import { baloncuguOlc } from './olcum'
 import { seviyeSec } from './ornek'
@@ -277,7 +277,8 @@ function isaretlerDisaridaMi(a: Ayarlar): bool {
 /** Whether a bubble of the chosen line is marked. */
 function isaretVar(): bool {
   for (let i = 0; i < hatBoyu; i++) {
-    if (hattaki(i).doluluk > kalemKoyulugu * TEK_ISARET) return true
+    const b = hattaki(i)
+    if ((cizgili ? b.kalem : b.doluluk) > kalemKoyulugu * TEK_ISARET) return true
   }
   return false
 }
@@ -428,6 +429,8 @@ function hatUzuyorMu(l: Alan, asagi: bool): bool {
 const ISARET_PAYI: f32 = 0.3
 /** Share of the usual print, and letters, below which there are no bubbles. */
 const EN_AZ_UZAMA: f32 = 0.5
+/** Noise and letters darken a cell by less. */
+const EN_AZ_ISARET: f32 = 0.05
 /** Print and darkness that prove a line too many. */
 const UZAMA: f32 = 2.75
 const UZAMA_TONU: f32 = 2.3
@@ -445,7 +448,7 @@ function yaninaBak(l: Alan, b: Baloncuk, saga: bool): void {
   if (x < 0 || y < 0 || x >= EN || y >= EN || load<u8>(dolular + y * EN + x)) return
   yanaKoy(aranan)
   baloncuguOlc(aranan)
-  if (aranan.koyuluk < aranan.parlaklik * (1 - kalemKoyulugu / 2)) {
+  if (aranan.koyuluk < aranan.parlaklik * (1 - max(kalemKoyulugu / 2, EN_AZ_ISARET))) {
     isaretli++
     return
   }

@@ -2,6 +2,7 @@
 import { calismaAlaniHazirla, calloc, malloc, yeriGeriAl, yerSakla } from './bellek'
 import { acikTon, bolgelerBoyutu } from './bolgeler'
 import { cerceveyiIzle, cerceveyiOlc, kosedeIsaretVar } from './cerceve'
+import { cizgileriOku } from './cizgi'
 import {
   alan,
   baloncukSayisi,
@@ -13,7 +14,7 @@ import {
   formSigarMi,
   formuKur,
 } from './form'
-import { harfsizleriBul } from './harf'
+import { harfleriOlc, harfsizleriBul } from './harf'
 import { px, py } from './izdusum'
 import {
   gridiIzle,
@@ -38,6 +39,7 @@ import {
   belirsizYap,
   COKLU,
   cekingenOku,
+  cizgili,
   degerAl,
   isaretleriOku,
   isaretlerSecikMi,
@@ -180,6 +182,8 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (!gridiOturt(a, genislik, yukseklik)) return okunamayanKodu(a, dosyadan)
   baloncuklariOlc()
   isaretleriOku(a)
+  const harflereBakildi = cizgili && a.doluSiniri < TAM_ISTENEN
+  const cizgiler = harflereBakildi && cizgileriOku(a)
   baskilariOlc()
   const parlak = baskiSilindiMi() || (!siyahBeyazMi() && isaretlerSoluyorMu(a))
   if (parlak && a.parlamaTespiti) return kod.COK_PARLAK
@@ -191,11 +195,12 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
     return silinenVar ? parlakKodu(a, dosyadan) : okunamayanKodu(a, dosyadan)
   if (azKisalmis) return kod.BUKUK
   if (!secik && !dosyadan) return kod.BEKLE
-  if (!secik) cekingenOku(a)
+  if (!secik && !cizgiler) cekingenOku(a)
+  if (!harflereBakildi) harfleriOlc(a)
   parmagaBak(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
   // The next frame may have more of its print left.
-  const harfsiz = silinenVar && !dosyadan ? 0 : harfsizleriBul(a, dosyadan)
+  const harfsiz = silinenVar && !dosyadan ? 0 : harfsizleriBul(dosyadan)
   const gizli = harfsiz + katlariBul(a, silinenVar)
   // Where pale print is wiped out here and there, a fold can't be told from white paper.
   if (gizli && silinenVar && !dosyadan) return parlakKodu(a, dosyadan)
@@ -204,6 +209,8 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   return gizli ? kod.KIRISIK : kod.OKUNDU
 }
 const EN_COK_GIZLI = 3
+/** Who accepts only whole bubbles is asked about strokes. */
+const TAM_ISTENEN = 75
 
 /** The code of a picture in which print is missing on bright paper. */
 function parlakKodu(a: Ayarlar, dosyadan: bool): i32 {

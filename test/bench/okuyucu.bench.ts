@@ -243,9 +243,10 @@ olcum(
 // Doubts that teachers had no reason to be asked about. How often they came before stands beside each.
 const suphesiz = (tur: SahneTuru, yazi = 0) =>
   birKez(() => yargila({ adetler: { [tur]: 300 }, ilk: ILK, guc: { ...OLAGAN, yazi } }))
-const [hafifler, carpililar, inceler] = [
+const [hafifler, carpililar, tikliler, inceler] = [
   suphesiz('hafif'),
   suphesiz('carpili'),
+  suphesiz('tikli'),
   suphesiz('orta', 1),
 ]
 olcum(
@@ -255,6 +256,9 @@ olcum(
 )
 olcum('Sheets marked with crosses not read (before: 100 %)', { enFazla: 2, birim: '%' }, async () =>
   pay(await carpililar(), eksikMi),
+)
+olcum('Sheets marked with ticks not read (before: 99 %)', { enFazla: 2, birim: '%' }, async () =>
+  pay(await tikliler(), eksikMi),
 )
 olcum('Flat sheets in thin letters called creased', { enFazla: 0.5, birim: '%' }, async () =>
   pay(await inceler(), ({ kod }) => kod === 11),

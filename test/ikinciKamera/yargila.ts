@@ -71,6 +71,8 @@ export type Karar = 'dogru' | 'supheli' | 'yanlis' | `kod ${number}`
 /** How many marks of a kind were read in which way. */
 type Sayim = Map<string, Record<'dogru' | 'supheli' | 'bosSanilan' | 'baska', number>>
 
+const cizikMi = ({ tur }: Pick<Isaret, 'tur'>) => tur === 'tik' || tur === 'carpi'
+
 function karsilastir(
   dogru: readonly (readonly Isaret[])[],
   { isaretler }: NativeSonuc,
@@ -78,6 +80,9 @@ function karsilastir(
 ) {
   let karar: Karar = 'dogru'
   const farklar: string[] = []
+  const isaretliler = dogru.flat().filter(({ tur }) => tur !== 'bos')
+  const cizikler = isaretliler.filter(cizikMi)
+  const hepsiCizik = cizikler.length * 2 > isaretliler.length
   for (const [alan, isaretlenen] of dogru.entries())
     for (const [sira, { deger, tur }] of isaretlenen.entries()) {
       const okunan = isaretler[alan]?.degerler[sira] ?? -1
@@ -92,8 +97,8 @@ function karsilastir(
       const satir = sayim.get(tur) ?? { dogru: 0, supheli: 0, bosSanilan: 0, baska: 0 }
       satir[sonuc]++
       sayim.set(tur, satir)
-      // The sheet asks to fill bubbles: a tick may count as a blank, or be left to the teacher.
-      if (sonuc === 'dogru' || (okunan < 0 && (tur === 'tik' || tur === 'carpi'))) continue
+      // The sheet asks to fill bubbles: a single tick may count as a blank, or be left to the teacher.
+      if (sonuc === 'dogru' || (okunan < 0 && !hepsiCizik && cizikMi({ tur }))) continue
       farklar.push(`${alan}.${sira + 1}:${deger}>${okunan}(${tur})`)
       if (sonuc !== 'supheli') karar = 'yanlis'
       else if (karar === 'dogru') karar = 'supheli'

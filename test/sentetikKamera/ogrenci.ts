@@ -9,7 +9,7 @@ import type { Rastgele } from './rastgele'
 export interface Kalem {
   /** 0 to 1: a pen has 0.9, a hard pencil 0.25. */
   readonly koyuluk: number
-  readonly ozen: 'dolu' | 'karalama' | 'yarim' | 'nokta' | 'carpi'
+  readonly ozen: 'dolu' | 'karalama' | 'yarim' | 'nokta' | 'carpi' | 'tik'
   /** How far a mark lies beside its bubble at most, in cells. */
   readonly kayma: number
   /** The share of questions that are marked with a lighter hand. */
@@ -30,6 +30,14 @@ const YAZILANLAR: number[] = [alanTurleri.adSoyad, alanTurleri.numara, alanTurle
 /** Whether a place is within a mark: below 0, and how far from its edge. */
 type Isaret = (x: number, y: number) => number
 
+/** How far a place lies from a line between two others. */
+function cizgiUzakligi(x: number, y: number, a: Nokta, b: Nokta): number {
+  const [u, v] = [b.x - a.x, b.y - a.y]
+  const t = ((x - a.x) * u + (y - a.y) * v) / (u * u + v * v)
+  const k = Math.min(1, Math.max(0, t))
+  return Math.hypot(x - a.x - k * u, y - a.y - k * v)
+}
+
 function isaretSec(m: Nokta, yaricap: number, { ozen, kayma }: Kalem, r: Rastgele): Isaret {
   const x0 = m.x + kayma * r.cevresinde() * 0.6
   const y0 = m.y + kayma * r.cevresinde() * 0.6
@@ -38,6 +46,14 @@ function isaretSec(m: Nokta, yaricap: number, { ozen, kayma }: Kalem, r: Rastgel
       const [u, v] = [Math.abs(x - x0), Math.abs(y - y0)]
       return Math.max(Math.abs(u - v) * Math.SQRT1_2 - 0.12, Math.max(u, v) - 0.5)
     }
+  if (ozen === 'tik') {
+    const [bas, alt] = [
+      { x: x0 - 0.35, y: y0 - 0.05 },
+      { x: x0 - 0.1, y: y0 + 0.3 },
+    ]
+    const son = { x: x0 + r.aralik(0.4, 0.55), y: y0 - r.aralik(0.4, 0.6) }
+    return (x, y) => Math.min(cizgiUzakligi(x, y, bas, alt), cizgiUzakligi(x, y, alt, son)) - 0.05
+  }
   const yon = r.aralik(0, Math.PI * 2)
   const [cos, sin] = [Math.cos(yon), Math.sin(yon)]
   const buyukluk = {
@@ -76,7 +92,7 @@ function dolulukOlc(m: Nokta, yaricap: number, isaret: Isaret): number {
   return dolu / icinde
 }
 
-/** Marks a bubble, half of it at least, and tells how much. */
+/** Marks a bubble, half of it at least unless with a tick, and tells how much. */
 function isaretle(sayfa: Sayfa, baloncuk: Kutu, kalem: Kalem, r: Rastgele): number {
   const m = kutuMerkezi(baloncuk)
   const yaricap = baloncuk.genislik / 2
@@ -85,7 +101,7 @@ function isaretle(sayfa: Sayfa, baloncuk: Kutu, kalem: Kalem, r: Rastgele): numb
   do {
     isaret = isaretSec(m, yaricap, kalem, r)
     doluluk = dolulukOlc(m, yaricap, isaret)
-  } while (doluluk < 0.5)
+  } while (doluluk < 0.5 && kalem.ozen !== 'tik')
   const alan = { x: m.x - 0.8, y: m.y - 0.8, genislik: 1.6, yukseklik: 1.6 }
   boya(sayfa, alan, isaret, Math.min(0.95, kalem.koyuluk * r.aralik(0.85, 1.1)))
   return doluluk
@@ -192,6 +208,7 @@ export function doldur(
     })
     return { formAlanType, dersId, degerler }
   })
-  const sinir = SINIRLAR.find(s => s / 100 <= enAz - 0.1) ?? 40
+  // For a few who tick nobody changes it.
+  const sinir = kalem.ozen === 'tik' ? 70 : (SINIRLAR.find(s => s / 100 <= enAz - 0.1) ?? 40)
   return { dogru, doluKabulSiniri: sinir }
 }

@@ -51,9 +51,10 @@ export const okunmazlar = {
 export type Okunmaz = keyof typeof okunmazlar
 /**
  * Sheets with a fold that hides some bubbles, and with a pleat from edge to edge, behind which all others have moved: these
- * are photographed in any way. Easy ones on bright paper with some lightly pressed marks, marked with crosses, and scanned in black and white.
+ * are photographed in any way. Easy ones on bright paper with some lightly pressed marks, marked with crosses, scanned in
+ * black and white, and marked with ticks.
  */
-const ozelTurler = ['katli', 'pileli', 'hafif', 'carpili', 'taranan'] as const
+const ozelTurler = ['katli', 'pileli', 'hafif', 'carpili', 'taranan', 'tikli'] as const
 export type SahneTuru = Okunur | Okunmaz | (typeof ozelTurler)[number]
 export const sahneTurleri = [...okunurlar, ...(Object.keys(okunmazlar) as Okunmaz[]), ...ozelTurler]
 
@@ -226,7 +227,7 @@ const kusurSec = (tur: Okunur, r: Rastgele, guc: number): BaskiKusuru => ({
 function kalemSec(tur: SahneTuru, r: Rastgele): Kalem {
   if (tur !== 'orta' && tur !== 'zor') {
     const koyuluk = r.aralik(0.6, 0.92)
-    const ozen = tur === 'carpili' ? 'carpi' : 'dolu'
+    const ozen = tur === 'carpili' ? 'carpi' : tur === 'tikli' ? 'tik' : 'dolu'
     return { koyuluk, ozen, kayma: 0.06, hafif: tur === 'hafif' ? r.aralik(0.05, 0.35) : 0 }
   }
   return {

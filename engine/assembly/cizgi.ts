@@ -1,0 +1,180 @@
+// Reads what a student marks with ticks or crosses. Such strokes leave most of a bubble white, and are hardly darker than
+// noise there. But all of one hand look alike: what the acik ones have in common tells the others.
+
+import { isaretsizMi } from './baski'
+import { yer } from './bellek'
+import { alan, baloncuk, baloncukSayisi, deger, degerSayisi, KITAPCIK } from './form'
+import { harfleriOlc, hucreler } from './harf'
+import { bosalt, carpim, desenYap, duzlestir, ekle, HUCRE_BOYU, N } from './hucre'
+import {
+  AYNI_KALEM,
+  BELIRSIZ,
+  BOS,
+  COKLU,
+  degerAl,
+  degerYaz,
+  enKoyuyuBul,
+  HAFIF,
+  ikinciKoyuluk,
+  kalemKoyulugu,
+} from './karar'
+import { Ayarlar } from './yapilar'
+
+/** How much of the usual stroke each bubble has. */
+let paylar: usize = 0
+const toplam = memory.data(HUCRE_BOYU)
+const cizgi = memory.data(HUCRE_BOYU)
+/** By how much empty bubbles differ in each point: most on letters and rings, which never lie quite alike. */
+const farklar = memory.data(HUCRE_BOYU)
+const EN_AZ_FARK: f32 = 0.1
+
+/** Marks that are as dark as this share of the usual ones show what a stroke looks like. */
+const BELLI: f32 = 0.7
+/** So much of it they all have. Bubbles that are filled by halves aren't alike. */
+const BENZER: f32 = 0.4
+/** Shares of the usual stroke: below the first there is none, from the second on there is one. */
+const YOK: f32 = 0.2
+const VAR: f32 = 0.33
+/** What another bubble of the same value has at most, as a share of it. */
+const IKINCI: f32 = 0.35
+const ESIT: f32 = 0.7
+/** Strokes that run over the corners of their cells pass for shadows. So plain ones are none, and dark ones are marks. */
+const SUPHELI: f32 = 0.45
+const ACIK: f32 = 0.7
+const ACIK_KALEM: f32 = 0.45
+/** So many times what noise shows in other bubbles leaves a doubt too. */
+const GURULTU_KATI: f32 = 8
+
+function cizgiPayi(k: i32): f32 {
+  return load<f32>(paylar + k * 4)
+}
+
+function farklariOlc(): void {
+  bosalt(farklar)
+  let hepsi: f32 = 0
+  for (let k = 0; k < baloncukSayisi; k++) {
+    if (!isaretsizMi(baloncuk(k))) continue
+    for (let i = 0; i < HUCRE_BOYU; i += 4) {
+      const fark = load<f32>(hucreler + k * HUCRE_BOYU + i)
+      store<f32>(farklar + i, load<f32>(farklar + i) + fark * fark)
+      hepsi += fark * fark
+    }
+  }
+  const enAz = (hepsi / <f32>(N * N)) * EN_AZ_FARK
+  for (let i = 0; i < HUCRE_BOYU; i += 4) store<f32>(farklar + i, load<f32>(farklar + i) + enAz)
+}
+
+/** The bubble of a value that is plainly marked, or -1. */
+function belliyiBul(i: i32): i32 {
+  const d = deger(i)
+  if (!d.sayi) return -1
+  const s = enKoyuyuBul(i)
+  const kalem = baloncuk(d.ilk + s).kalem
+  const belli = kalem > kalemKoyulugu * BELLI && ikinciKoyuluk(i, s) < kalem * AYNI_KALEM
+  return belli ? d.ilk + s : -1
+}
+
+/** Learns the usual stroke from plain marks that have at least so much of it, and compares all bubbles with it. */
+function cizgiyiTani(enAz: f32): void {
+  bosalt(toplam)
+  let sayi = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const k = belliyiBul(i)
+    if (k < 0 || cizgiPayi(k) < enAz) continue
+    ekle(toplam, hucreler + k * HUCRE_BOYU, 1)
+    sayi++
+  }
+  // Points where empty bubbles hardly differ tell most.
+  for (let i = 0; i < HUCRE_BOYU; i += 4)
+    store<f32>(cizgi + i, load<f32>(toplam + i) / load<f32>(farklar + i))
+  duzlestir(cizgi, cizgi)
+  desenYap(cizgi)
+  const olagan = carpim(toplam, cizgi) / <f32>max(sayi, 1)
+  for (let k = 0; k < baloncukSayisi; k++)
+    store<f32>(paylar + k * 4, carpim(hucreler + k * HUCRE_BOYU, cizgi) / olagan)
+}
+
+function benziyorlarMi(): bool {
+  let benzer = 0
+  let hepsi = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const k = belliyiBul(i)
+    if (k < 0) continue
+    hepsi++
+    if (cizgiPayi(k) > BENZER) benzer++
+  }
+  return benzer * 20 > hepsi * 19
+}
+
+/** How much of a stroke noise shows in bubbles that nobody has marked. */
+let gurultu: f32 = 0
+
+function gurultuyuOlc(): void {
+  let kareler: f32 = 0
+  let sayi = 0
+  for (let i = 0; i < degerSayisi; i++) {
+    const d = deger(i)
+    let enCok: f32 = 0
+    for (let s = 0; s < d.sayi; s++) {
+      const pay = min(cizgiPayi(d.ilk + s), VAR)
+      kareler += pay * pay
+      enCok = max(enCok, pay)
+    }
+    kareler -= enCok * enCok
+    sayi += d.sayi - 1
+  }
+  gurultu = Mathf.sqrt(kareler / <f32>max(sayi, 1))
+}
+
+/** What a value says, of which the darkness alone has told `okunan`. */
+function cizgiyiOku(i: i32, okunan: i32, kitapcik: bool): i32 {
+  const d = deger(i)
+  let isaretli = 0
+  let pay: f32 = 0
+  let ikinci: f32 = 0
+  for (let s = 0; s < d.sayi; s++) {
+    const p = cizgiPayi(d.ilk + s)
+    if (p > pay) {
+      ikinci = pay
+      pay = p
+      isaretli = s
+    } else {
+      ikinci = max(ikinci, p)
+    }
+  }
+  if (okunan >= 0) {
+    if ((okunan === isaretli ? ikinci : pay) > VAR) return BELIRSIZ
+    // A full bubble has another shape, but so has the edge of a shadow, which is lighter.
+    const koyu = baloncuk(d.ilk + okunan).kalem > kalemKoyulugu * BELLI
+    return koyu || cizgiPayi(d.ilk + okunan) > YOK ? okunan : HAFIF
+  }
+  const kalem = baloncuk(d.ilk + isaretli).kalem
+  if (okunan === BOS && (pay < ACIK || kalem < kalemKoyulugu * ACIK_KALEM))
+    return pay > min(max(gurultu * GURULTU_KATI, YOK), SUPHELI) ? HAFIF : BOS
+  if (pay < YOK) {
+    const koyu = baloncuk(d.ilk + enKoyuyuBul(i)).kalem > kalemKoyulugu * BELLI
+    return kitapcik || koyu ? okunan : BOS
+  }
+  if (okunan === HAFIF || pay < VAR) return okunan
+  // What is scribbled out has another shape, but is dark too.
+  const yalniz = ikinci < pay * IKINCI && ikinciKoyuluk(i, isaretli) < kalem * ESIT
+  return yalniz ? isaretli : BELIRSIZ
+}
+
+/** Reads all values again on a sheet that is marked with strokes. False where these aren't alike. */
+export function cizgileriOku(a: Ayarlar): bool {
+  harfleriOlc(a)
+  farklariOlc()
+  paylar = yer(baloncukSayisi * 4)
+  memory.fill(paylar, 0, baloncukSayisi * 4)
+  cizgiyiTani(0)
+  cizgiyiTani(VAR)
+  if (!benziyorlarMi()) return false
+  gurultuyuOlc()
+  for (let i = 0; i < degerSayisi; i++) {
+    const okunan = degerAl(i)
+    if (!deger(i).sayi || okunan === COKLU) continue
+    degerYaz(i, cizgiyiOku(i, okunan, alan(a, deger(i).alan).tur === KITAPCIK))
+  }
+  return true
+}
