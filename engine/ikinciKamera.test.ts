@@ -18,6 +18,11 @@ test.each([
   },
 )
 
+test('a pen blacker than the print doesn’t pass for a corner of the form', async () => {
+  const { karar, farklar } = await kagidiYargila('kolay', 47058)
+  expect([karar, farklar]).toEqual(['dogru', []])
+})
+
 test.each([
   ['whose last option is a C', 'kolay', 42029],
   ['marked in a pencil that is paler than its labels', 'orta', 43201],

@@ -359,12 +359,20 @@ function koseleriAra(a: Ayarlar, cerceveden: bool): void {
   for (let i = 0; i < 4; i++) {
     const u = kareninU(i, a)
     const v = kareninV(i, a)
-    kareAra(duzlem, u, v, a.sembolBoyu, pay, pay)
+    const yana: f32 = u > 0 ? 1 : -1
+    const asagi: f32 = v > 0 ? 1 : -1
+    // Beside a square in grey print a mark is blacker, but it has no frame.
+    kareAra(duzlem, u, v, a.sembolBoyu, YAKIN, YAKIN)
+    const yakinda =
+      kareNetligi >= BELLI_NETLIK &&
+      cerceveYaninda(yana, 0, a.sembolBoyu) &&
+      cerceveYaninda(0, asagi, a.sembolBoyu)
+    if (!yakinda) kareAra(duzlem, u, v, a.sembolBoyu, pay, pay)
     // Where the paper's corner is bent, the frame's outline misses it by more.
     if (kareNetligi < SAGLAM_NETLIK) kareAra(duzlem, u, v, a.sembolBoyu, pay * 2, pay * 2)
     if (cerceveden) store<f64>(sapmalar + i * 8, max(abs(kareU - u), abs(kareV - v)))
-    const yanda = cerceveYaninda(u > 0 ? 1 : -1, 0, a.sembolBoyu)
-    const altta = cerceveYaninda(0, v > 0 ? 1 : -1, a.sembolBoyu)
+    const yanda = cerceveYaninda(yana, 0, a.sembolBoyu)
+    const altta = cerceveYaninda(0, asagi, a.sembolBoyu)
     // Of a thin frame one side may be too faint, but then the square is plain.
     const belli = kareNetligi >= BELLI_NETLIK && yerindeMi(i)
     enAz = min(enAz, kareNetligi)
@@ -386,6 +394,8 @@ function koseleriAra(a: Ayarlar, cerceveden: bool): void {
   soluklariAt()
   duzlem.kur(0, 0, en, boy, denemeKoseleri)
 }
+/** Cells from where the frame has it, within which a square that is plain and has a frame is the right one. */
+const YAKIN: f64 = 0.4
 /** Whether the frame runs past each square. */
 const cerceveliler = memory.data(4)
 
