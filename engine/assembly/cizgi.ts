@@ -1,5 +1,5 @@
 // Reads what a student marks with ticks or crosses. Such strokes leave most of a bubble white, and are hardly darker than
-// noise there. But all of one hand look alike: what the acik ones have in common tells the others.
+// noise there. But all of one hand look alike: what the plain ones have in common tells the others.
 
 import { isaretsizMi } from './baski'
 import { yer } from './bellek'
@@ -35,7 +35,7 @@ const BENZER: f32 = 0.4
 /** Shares of the usual stroke: below the first there is none, from the second on there is one. */
 const YOK: f32 = 0.2
 const VAR: f32 = 0.33
-/** What another bubble of the same value has at most, as a share of it. */
+/** What another bubble of the same value has at most, as a share of it, and how dark that may be. */
 const IKINCI: f32 = 0.35
 const ESIT: f32 = 0.7
 /** Strokes that run over the corners of their cells pass for shadows. So plain ones are none, and dark ones are marks. */
@@ -174,7 +174,9 @@ export function cizgileriOku(a: Ayarlar): bool {
   for (let i = 0; i < degerSayisi; i++) {
     const okunan = degerAl(i)
     if (!deger(i).sayi || okunan === COKLU) continue
-    degerYaz(i, cizgiyiOku(i, okunan, alan(a, deger(i).alan).tur === KITAPCIK))
+    const kitapcik = alan(a, deger(i).alan).tur === KITAPCIK
+    const cizilen = cizgiyiOku(i, okunan, kitapcik)
+    degerYaz(i, kitapcik && cizilen === HAFIF ? BELIRSIZ : cizilen)
   }
   return true
 }
