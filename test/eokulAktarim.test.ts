@@ -170,9 +170,13 @@ test('what the automatic run has taken stays after a cancelled question, the bac
   await telefon.dokun('ÖĞRENCİLERİ AL')
   await telefon.gor('Aynı öğrenci mi?')
   await telefon.dokun('İptal')
-  await telefon.gor('Alınanlar kaydedilmedi. Alınanları kaydedebilir ya da bırakabilirsiniz.')
+  const kalan = 'Alınanlar kaydedilmedi. Alınanları kaydedebilir ya da bırakabilirsiniz.'
+  await telefon.gor(kalan)
   await telefon.geri()
   await telefon.dokun('Hayır')
+  // The page takes the step back again before it can be loaded anew.
+  await telefon.gor(kalan)
+  await telefon.sayfa.waitForTimeout(500)
   await telefon.sayfa.reload()
   await telefon.dokun('ALINANLARI KAYDET', 'Tamam')
   await telefon.gor('6 öğrenci eklendi\n0 öğrenci güncellendi')
