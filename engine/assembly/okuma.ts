@@ -44,6 +44,7 @@ import {
   isaretleriOku,
   isaretlerSecikMi,
   isaretlerSoluyorMu,
+  kalemKoyulugu,
 } from './karar'
 import { katlariBul } from './kat'
 import { baskaBoyMu, baskilariOlc, buFormMu, parmagaBak } from './kimlik'
@@ -189,7 +190,8 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (parlak && a.parlamaTespiti) return kod.COK_PARLAK
   // With the check switched off, what a reflection hides is still not guessed.
   if (parlak && !dosyadan) return kod.BEKLE
-  const secik = isaretlerSecikMi()
+  // Strokes are told by their shape, unless they are so pale that some are gone.
+  const secik = (cizgiler && kalemKoyulugu > SOLUK_CIZGI) || isaretlerSecikMi()
   if (!secik && !dosyadan && bulanikMi()) return bulanikKodu(a, dosyadan)
   if (yanda || !buFormMu(a))
     return silinenVar ? parlakKodu(a, dosyadan) : okunamayanKodu(a, dosyadan)
@@ -211,6 +213,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
 const EN_COK_GIZLI = 3
 /** Who accepts only whole bubbles is asked about strokes. */
 const TAM_ISTENEN = 75
+const SOLUK_CIZGI: f32 = 0.07
 
 /** The code of a picture in which print is missing on bright paper. */
 function parlakKodu(a: Ayarlar, dosyadan: bool): i32 {
