@@ -198,11 +198,14 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (azKisalmis) return kod.BUKUK
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik && !cizgiler) cekingenOku(a)
-  if (!harflereBakildi) harfleriOlc(a)
   parmagaBak(a)
   for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
   // The next frame may have more of its print left.
-  const harfsiz = silinenVar && !dosyadan ? 0 : harfsizleriBul(dosyadan)
+  let harfsiz = 0
+  if (dosyadan || !silinenVar) {
+    if (!harflereBakildi) harfleriOlc(a)
+    harfsiz = harfsizleriBul(dosyadan)
+  }
   const gizli = harfsiz + katlariBul(a, silinenVar)
   // Where pale print is wiped out here and there, a fold can't be told from white paper.
   if (gizli && silinenVar && !dosyadan) return parlakKodu(a, dosyadan)
@@ -213,6 +216,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
 const EN_COK_GIZLI = 3
 /** Who accepts only whole bubbles is asked about strokes. */
 const TAM_ISTENEN = 75
+/** Of paler strokes noise hides some. */
 const SOLUK_CIZGI: f32 = 0.07
 
 /** The code of a picture in which print is missing on bright paper. */
