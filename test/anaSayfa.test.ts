@@ -118,7 +118,7 @@ test('a notice moves nothing but the add button and the field it would hide', as
   await telefon.dokun('Kaydet')
   await uyari.waitFor()
   await sayfa.setViewportSize({ width: 360, height: 560 })
-  const eposta = sayfa.getByLabel('E-posta')
+  const eposta = telefon.alan('E-posta')
   await eposta.focus()
   const alan = await kutu(eposta)
   expect(alan.y + alan.height).toBeLessThan((await kutu(uyari)).y)

@@ -28,7 +28,7 @@ test('what lies under a row changes the record as it is now, not as it was befor
     await sayfa.mouse.move(x + 200, y + 20, { steps: 5 })
     await sayfa.mouse.up()
     await telefon.dokun('Güncelle')
-    const alan = sayfa.getByLabel('Ad soyad', { exact: true })
+    const alan = telefon.alan('Ad soyad')
     expect(await alan.inputValue()).toBe(ad)
     await alan.fill(yeniAd)
     await telefon.dokun('Kaydet')
@@ -40,11 +40,9 @@ test('what lies under a row changes the record as it is now, not as it was befor
 
   // The phone ends the page in the middle of typing.
   await telefon.dokun('Öğrenci Ekle')
-  await sayfa.getByLabel('Ad soyad', { exact: true }).fill('Ali Demirtaş')
+  await telefon.alan('Ad soyad').fill('Ali Demirtaş')
   await sayfa.reload()
-  await expect
-    .poll(() => sayfa.getByLabel('Ad soyad', { exact: true }).inputValue())
-    .toBe('Ali Demirtaş')
+  await expect.poll(() => telefon.alan('Ad soyad').inputValue()).toBe('Ali Demirtaş')
   await telefon.dokun('Kaydet', 'Kapat', '30 kayıt')
   await telefon.gor('Ali Demirtaş')
 })

@@ -78,13 +78,13 @@ test('a family gets text and sheet by WhatsApp; where two students have one numb
 
 test('a template takes a field where the cursor stands; a ready-made one is only copied', async () => {
   const telefon = await telefonAl()
-  const mesaj = telefon.sayfa.getByLabel('Mesaj', { exact: true })
+  const mesaj = telefon.alan('Mesaj')
   await telefon.dokun('Sayfalar', 'Sayfalar', 'Mesaj şablonları', 'Basit', 'Güncelle')
   await telefon.dokun('Çoğalt')
   const hazir = await mesaj.inputValue()
   expect(hazir).toContain('#Ad_soyad')
 
-  await telefon.sayfa.getByLabel('Mesaj Şablonu Adı').fill('Kısa')
+  await telefon.alan('Mesaj Şablonu Adı').fill('Kısa')
   await mesaj.fill('Merhaba dünya')
   await mesaj.evaluate((alan: HTMLTextAreaElement) => alan.setSelectionRange(7, 7))
   await telefon.dokun('Sonuç Bilgisi Ekle', 'Net')

@@ -118,8 +118,8 @@ test('a photo is cropped and shown; what is no picture, or is not cropped, leave
   await sayfa.getByRole('status').filter({ hasText: 'foto.png' }).tap()
   expect(await fotograf()).toEqual([120, 90, 'red'])
 
-  await sayfa.getByLabel('Öğrenci no', { exact: true }).fill('1')
-  await sayfa.getByLabel('Ad soyad', { exact: true }).fill('Ali')
+  await telefon.alan('Öğrenci no').fill('1')
+  await telefon.alan('Ad soyad').fill('Ali')
   await telefon.dokun('Kaydet', 'Kapat')
   await telefon.gor('Öğrenciler (1)')
   await telefon.baslat()
@@ -140,9 +140,9 @@ test('what was typed is asked about before it is left, and stands there again af
 
   await telefon.baslat()
   await telefon.gor('Yeni Öğrenci')
-  expect(await telefon.sayfa.getByLabel('Sınıf', { exact: true }).inputValue()).toBe('9-A')
-  expect(await telefon.sayfa.getByLabel('Öğrenci no', { exact: true }).inputValue()).toBe('12')
-  expect(await telefon.sayfa.getByLabel('Ad soyad', { exact: true }).inputValue()).toBe('Işıl')
+  expect(await telefon.alan('Sınıf').inputValue()).toBe('9-A')
+  expect(await telefon.alan('Öğrenci no').inputValue()).toBe('12')
+  expect(await telefon.alan('Ad soyad').inputValue()).toBe('Işıl')
   await telefon.dokun('Kaydet', 'Kapat')
 
   await telefon.baslat()

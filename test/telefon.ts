@@ -151,6 +151,10 @@ export class Telefon {
       .reduce((hepsi, dugme) => hepsi.or(dugme))
       .and(this.sayfa.locator(':not([inert] *)'))
   }
+  /** A field that can be typed into, by its whole label. The picture of a closed screen that fades out has one too. */
+  alan(ad: string): Locator {
+    return this.sayfa.getByLabel(ad, { exact: true }).and(this.sayfa.locator(':not([inert] *)'))
+  }
   async dokun(...adlar: string[]): Promise<void> {
     for (const ad of adlar) await this.#dokun(() => this.dugme(ad), ad)
   }
