@@ -17,6 +17,7 @@ import {
   HAFIF,
   ikinciKoyuluk,
   kalemKoyulugu,
+  SOLUK,
 } from './karar'
 import { Ayarlar } from './yapilar'
 
@@ -103,7 +104,7 @@ function benziyorlarMi(): bool {
     hepsi++
     if (cizgiPayi(k) > BENZER) benzer++
   }
-  return benzer * 20 > hepsi * 19
+  return benzer * 10 > hepsi * 9
 }
 
 /** How much of a stroke noise shows in bubbles that nobody has marked. */
@@ -126,12 +127,16 @@ function gurultuyuOlc(): void {
   gurultu = Mathf.sqrt(kareler / <f32>max(sayi, 1))
 }
 
-/** What a value says, of which the darkness alone has told `okunan`. */
-function cizgiyiOku(i: i32, okunan: i32, kitapcik: bool): i32 {
+/** The bubble of the value that was last looked at which has most of a stroke, its share, and the next one's. */
+let isaretli = 0
+let pay: f32 = 0
+let ikinci: f32 = 0
+
+function enCoguBul(i: i32): void {
   const d = deger(i)
-  let isaretli = 0
-  let pay: f32 = 0
-  let ikinci: f32 = 0
+  isaretli = 0
+  pay = 0
+  ikinci = 0
   for (let s = 0; s < d.sayi; s++) {
     const p = cizgiPayi(d.ilk + s)
     if (p > pay) {
@@ -142,18 +147,71 @@ function cizgiyiOku(i: i32, okunan: i32, kitapcik: bool): i32 {
       ikinci = max(ikinci, p)
     }
   }
+}
+
+/** The strokes that are plain, or 0, for each value. */
+let belliler: usize = 0
+/** Cells from which on a stroke says little about another one, and what the usual one says, with one right beside as 1. */
+const YAKIN: f32 = 4
+const OLAGAN_PAYI: f32 = 0.3
+
+function bellileriBul(): void {
+  belliler = yer(degerSayisi * 4)
+  for (let i = 0; i < degerSayisi; i++) {
+    enCoguBul(i)
+    const belli = pay > gurultu * GURULTU_KATI && ikinci < pay * IKINCI
+    store<f32>(belliler + i * 4, belli ? pay : 0)
+  }
+}
+
+/** How much of the usual stroke those near this value have: under a veil of light all are paler. */
+let yerel: f32 = 1
+
+function yerelPay(i: i32): f32 {
+  let toplam = OLAGAN_PAYI
+  let agirlik = OLAGAN_PAYI
+  const b = baloncuk(deger(i).ilk + isaretli)
+  for (let j = 0; j < degerSayisi; j++) {
+    const p = load<f32>(belliler + j * 4)
+    if (j === i || !p) continue
+    const c = baloncuk(deger(j).ilk + enKoyuyuBul(j))
+    const uzak = (c.u - b.u) * (c.u - b.u) + (c.v - b.v) * (c.v - b.v)
+    const r: f32 = 1 + uzak / (YAKIN * YAKIN)
+    toplam += p / (r * r)
+    agirlik += 1 / (r * r)
+  }
+  return min(toplam / agirlik, 1)
+}
+
+/** How much of a stroke noise may show beside one. Another one has more. */
+function enCokGurultu(): f32 {
+  return min((gurultu / yerel) * IKINCI_GURULTU, pay * IKINCI_CIZGI)
+}
+const IKINCI_GURULTU: f32 = 4
+const IKINCI_CIZGI: f32 = 0.55
+
+/** What a value says, of which the darkness alone has told `okunan`. */
+function cizgiyiOku(i: i32, okunan: i32, kitapcik: bool, dosyadan: bool): i32 {
+  const d = deger(i)
+  enCoguBul(i)
+  yerel = yerelPay(i)
+  const koyuluk = kalemKoyulugu * yerel
+  pay /= yerel
+  ikinci /= yerel
+  if (okunan === COKLU) return COKLU
   if (okunan >= 0) {
-    if ((okunan === isaretli ? ikinci : pay) > VAR) return BELIRSIZ
+    if ((okunan === isaretli ? ikinci : pay) > max(VAR, enCokGurultu())) return BELIRSIZ
     // A full bubble has another shape, but so has the edge of a shadow, which is lighter.
-    const koyu = baloncuk(d.ilk + okunan).kalem > kalemKoyulugu * BELLI
-    return koyu || cizgiPayi(d.ilk + okunan) > YOK ? okunan : HAFIF
+    if (cizgiPayi(d.ilk + okunan) > YOK * yerel) return okunan
+    if (baloncuk(d.ilk + okunan).kalem < koyuluk * BELLI) return HAFIF
+    return dosyadan ? SOLUK - okunan : okunan
   }
   const kalem = baloncuk(d.ilk + isaretli).kalem
-  if (okunan === BOS && (pay < ACIK || kalem < kalemKoyulugu * ACIK_KALEM))
-    return pay > min(max(gurultu * GURULTU_KATI, YOK), SUPHELI) ? HAFIF : BOS
+  if (okunan === BOS && (pay < ACIK || kalem < koyuluk * ACIK_KALEM))
+    return pay > min(max((gurultu / yerel) * GURULTU_KATI, YOK), SUPHELI) ? HAFIF : BOS
   if (pay < YOK) {
-    const koyu = baloncuk(d.ilk + enKoyuyuBul(i)).kalem > kalemKoyulugu * BELLI
-    return kitapcik || koyu ? okunan : BOS
+    const koyu = baloncuk(d.ilk + enKoyuyuBul(i)).kalem > koyuluk * BELLI
+    return kitapcik ? okunan : koyu ? HAFIF : BOS
   }
   if (okunan === HAFIF || pay < VAR) return okunan
   // What is scribbled out has another shape, but is dark too.
@@ -161,8 +219,27 @@ function cizgiyiOku(i: i32, okunan: i32, kitapcik: bool): i32 {
   return yalniz ? isaretli : BELIRSIZ
 }
 
-/** Reads all values again on a sheet that is marked with strokes. False where these aren't alike. */
-export function cizgileriOku(a: Ayarlar): bool {
+/** What is paler may have been rubbed out, or be noise. */
+const SOLUK_PAY: f32 = 0.28
+const SOLUK_GURULTU: f32 = 5
+
+/** A bubble that is filled is darker than strokes are. */
+const DOLU: f32 = 0.85
+
+/** Whether a value, which was last looked at, has a single stroke, though its darkness doesn't show it. */
+function solukMu(i: i32): bool {
+  return (
+    pay > max(SOLUK_PAY, (gurultu / yerel) * SOLUK_GURULTU) &&
+    ikinci < max(pay * IKINCI, enCokGurultu()) &&
+    ikinciKoyuluk(i, isaretli) < kalemKoyulugu * yerel * DOLU
+  )
+}
+
+/**
+ * Reads all values again on a sheet that is marked with strokes. False where these aren't alike. Of a photograph
+ * `dosyadan` it also tells what other ways may see better.
+ */
+export function cizgileriOku(a: Ayarlar, dosyadan: bool): bool {
   harfleriOlc(a)
   farklariOlc()
   paylar = yer(baloncukSayisi * 4)
@@ -171,12 +248,14 @@ export function cizgileriOku(a: Ayarlar): bool {
   cizgiyiTani(VAR)
   if (!benziyorlarMi()) return false
   gurultuyuOlc()
+  bellileriBul()
   for (let i = 0; i < degerSayisi; i++) {
     const okunan = degerAl(i)
-    if (!deger(i).sayi || okunan === COKLU) continue
+    if (!deger(i).sayi) continue
     const kitapcik = alan(a, deger(i).alan).tur === KITAPCIK
-    const cizilen = cizgiyiOku(i, okunan, kitapcik)
-    degerYaz(i, kitapcik && cizilen === HAFIF ? BELIRSIZ : cizilen)
+    const cizilen = cizgiyiOku(i, okunan, kitapcik, dosyadan)
+    if (cizilen < 0 && solukMu(i)) degerYaz(i, SOLUK - isaretli)
+    else degerYaz(i, kitapcik && cizilen === HAFIF ? BELIRSIZ : cizilen)
   }
   return true
 }

@@ -12,6 +12,8 @@ export const BELIRSIZ = -3
 const GIZLI = -4
 /** Something that is hardly darker than noise or the ink of a letter: if nothing else shows it, it is none. */
 export const HAFIF = -5
+/** A stroke in the first bubble that looks like all others, but is paler; one less with each further bubble. */
+export const SOLUK = -6
 
 /** Shares of the darkness that marks nearby have: below the first there is no mark, from the second on there surely is one. */
 const SILIK: f32 = 0.42
@@ -87,7 +89,7 @@ export function degerAl(i: i32): i32 {
 }
 
 function belirsizMi(i: i32): bool {
-  return degerAl(i) === BELIRSIZ || degerAl(i) === HAFIF
+  return degerAl(i) === BELIRSIZ || degerAl(i) <= HAFIF
 }
 
 export function degerYaz(i: i32, okunan: i32): void {
@@ -162,12 +164,14 @@ export let cizgili = false
 
 function cizgiliMi(a: Ayarlar): bool {
   let cizgi = 0
+  let sayi = 0
   for (let i = 0; i < degerSayisi; i++) {
     const b = enKoyusu(i)
     if (!deger(i).sayi || b.kalem < kalemi(i, a).koyuluk * AYNI_KALEM) continue
-    cizgi += pay(b) < CIZGI_DOLU ? 1 : -1
+    sayi++
+    if (pay(b) < CIZGI_DOLU) cizgi++
   }
-  return cizgi > 0
+  return cizgi > 0 && cizgi * 5 >= sayi * 2
 }
 /** They fill less of a bubble. */
 const CIZGI_DOLU: f32 = 0.7

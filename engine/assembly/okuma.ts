@@ -184,7 +184,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   baloncuklariOlc()
   isaretleriOku(a)
   const harflereBakildi = cizgili && a.doluSiniri < TAM_ISTENEN
-  const cizgiler = harflereBakildi && cizgileriOku(a)
+  const cizgiler = harflereBakildi && cizgileriOku(a, dosyadan)
   baskilariOlc()
   const parlak = baskiSilindiMi() || (!siyahBeyazMi() && isaretlerSoluyorMu(a))
   if (parlak && a.parlamaTespiti) return kod.COK_PARLAK

@@ -68,6 +68,17 @@ test.each([
     [12, 0, -2, -2],
   ],
   [
+    'a pale stroke that nearly all ways see is a mark, but what moves is noise',
+    [
+      [12, -8, -8],
+      [12, 2, -7],
+      [12, -8, -8],
+      [12, -1, -1],
+      [12, -8, -1],
+    ],
+    [1, 2, -1],
+  ],
+  [
     'a corner is covered when as many ways see that as take something else for it',
     [[5], [12, 0, -3], [5], [12, 0, -3], [12, 0, -3], [5], [13]],
     [5],

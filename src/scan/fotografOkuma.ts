@@ -121,15 +121,31 @@ function katlariAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[]
 /** What is hardly darker than noise. Where fewer ways see it and nothing else, the value is blank. */
 const HAFIF = -5
 const HAFIFE_YETERLI = 5
+/** A stroke in the first bubble that is paler than the others; one less with each further bubble. */
+const SOLUK = -6
+/** So many ways must see it, and all in one place: noise moves. */
+const SOLUGA_YETERLI = 0.75
+
+/** The bubble that nearly all ways see something in, or nothing. */
+function soluguBul(gorulenler: readonly number[]): number | undefined {
+  const [ilk, ...digerleri] = gorulenler
+    .filter(deger => deger >= 0 || deger <= SOLUK)
+    .map(deger => (deger < 0 ? SOLUK - deger : deger))
+  const ayniMi = digerleri.every(deger => deger === ilk)
+  return ayniMi && digerleri.length + 1 >= gorulenler.length * SOLUGA_YETERLI ? ilk : undefined
+}
 
 function hafifleriAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
-  const gercekMi = (a: number, i: number) => {
-    const gorulenler = degerlerde(okumalar, a, i).filter(deger => deger !== BOS)
-    const baskasiVar = gorulenler.some(deger => deger !== HAFIF && deger !== GIZLI)
+  const gercekMi = (hepsi: readonly number[]) => {
+    const gorulenler = hepsi.filter(deger => deger !== BOS)
+    const baskasiVar = gorulenler.some(deger => deger > HAFIF && deger !== GIZLI)
     return baskasiVar || gorulenler.length >= HAFIFE_YETERLI
   }
-  const ayikla = (deger: number, a: number, i: number) =>
-    deger === HAFIF ? (gercekMi(a, i) ? BELIRSIZ : BOS) : deger
+  const ayikla = (deger: number, a: number, i: number) => {
+    if (deger > HAFIF && deger !== BELIRSIZ && deger !== BOS) return deger
+    const gorulenler = degerlerde(okumalar, a, i)
+    return soluguBul(gorulenler) ?? (deger > HAFIF ? deger : gercekMi(gorulenler) ? BELIRSIZ : BOS)
+  }
   return okumalar.map(okuma => degerleriCevir(okuma, ayikla))
 }
 
@@ -138,7 +154,7 @@ function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): Nati
   const sorulan = degerleriCevir(oylanan, (deger, a, i) => {
     const gorulenler = degerlerde(okumalar, a, i).filter(gorulen => gorulen !== BOS)
     if (deger !== BOS || gorulenler.length < YETERLI) return deger
-    return gorulenler.every(gorulen => gorulen === HAFIF) ? HAFIF : CIFT
+    return gorulenler.every(gorulen => gorulen <= HAFIF) ? HAFIF : CIFT
   })
   const soruluyor = sorulan.isaretler.some(({ degerler }) => degerler.includes(CIFT))
   return sorulan.kod === OKUNDU && soruluyor ? { ...sorulan, kod: CIFT_ISARETLI } : sorulan
