@@ -24,6 +24,8 @@ const EKLER: Readonly<Record<string, readonly [yol: string, kayma: number]>> = {
 }
 
 export type IsaretTuru = 'dolu' | 'acik' | 'tasan' | 'tik' | 'carpi' | 'silinmis'
+/** Who ticks or crosses one bubble does so everywhere. */
+export type Cizgi = 'tik' | 'carpi' | ''
 
 /** A student with something to write with. Lengths are in millimetres. */
 export interface El {
@@ -119,7 +121,7 @@ export function elleYaz(
   }
 }
 
-/** Marks a baloncuk. One that was rubbed out leaves a trace. */
+/** Marks a baloncuk. One that was rubbed out leaves a trace of what the student marks with. */
 export function isaretle(
   tuval: SKRSContext2D,
   el: El,
@@ -127,6 +129,7 @@ export function isaretle(
   olcek: number,
   tur: IsaretTuru,
   baloncuk: { x: number; y: number; yaricap: number },
+  cizgi: Cizgi,
 ) {
   const { dikkatsizlik: d } = el
   const R = baloncuk.yaricap
@@ -137,8 +140,9 @@ export function isaretle(
   const nokta = (a: number, b: number) => [x + a * R, y + b * R] as const
   // Much paler than the marks around it, one would be taken for a trace.
   kalemAl(tuval, el, olcek, { acik: 0.8, silinmis: r.ara(0.1, 0.22) }[tur as string])
-  if (tur === 'tik') return cek(tuval, [nokta(-0.7, 0), nokta(-0.15, 0.75), nokta(1.1, -1.1)])
-  if (tur === 'carpi') {
+  const bicim = cizgi || tur
+  if (bicim === 'tik') return cek(tuval, [nokta(-0.7, 0), nokta(-0.15, 0.75), nokta(1.1, -1.1)])
+  if (bicim === 'carpi') {
     cek(tuval, [nokta(-0.8, -0.8), nokta(0, r.sapma(0.2)), nokta(0.8, 0.8)])
     return cek(tuval, [nokta(0.8, -0.8), nokta(r.sapma(0.2), 0), nokta(-0.8, 0.8)])
   }

@@ -10,7 +10,7 @@ import { type FormYerlesimi, formYerlesimiOlustur } from '../../src/form/formYer
 import { sayfaDuzeniHesapla } from '../../src/form/output/sayfaDuzeni'
 import type { OptikForm } from '../../src/model/tablolar'
 import { paket } from '../../src/platform/varliklar'
-import { type El, elleYaz, type IsaretTuru, isaretle } from './el'
+import { type Cizgi, type El, elleYaz, type IsaretTuru, isaretle } from './el'
 import { desenKur, gecis, type Rastgele, sikistir } from './rastgele'
 
 /**
@@ -93,8 +93,8 @@ function doldur(
   const satir = { x: (baslik.x + 0.5) * hucre, y: (baslik.y + 0.72) * hucre, boy: 0.55 * hucre }
   elleYaz(tuval, el, r, noktaMm, `${ad}  ${numara}  ${sinif}`, satir)
   const bosPayi = r.ara(0, 0.2)
-  // Who ticks does so everywhere.
-  const tikci = turler.includes('tik') && r.olasi(0.12) ? r.sec(['tik', 'carpi'] as const) : ''
+  const cizgi: Cizgi =
+    turler.includes('tik') && r.olasi(0.12) ? r.sec(['tik', 'carpi'] as const) : ''
 
   return alanlar.map(({ alan, baloncuklar, yaziKutulari }) => {
     const { formAlanType: tur, desen } = alan
@@ -108,7 +108,7 @@ function doldur(
       const koy = (deger: number, tur: IsaretTuru) => {
         const { x, y } = kutuMerkezi(baloncuk[deger]!)
         const yaricap = (baloncuk[deger]!.genislik / 2) * hucre
-        isaretle(tuval, el, r, noktaMm, tur, { x: x * hucre, y: y * hucre, yaricap })
+        isaretle(tuval, el, r, noktaMm, tur, { x: x * hucre, y: y * hucre, yaricap }, cizgi)
       }
       const harf = metin?.[sira] ?? ''
       const kutu = yaziKutulari[sira]
@@ -131,7 +131,7 @@ function doldur(
         koy(deger, 'dolu')
         return { deger, tur: kusur }
       }
-      const isaret = tikci || kusur
+      const isaret = cizgi || kusur
       koy(deger, isaret)
       if (!metin && isaret === 'dolu' && r.olasi(kusurlu / 30)) {
         koy((deger + 1) % baloncuk.length, 'dolu')
