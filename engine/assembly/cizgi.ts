@@ -127,6 +127,30 @@ function gurultuyuOlc(): void {
   gurultu = Mathf.sqrt(kareler / <f32>max(sayi, 1))
 }
 
+/** Names have so many options that noise always finds a letter that it makes a stroke of. */
+const COK_SECENEK = 12
+const HARF_KATI: f32 = 2
+/** A few marks of a letter must not pass for noise. */
+const EN_COK_HARF: f32 = 3
+
+/** Processing changes letters of much ink more than others. What they show by that is taken off. */
+function harfleriDengele(): void {
+  for (let ilk = 0, son = 0; ilk < degerSayisi; ilk = son) {
+    while (son < degerSayisi && deger(son).alan === deger(ilk).alan) son++
+    for (let s = 0; s < deger(ilk).sayi && deger(ilk).sayi > COK_SECENEK; s++) {
+      let toplam: f32 = 0
+      for (let i = ilk; i < son; i++)
+        toplam += min(abs(cizgiPayi(deger(i).ilk + s)), gurultu * EN_COK_HARF)
+      const fazla = toplam / <f32>(son - ilk) - gurultu
+      if (fazla <= 0) continue
+      for (let i = ilk; i < son; i++) {
+        const k = deger(i).ilk + s
+        store<f32>(paylar + k * 4, cizgiPayi(k) - fazla * HARF_KATI)
+      }
+    }
+  }
+}
+
 /** The bubble of the value that was last looked at which has most of a stroke, its share, and the next one's. */
 let isaretli = 0
 let pay: f32 = 0
@@ -248,6 +272,7 @@ export function cizgileriOku(a: Ayarlar, dosyadan: bool): bool {
   cizgiyiTani(VAR)
   if (!benziyorlarMi()) return false
   gurultuyuOlc()
+  harfleriDengele()
   bellileriBul()
   for (let i = 0; i < degerSayisi; i++) {
     const okunan = degerAl(i)
