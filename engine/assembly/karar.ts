@@ -171,8 +171,10 @@ function cizgiliMi(a: Ayarlar): bool {
     sayi++
     if (pay(b) < CIZGI_DOLU) cizgi++
   }
-  return cizgi > 0 && cizgi * 5 >= sayi * 2
+  return cizgi > 0 && cizgi * 5 >= sayi * (isaretlenenler.koyuluk < INCE_KALEM ? 1 : 2)
 }
+/** Hardly any pencil is paler. So pale marks may be strokes that blur has widened. */
+const INCE_KALEM: f32 = 0.08
 /** They fill less of a bubble. */
 const CIZGI_DOLU: f32 = 0.7
 
@@ -388,8 +390,8 @@ const EN_AZ_SECIK = 8
  * Whether marks stand out clearly from what light and noise make of empty bubbles. Where they don't, a smudge
  * would pass for a mark, or a faint mark for none.
  */
-export function isaretlerSecikMi(): bool {
-  return secikMi(yazilanlar) && secikMi(isaretlenenler) && !cokKararsizMi()
+export function isaretlerSecikMi(cizgiler: bool): bool {
+  return secikMi(yazilanlar, cizgiler) && secikMi(isaretlenenler, cizgiler) && !cokKararsizMi()
 }
 
 /** Students leave a few marks that can't be told. More come from the picture, and then some may be wrong too. */
@@ -400,13 +402,13 @@ function cokKararsizMi(): bool {
   return kararsizSayisi > EN_COK_KARARSIZ && kararsizSayisi * KARARSIZ_PAYI > degerSayisi
 }
 
-function secikMi(kalem: Kalem): bool {
-  const enCok = kalem.koyuluk < COK_SOLUK && !cizgili ? SOLUK_BULANIK : EN_COK_BULANIK
+function secikMi(kalem: Kalem, cizgiler: bool): bool {
+  const enCok = kalem.koyuluk < COK_SOLUK && !cizgiler ? SOLUK_BULANIK : EN_COK_BULANIK
   return kalem.gurultu <= kalem.koyuluk * enCok
 }
 const EN_COK_BULANIK: f32 = 0.34
 /** Hardly any pencil is so pale. Thin strokes seem so where noise hides what they are. */
-const COK_SOLUK: f32 = 0.06
+const COK_SOLUK: f32 = 0.08
 const SOLUK_BULANIK: f32 = 0.2
 
 /** Whether the picture is so clean that print is missing only where it is hidden. */

@@ -191,7 +191,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   // With the check switched off, what a reflection hides is still not guessed.
   if (parlak && !dosyadan) return kod.BEKLE
   // Strokes are told by their shape, unless they are so pale that some are gone.
-  const secik = (cizgiler && kalemKoyulugu > SOLUK_CIZGI) || isaretlerSecikMi()
+  const secik = (cizgiler && kalemKoyulugu > SOLUK_CIZGI) || isaretlerSecikMi(cizgiler)
   if (!secik && !dosyadan && bulanikMi()) return bulanikKodu(a, dosyadan)
   if (yanda || !buFormMu(a))
     return silinenVar ? parlakKodu(a, dosyadan) : okunamayanKodu(a, dosyadan)

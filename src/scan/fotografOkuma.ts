@@ -1,3 +1,4 @@
+import { alanTurleri } from '../form/alanOlculeri'
 import type { GriResim } from '../platform/resimler'
 import { CIFT_ISARETLI, KIRISIK, OKUNDU, okumalariOyla } from './okumaOylamasi'
 import type { NativeSonuc, OptikOkuyucuNative } from './optikOkuyucuNative'
@@ -160,6 +161,20 @@ function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): Nati
   return sorulan.kod === OKUNDU && soruluyor ? { ...sorulan, kod: CIFT_ISARETLI } : sorulan
 }
 
+/** So many doubts, and at least this share of what was read, come from the picture. */
+const COK_SUPHE = 8
+const SUPHE_PAYI = 0.5
+
+/** Where many marks can't be told, others may be so faint that they pass for blanks. Then these are asked about too. */
+function boslariSor(okuma: NativeSonuc): NativeSonuc {
+  const elleMi = (alan: number) => okuma.isaretler[alan]!.formAlanType >= alanTurleri.kitapcik
+  const degerler = okuma.isaretler.flatMap((alan, a) => (elleMi(a) ? alan.degerler : []))
+  const supheli = degerler.filter(deger => deger < BOS).length
+  const okunan = degerler.filter(deger => deger >= 0).length
+  if (supheli < Math.max(COK_SUPHE, okunan * SUPHE_PAYI)) return okuma
+  return degerleriCevir(okuma, (deger, a) => (deger === BOS && elleMi(a) ? CIFT : deger))
+}
+
 /** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
 export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undefined): NativeSonuc {
   // In black and white a tint or a pale mark is made of specks: only together they tell how dark it is.
@@ -211,5 +226,5 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   if (!oylanan && okunduMu(ilk))
     return { ...ilk, kod: kapaliGoren ? KOSE_KAPALI : OKUNAMADI, isaretler: [] }
   if (!oylanan) return ilk
-  return degerleriCevir(oylanan, deger => Math.max(deger, CIFT))
+  return boslariSor(degerleriCevir(oylanan, deger => Math.max(deger, CIFT)))
 }
