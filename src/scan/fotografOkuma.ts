@@ -103,13 +103,15 @@ const gizliSay = ({ isaretler }: NativeSonuc) =>
 
 /**
  * A fold hides several values. Where the first way misses the print of one at most, thin letters are lost to some of the
- * others: such places are what most see there.
+ * others: such places are what most see there. Names have so many thin letters that this holds for them in any case.
  */
 function katlariAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
-  if (gizliSay(okumalar[0]!) > 1) return okumalar
+  const [ilk] = okumalar
+  const katVar = gizliSay(ilk!) > 1
   return okumalar.map(okuma => {
     const ayiklanan = degerleriCevir(okuma, (deger, a, i) => {
-      if (deger !== GIZLI) return deger
+      const adMi = ilk!.isaretler[a]!.formAlanType === alanTurleri.adSoyad
+      if (deger !== GIZLI || (katVar && !adMi)) return deger
       const gorulenler = degerlerde(okumalar, a, i).filter(gorulen => gorulen !== GIZLI)
       const ayniMi = gorulenler.every(gorulen => gorulen === gorulenler[0])
       return ayniMi && gorulenler.length * 2 > okumalar.length ? gorulenler[0]! : deger
@@ -166,9 +168,14 @@ const COK_SUPHE = 8
 const SUPHE_PAYI = 0.5
 
 /** Where many marks can't be told, others may be so faint that they pass for blanks. Then these are asked about too. */
-function boslariSor(okuma: NativeSonuc): NativeSonuc {
+function boslariSor(okuma: NativeSonuc, okumalar: readonly NativeSonuc[]): NativeSonuc {
   const elleMi = (alan: number) => okuma.isaretler[alan]!.formAlanType >= alanTurleri.kitapcik
-  const degerler = okuma.isaretler.flatMap((alan, a) => (elleMi(a) ? alan.degerler : []))
+  const degerler = okuma.isaretler.flatMap((alan, a) =>
+    elleMi(a)
+      ? // What a fold hides says nothing about the others.
+        alan.degerler.filter((_, i) => !degerlerde(okumalar, a, i).includes(GIZLI))
+      : [],
+  )
   const supheli = degerler.filter(deger => deger < BOS).length
   const okunan = degerler.filter(deger => deger >= 0).length
   if (supheli < Math.max(COK_SUPHE, okunan * SUPHE_PAYI)) return okuma
@@ -226,5 +233,8 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   if (!oylanan && okunduMu(ilk))
     return { ...ilk, kod: kapaliGoren ? KOSE_KAPALI : OKUNAMADI, isaretler: [] }
   if (!oylanan) return ilk
-  return boslariSor(degerleriCevir(oylanan, deger => Math.max(deger, CIFT)))
+  return boslariSor(
+    degerleriCevir(oylanan, deger => Math.max(deger, CIFT)),
+    kumeler[0]!,
+  )
 }
