@@ -234,8 +234,10 @@ function cizgiyiOku(i: i32, okunan: i32, kitapcik: bool, dosyadan: bool): i32 {
   if (okunan === BOS && (pay < ACIK || kalem < koyuluk * ACIK_KALEM))
     return pay > min(max((gurultu / yerel) * GURULTU_KATI, YOK), SUPHELI) ? HAFIF : BOS
   if (pay < YOK) {
-    const koyu = baloncuk(d.ilk + enKoyuyuBul(i)).kalem > koyuluk * BELLI
-    return kitapcik ? okunan : koyu ? HAFIF : BOS
+    if (kitapcik) return okunan
+    const enKoyu = enKoyuyuBul(i)
+    if (baloncuk(d.ilk + enKoyu).kalem < koyuluk * BELLI) return BOS
+    return dosyadan && d.sayi <= COK_SECENEK ? SOLUK - enKoyu : HAFIF
   }
   if (okunan === HAFIF || pay < VAR) return okunan
   // What is scribbled out has another shape, but is dark too.

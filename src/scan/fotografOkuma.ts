@@ -128,26 +128,36 @@ const HAFIFE_YETERLI = 5
 const SOLUK = -6
 /** So many ways must see it, and all in one place: noise moves. */
 const SOLUGA_YETERLI = 0.75
+/** Where fewer do, and the others see nothing, so many still leave a doubt. */
+const SOLUGU_SORAN = 3
+
+/** The bubble that a reading names, or a lower number. */
+const baloncugu = (deger: number) => (deger <= SOLUK ? SOLUK - deger : deger)
 
 /** The bubble that nearly all ways see something in, or nothing. */
 function soluguBul(gorulenler: readonly number[]): number | undefined {
-  const [ilk, ...digerleri] = gorulenler
-    .filter(deger => deger >= 0 || deger <= SOLUK)
-    .map(deger => (deger < 0 ? SOLUK - deger : deger))
+  const [ilk, ...digerleri] = gorulenler.map(baloncugu).filter(deger => deger >= 0)
   const ayniMi = digerleri.every(deger => deger === ilk)
   return ayniMi && digerleri.length + 1 >= gorulenler.length * SOLUGA_YETERLI ? ilk : undefined
 }
 
 function hafifleriAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
-  const gercekMi = (hepsi: readonly number[]) => {
-    const gorulenler = hepsi.filter(deger => deger !== BOS)
-    const baskasiVar = gorulenler.some(deger => deger > HAFIF && deger !== GIZLI)
+  const gercekMi = (deger: number, hepsi: readonly number[]) => {
+    const gorulenler = hepsi.filter(gorulen => gorulen !== BOS)
+    const baskasiVar =
+      deger <= SOLUK
+        ? gorulenler.filter(gorulen => baloncugu(gorulen) === baloncugu(deger)).length >=
+          SOLUGU_SORAN
+        : gorulenler.some(gorulen => gorulen > HAFIF && gorulen !== GIZLI)
     return baskasiVar || gorulenler.length >= HAFIFE_YETERLI
   }
   const ayikla = (deger: number, a: number, i: number) => {
     if (deger > HAFIF && deger !== BELIRSIZ && deger !== BOS) return deger
     const gorulenler = degerlerde(okumalar, a, i)
-    return soluguBul(gorulenler) ?? (deger > HAFIF ? deger : gercekMi(gorulenler) ? BELIRSIZ : BOS)
+    return (
+      soluguBul(gorulenler) ??
+      (deger > HAFIF ? deger : gercekMi(deger, gorulenler) ? BELIRSIZ : BOS)
+    )
   }
   return okumalar.map(okuma => degerleriCevir(okuma, ayikla))
 }
