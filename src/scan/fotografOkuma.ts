@@ -174,14 +174,16 @@ function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): Nati
 }
 
 /** So many doubts, and at least this share of what was read, come from the picture. */
-const COK_SUPHE = 8
+const COK_SUPHE = 4
 const SUPHE_PAYI = 0.5
+/** In these nearly every sheet has blanks, and the number tells the student. */
+const EKSIK_KALAN: readonly number[] = [alanTurleri.adSoyad, alanTurleri.sinif]
 
 /** Where many marks can't be told, others may be so faint that they pass for blanks. Then these are asked about too. */
 function boslariSor(okuma: NativeSonuc, okumalar: readonly NativeSonuc[]): NativeSonuc {
-  const elleMi = (alan: number) => okuma.isaretler[alan]!.formAlanType >= alanTurleri.kitapcik
+  const tamMi = (alan: number) => !EKSIK_KALAN.includes(okuma.isaretler[alan]!.formAlanType)
   const degerler = okuma.isaretler.flatMap((alan, a) =>
-    elleMi(a)
+    tamMi(a)
       ? // What a fold hides says nothing about the others.
         alan.degerler.filter((_, i) => !degerlerde(okumalar, a, i).includes(GIZLI))
       : [],
@@ -189,7 +191,7 @@ function boslariSor(okuma: NativeSonuc, okumalar: readonly NativeSonuc[]): Nativ
   const supheli = degerler.filter(deger => deger < BOS).length
   const okunan = degerler.filter(deger => deger >= 0).length
   if (supheli < Math.max(COK_SUPHE, okunan * SUPHE_PAYI)) return okuma
-  return degerleriCevir(okuma, (deger, a) => (deger === BOS && elleMi(a) ? CIFT : deger))
+  return degerleriCevir(okuma, (deger, a) => (deger === BOS && tamMi(a) ? CIFT : deger))
 }
 
 /** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
