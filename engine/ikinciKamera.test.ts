@@ -13,10 +13,15 @@ test.each([
 ] as const)(
   'blank columns aren’t asked about where noise or wide letters are as dark as thin ticks: %s %i',
   async (duzey, tohum) => {
-    const { farklar } = await kagidiYargila(duzey, tohum)
-    expect(farklar!.filter(fark => fark.endsWith('(bos)'))).toEqual([])
+    const { karar, farklar } = await kagidiYargila(duzey, tohum)
+    expect([karar, farklar]).toEqual(['dogru', []])
   },
 )
+
+test('crosses that light makes paler in places are read', async () => {
+  const { karar, farklar } = await kagidiYargila('orta', 44036)
+  expect([karar, farklar]).toEqual(['dogru', []])
+})
 
 test('a pen blacker than the print doesn’t pass for a corner of the form', async () => {
   const { karar, farklar } = await kagidiYargila('kolay', 47058)

@@ -8,8 +8,10 @@ import { harfleriOlc, hucreler } from './harf'
 import { bosalt, carpim, desenYap, duzlestir, ekle, HUCRE_BOYU, N } from './hucre'
 import {
   AYNI_KALEM,
+  agirligi,
   BELIRSIZ,
   BOS,
+  COK_SECENEK,
   COKLU,
   degerAl,
   degerYaz,
@@ -17,6 +19,7 @@ import {
   HAFIF,
   ikinciKoyuluk,
   kalemKoyulugu,
+  OLAGAN_PAYI,
   SOLUK,
 } from './karar'
 import { Ayarlar } from './yapilar'
@@ -122,18 +125,20 @@ function gurultuyuOlc(): void {
       enCok = max(enCok, pay)
     }
     kareler -= enCok * enCok
-    sayi += d.sayi - 1
+    sayi += max(d.sayi - 1, 0)
   }
   gurultu = Mathf.sqrt(kareler / <f32>max(sayi, 1))
 }
 
-/** Names have so many options that noise always finds a letter that it makes a stroke of. */
-const COK_SECENEK = 12
+/** So many times what it shows more than others. */
 const HARF_KATI: f32 = 2
 /** A few marks of a letter must not pass for noise. */
 const EN_COK_HARF: f32 = 3
 
-/** Processing changes letters of much ink more than others. What they show by that is taken off. */
+/**
+ * Processing changes letters of much ink more than others, and names have so many options that one of them always passes
+ * for a stroke. What they show by that is taken off.
+ */
 function harfleriDengele(): void {
   for (let ilk = 0, son = 0; ilk < degerSayisi; ilk = son) {
     while (son < degerSayisi && deger(son).alan === deger(ilk).alan) son++
@@ -173,43 +178,40 @@ function enCoguBul(i: i32): void {
   }
 }
 
-/** The strokes that are plain, or 0, for each value. */
+/** The bubble of each value that plainly has a stroke, or -1. */
 let belliler: usize = 0
-/** Cells from which on a stroke says little about another one, and what the usual one says, with one right beside as 1. */
-const YAKIN: f32 = 4
-const OLAGAN_PAYI: f32 = 0.3
 
 function bellileriBul(): void {
   belliler = yer(degerSayisi * 4)
   for (let i = 0; i < degerSayisi; i++) {
     enCoguBul(i)
     const belli = pay > gurultu * GURULTU_KATI && ikinci < pay * IKINCI
-    store<f32>(belliler + i * 4, belli ? pay : 0)
+    store<i32>(belliler + i * 4, belli ? deger(i).ilk + isaretli : -1)
   }
 }
 
 /** How much of the usual stroke those near this value have: under a veil of light all are paler. */
-let yerel: f32 = 1
-
 function yerelPay(i: i32): f32 {
   let toplam = OLAGAN_PAYI
   let agirlik = OLAGAN_PAYI
   const b = baloncuk(deger(i).ilk + isaretli)
   for (let j = 0; j < degerSayisi; j++) {
-    const p = load<f32>(belliler + j * 4)
-    if (j === i || !p) continue
-    const c = baloncuk(deger(j).ilk + enKoyuyuBul(j))
-    const uzak = (c.u - b.u) * (c.u - b.u) + (c.v - b.v) * (c.v - b.v)
-    const r: f32 = 1 + uzak / (YAKIN * YAKIN)
-    toplam += p / (r * r)
-    agirlik += 1 / (r * r)
+    const k = load<i32>(belliler + j * 4)
+    if (j === i || k < 0) continue
+    const g = agirligi(b, baloncuk(k))
+    toplam += cizgiPayi(k) * g
+    agirlik += g
   }
   return min(toplam / agirlik, 1)
 }
 
+/** How dark marks are near the value that was last looked at, and how much of their stroke noise shows. */
+let yerelKoyuluk: f32 = 0
+let yerelGurultu: f32 = 0
+
 /** How much of a stroke noise may show beside one. Another one has more. */
 function enCokGurultu(): f32 {
-  return min((gurultu / yerel) * IKINCI_GURULTU, pay * IKINCI_CIZGI)
+  return min(yerelGurultu * IKINCI_GURULTU, pay * IKINCI_CIZGI)
 }
 const IKINCI_GURULTU: f32 = 4
 const IKINCI_CIZGI: f32 = 0.55
@@ -218,8 +220,9 @@ const IKINCI_CIZGI: f32 = 0.55
 function cizgiyiOku(i: i32, okunan: i32, kitapcik: bool, dosyadan: bool): i32 {
   const d = deger(i)
   enCoguBul(i)
-  yerel = yerelPay(i)
-  const koyuluk = kalemKoyulugu * yerel
+  const yerel = yerelPay(i)
+  yerelKoyuluk = kalemKoyulugu * yerel
+  yerelGurultu = gurultu / yerel
   pay /= yerel
   ikinci /= yerel
   if (okunan === COKLU) return COKLU
@@ -227,16 +230,16 @@ function cizgiyiOku(i: i32, okunan: i32, kitapcik: bool, dosyadan: bool): i32 {
     if ((okunan === isaretli ? ikinci : pay) > max(VAR, enCokGurultu())) return BELIRSIZ
     // A full bubble has another shape, but so has the edge of a shadow, which is lighter.
     if (cizgiPayi(d.ilk + okunan) > YOK * yerel) return okunan
-    if (baloncuk(d.ilk + okunan).kalem < koyuluk * BELLI) return HAFIF
+    if (baloncuk(d.ilk + okunan).kalem < yerelKoyuluk * BELLI) return HAFIF
     return dosyadan ? SOLUK - okunan : okunan
   }
   const kalem = baloncuk(d.ilk + isaretli).kalem
-  if (okunan === BOS && (pay < ACIK || kalem < koyuluk * ACIK_KALEM))
-    return pay > min(max((gurultu / yerel) * GURULTU_KATI, YOK), SUPHELI) ? HAFIF : BOS
+  if (okunan === BOS && (pay < ACIK || kalem < yerelKoyuluk * ACIK_KALEM))
+    return pay > min(max(yerelGurultu * GURULTU_KATI, YOK), SUPHELI) ? HAFIF : BOS
   if (pay < YOK) {
     if (kitapcik) return okunan
     const enKoyu = enKoyuyuBul(i)
-    if (baloncuk(d.ilk + enKoyu).kalem < koyuluk * BELLI) return BOS
+    if (baloncuk(d.ilk + enKoyu).kalem < yerelKoyuluk * BELLI) return BOS
     return dosyadan && d.sayi <= COK_SECENEK ? SOLUK - enKoyu : HAFIF
   }
   if (okunan === HAFIF || pay < VAR) return okunan
@@ -255,9 +258,9 @@ const DOLU: f32 = 0.85
 /** Whether a value, which was last looked at, has a single stroke, though its darkness doesn't show it. */
 function solukMu(i: i32): bool {
   return (
-    pay > max(SOLUK_PAY, (gurultu / yerel) * SOLUK_GURULTU) &&
+    pay > max(SOLUK_PAY, yerelGurultu * SOLUK_GURULTU) &&
     ikinci < max(pay * IKINCI, enCokGurultu()) &&
-    ikinciKoyuluk(i, isaretli) < kalemKoyulugu * yerel * DOLU
+    ikinciKoyuluk(i, isaretli) < yerelKoyuluk * DOLU
   )
 }
 

@@ -171,10 +171,8 @@ function cizgiliMi(a: Ayarlar): bool {
     sayi++
     if (pay(b) < CIZGI_DOLU) cizgi++
   }
-  return cizgi > 0 && cizgi * 5 >= sayi * (isaretlenenler.koyuluk < INCE_KALEM ? 1 : 2)
+  return cizgi > 0 && cizgi * 5 >= sayi * (isaretlenenler.koyuluk < COK_SOLUK ? 1 : 2)
 }
-/** Hardly any pencil is paler. So pale marks may be strokes that blur has widened. */
-const INCE_KALEM: f32 = 0.08
 /** They fill less of a bubble. */
 const CIZGI_DOLU: f32 = 0.7
 
@@ -407,7 +405,7 @@ function secikMi(kalem: Kalem, cizgiler: bool): bool {
   return kalem.gurultu <= kalem.koyuluk * enCok
 }
 const EN_COK_BULANIK: f32 = 0.34
-/** Hardly any pencil is so pale. Thin strokes seem so where noise hides what they are. */
+/** Hardly any pencil is so pale. Thin strokes seem so where blur has widened them, or noise hides what they are. */
 const COK_SOLUK: f32 = 0.08
 const SOLUK_BULANIK: f32 = 0.2
 
@@ -440,7 +438,18 @@ const EN_UZAK: f32 = 12
 /** Marks are somewhat lighter as a whole than in their darkest part. */
 const OLAGAN_IZ: f32 = 0.9
 /** What the usual darkness says, with a mark right beside as 1. */
-const OLAGAN_PAYI: f32 = 0.3
+export const OLAGAN_PAYI: f32 = 0.3
+
+/** The square of the distance of two bubbles, in cells. */
+function uzakligi(b: Baloncuk, c: Baloncuk): f32 {
+  return (c.u - b.u) * (c.u - b.u) + (c.v - b.v) * (c.v - b.v)
+}
+
+/** How much a mark says about one at such a distance. */
+export function agirligi(b: Baloncuk, c: Baloncuk): f32 {
+  const r: f32 = 1 + uzakligi(b, c) / (YAKIN * YAKIN)
+  return 1 / (r * r)
+}
 
 /** How dark a mark of this value should be: as those near it are, for under a veil of light all are paler. */
 function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
@@ -453,12 +462,10 @@ function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
   for (let j = 0; j < degerSayisi; j++) {
     if (j === i || !deger(j).sayi || kalemi(j, a) !== kalem) continue
     const c = enKoyusu(j)
-    const uzak = (c.u - b.u) * (c.u - b.u) + (c.v - b.v) * (c.v - b.v)
-    if (uzak > EN_UZAK * EN_UZAK) continue
+    if (uzakligi(b, c) > EN_UZAK * EN_UZAK) continue
     const k = iz(c)
     if (k < kalem.koyuluk * SONUK) continue
-    const r: f32 = 1 + uzak / (YAKIN * YAKIN)
-    const g: f32 = 1 / (r * r)
+    const g = agirligi(b, c)
     if (k < kalem.koyuluk * AYNI_KALEM) {
       soluklar += k * g
       solukAgirligi += g
@@ -534,7 +541,7 @@ function cevresiSolukMu(i: i32, a: Ayarlar): bool {
   for (let j = 0; j < degerSayisi; j++) {
     if (j === i || !parlaktaMi(j, a)) continue
     const c = enKoyusu(j)
-    const uzak = (c.u - b.u) * (c.u - b.u) + (c.v - b.v) * (c.v - b.v)
+    const uzak = uzakligi(b, c)
     if (uzak >= enAz) continue
     enAz = uzak
     soluk = solukMu(j, a)
@@ -686,7 +693,7 @@ function hafifMi(i: i32, koyuluk: f32, gurultu: f32): bool {
     : kalem < min(gurultu * HAFIF_GURULTU, koyuluk * HAFIF_KALEM)
 }
 /** Names have so many options that one letter is always the darkest: there it counts against its own ink too. */
-const COK_SECENEK = 12
+export const COK_SECENEK = 12
 const HAFIF_GURULTU: f32 = 4.5
 const HAFIF_KALEM: f32 = 0.5
 const HARF_GURULTUSU: f32 = 6

@@ -182,11 +182,9 @@ const EKSIK_KALAN: readonly number[] = [alanTurleri.adSoyad, alanTurleri.sinif]
 /** Where many marks can't be told, others may be so faint that they pass for blanks. Then these are asked about too. */
 function boslariSor(okuma: NativeSonuc, okumalar: readonly NativeSonuc[]): NativeSonuc {
   const tamMi = (alan: number) => !EKSIK_KALAN.includes(okuma.isaretler[alan]!.formAlanType)
+  // What a fold hides says nothing about the others.
   const degerler = okuma.isaretler.flatMap((alan, a) =>
-    tamMi(a)
-      ? // What a fold hides says nothing about the others.
-        alan.degerler.filter((_, i) => !degerlerde(okumalar, a, i).includes(GIZLI))
-      : [],
+    alan.degerler.filter((_, i) => tamMi(a) && !degerlerde(okumalar, a, i).includes(GIZLI)),
   )
   const supheli = degerler.filter(deger => deger < BOS).length
   const okunan = degerler.filter(deger => deger >= 0).length
