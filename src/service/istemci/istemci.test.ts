@@ -99,20 +99,21 @@ test.each([
 })
 
 test('a sign-in that is no longer valid is forgotten, but not one that was made since', async () => {
-  const eskiIstek = async () => {
+  const eskiIstek = async (sure: number) => {
     await KullaniciServis.kullaniciKaydet(AYSE)
     sonEsitlemeZamani.yaz(5)
-    servis.arizalan({ tur: 'gec', sure: 400 })
+    servis.arizalan({ tur: 'gec', sure })
     return islemIstegi(islemler.sifreDegistir, { a: 'yeni' }).catch((hata: Error) => hata)
   }
   esitlemeEngeli.gecti('oturumKapandi')
-  const istek = eskiIstek()
+  // Long enough for the new sign-in on a busy machine too.
+  const istek = eskiIstek(3000)
   await expect.poll(() => servis.istekler.at(-1)?.govde.toString()).toContain('"o":"eski"')
   await KullaniciServis.kullaniciKaydet({ ...AYSE, belirtec: 'yeni' })
   expect(await istek).toMatchObject({ kod: 14 })
   expect(KullaniciServis.simdiki.belirtec).toBe('yeni')
   expect(esitlemeEngeli.nedenler).toEqual([])
-  await eskiIstek()
+  await eskiIstek(0)
   expect(KullaniciServis.oturumAcikMi).toBe(false)
   expect(sonEsitlemeZamani.oku()).toBe(0)
   expect(esitlemeEngeli.nedenler).toEqual(['oturumKapandi'])
