@@ -15,13 +15,14 @@ export let yayilim: f32 = 0
 /** The square of that, which is 0 where light has left nothing. */
 let yayilimKaresi: f32 = 0
 
-export function hucreyiOku(b: Baloncuk): void {
+/** Reads a cell, or one so many points further on. */
+export function hucreyiOku(b: Baloncuk, sagda: i32 = 0, asagida: i32 = 0): void {
   const adimX = sabitNokta(b.sagX / NF)
   const adimY = sabitNokta(b.sagY / NF)
   const altX = sabitNokta(b.altX / NF)
   const altY = sabitNokta(b.altY / NF)
-  let x0 = sabitNokta(b.x) - ((adimX + altX) * (N - 1)) / 2
-  let y0 = sabitNokta(b.y) - ((adimY + altY) * (N - 1)) / 2
+  let x0 = sabitNokta(b.x) - ((adimX + altX) * (N - 1)) / 2 + (adimX * sagda + altX * asagida) / 4
+  let y0 = sabitNokta(b.y) - ((adimY + altY) * (N - 1)) / 2 + (adimY * sagda + altY * asagida) / 4
   const sira = i32x4(0, 1, 2, 3)
   const yanaX = i32x4.mul(sira, i32x4.splat(adimX))
   const yanaY = i32x4.mul(sira, i32x4.splat(adimY))
