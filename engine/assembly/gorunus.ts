@@ -186,8 +186,8 @@ export let baskiGucu: f32 = 0
 export let baskiBenzerligi: f32 = 0
 
 /** Looks for a printed bubble at one place of the sheet. */
-export function baskiyiAra(b: Baloncuk, dikey: bool): void {
-  hucreyiOku(b)
+export function baskiyiAra(b: Baloncuk, dikey: bool, ince: bool = false): void {
+  hucreyiOku(b, ince)
   const o = dikey ? baskilar + HUCRE_BOYU : baskilar
   const t = -carpim(o, hucre)
   baskiGucu = t / 8 / ortalama

@@ -87,13 +87,9 @@ export function harfleriOlc(a: Ayarlar): void {
   hucreler = yer(baloncukSayisi * HUCRE_BOYU)
   for (let i = 0; i < baloncukSayisi; i++) {
     const b = baloncuk(i)
+    hucreyiOku(b, true)
     bosalt(hucreler + i * HUCRE_BOYU)
-    for (let y = -1; y <= 1; y += 2) {
-      for (let x = -1; x <= 1; x += 2) {
-        hucreyiOku(b, x, y)
-        ekle(hucreler + i * HUCRE_BOYU, hucre, 1 / ortalama / 4)
-      }
-    }
+    ekle(hucreler + i * HUCRE_BOYU, hucre, 1 / ortalama)
     b.harf = 1
     b.yandakiHarf = 1
   }

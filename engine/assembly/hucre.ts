@@ -15,14 +15,27 @@ export let yayilim: f32 = 0
 /** The square of that, which is 0 where light has left nothing. */
 let yayilimKaresi: f32 = 0
 
-/** Reads a cell, or one so many points further on. */
-export function hucreyiOku(b: Baloncuk, sagda: i32 = 0, asagida: i32 = 0): void {
+/** The mean around each of four places, a quarter of the way to the next ones. */
+function cevresi(x: v128, y: v128, adimX: i32, adimY: i32, altX: i32, altY: i32): v128 {
+  let toplam = i32x4.splat(2)
+  for (let asagi = -1; asagi <= 1; asagi += 2) {
+    for (let saga = -1; saga <= 1; saga += 2) {
+      const yana = i32x4.splat((adimX * saga + altX * asagi) / 4)
+      const alta = i32x4.splat((adimY * saga + altY * asagi) / 4)
+      toplam = i32x4.add(toplam, dortNokta(i32x4.add(x, yana), i32x4.add(y, alta)))
+    }
+  }
+  return i32x4.shr_s(toplam, 2)
+}
+
+/** Reads a cell. Single points may miss a thin stroke: `ince` takes four for each. */
+export function hucreyiOku(b: Baloncuk, ince: bool = false): void {
   const adimX = sabitNokta(b.sagX / NF)
   const adimY = sabitNokta(b.sagY / NF)
   const altX = sabitNokta(b.altX / NF)
   const altY = sabitNokta(b.altY / NF)
-  let x0 = sabitNokta(b.x) - ((adimX + altX) * (N - 1)) / 2 + (adimX * sagda + altX * asagida) / 4
-  let y0 = sabitNokta(b.y) - ((adimY + altY) * (N - 1)) / 2 + (adimY * sagda + altY * asagida) / 4
+  let x0 = sabitNokta(b.x) - ((adimX + altX) * (N - 1)) / 2
+  let y0 = sabitNokta(b.y) - ((adimY + altY) * (N - 1)) / 2
   const sira = i32x4(0, 1, 2, 3)
   const yanaX = i32x4.mul(sira, i32x4.splat(adimX))
   const yanaY = i32x4.mul(sira, i32x4.splat(adimY))
@@ -31,7 +44,8 @@ export function hucreyiOku(b: Baloncuk, sagda: i32 = 0, asagida: i32 = 0): void 
   for (let p = hucre; p < hucre + HUCRE_BOYU; p += N * 4) {
     for (let i = 0; i < N; i += 4) {
       const x = i32x4.add(yanaX, i32x4.splat(x0 + i * adimX))
-      const l = dortNokta(x, i32x4.add(yanaY, i32x4.splat(y0 + i * adimY)))
+      const y = i32x4.add(yanaY, i32x4.splat(y0 + i * adimY))
+      const l = ince ? cevresi(x, y, adimX, adimY, altX, altY) : dortNokta(x, y)
       v128.store(p + i * 4, f32x4.convert_i32x4_s(l))
       toplam = i32x4.add(toplam, l)
       kareler = i32x4.add(kareler, i32x4.dot_i16x8_s(l, l))

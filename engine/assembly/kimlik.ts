@@ -500,10 +500,10 @@ function aralaraBak(b: Baloncuk, yatay: bool): void {
   if (b.karsitlik > olaganKarsitlik * ZAYIF_KARSITLIK && b.baski > olaganGuc * ZAYIF_BASKI) return
   const x = b.x
   const y = b.y
-  for (let yon: f32 = -ARA; yon <= ARA; yon += 2 * ARA) {
+  for (let yon: f32 = -ARA; yon <= ARA; yon += ARA) {
     b.x = x + (b.sagX + b.altX) * yon
     b.y = y + (b.sagY + b.altY) * yon
-    baskiyiAra(b, yatay)
+    baskiyiAra(b, yatay, !yon)
     if (baskiGucu < max(b.baski, olaganGuc * BELLI_BASKI)) continue
     b.baski = baskiGucu
     b.karsitlik = duzKarsitlik()
