@@ -269,7 +269,7 @@ function solukMu(i: i32): bool {
  * `dosyadan` it also tells what other ways may see better.
  */
 export function cizgileriOku(a: Ayarlar, dosyadan: bool): bool {
-  harfleriOlc(a)
+  harfleriOlc(a, dosyadan)
   farklariOlc()
   paylar = yer(baloncukSayisi * 4)
   memory.fill(paylar, 0, baloncukSayisi * 4)

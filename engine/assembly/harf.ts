@@ -83,11 +83,12 @@ function sembolOlc(s: i32, tur: i32, yatay: i32, a: Ayarlar): bool {
 /** What can't be seen can't be missing. */
 const EN_SOLUK: f32 = 0.001
 
-export function harfleriOlc(a: Ayarlar): void {
+/** A photograph `dosyadan` has the time for finer cells. */
+export function harfleriOlc(a: Ayarlar, dosyadan: bool): void {
   hucreler = yer(baloncukSayisi * HUCRE_BOYU)
   for (let i = 0; i < baloncukSayisi; i++) {
     const b = baloncuk(i)
-    hucreyiOku(b, true)
+    hucreyiOku(b, dosyadan)
     bosalt(hucreler + i * HUCRE_BOYU)
     ekle(hucreler + i * HUCRE_BOYU, hucre, 1 / ortalama)
     b.harf = 1

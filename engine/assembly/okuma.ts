@@ -203,7 +203,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   // The next frame may have more of its print left.
   let harfsiz = 0
   if (dosyadan || !silinenVar) {
-    if (!harflereBakildi) harfleriOlc(a)
+    if (!harflereBakildi) harfleriOlc(a, dosyadan)
     harfsiz = harfsizleriBul(dosyadan)
   }
   const gizli = harfsiz + katlariBul(a, silinenVar)
