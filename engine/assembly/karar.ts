@@ -24,14 +24,16 @@ const SONUK_GURULTU: f32 = 4
 /** Among marks that a veil of light makes nearly as pale, so many times the noise are enough. */
 const PERDE_GURULTU: f32 = 1.7
 /**
- * What stands in a row that is white but for it is meant from this share of the usual limit on, and asked about from this
- * share of a mark's darkness on.
+ * What stands in a row that is white but for it is meant from this share of the usual limit on, where those next to it are
+ * as pale, and asked about from this share of a mark's darkness on.
  */
 const YALNIZ_GERCEK: f32 = 0.75
 const YALNIZ_SONUK: f32 = 0.16
 /** How much darker than the corners of its cell it is, for a shadow darkens these too; and how dark the others may be. */
 const YALNIZ_KOSESI: f32 = 0.65
 const YALNIZ_YANI: f32 = 0.1
+/** So many times the noise show that it is none. */
+const YALNIZ_GURULTU: f32 = 2.5
 /** In a reflection marks fade before print does. */
 const PARLAK: f32 = 215
 const PARLAK_SILIK: f32 = 0.22
@@ -451,6 +453,13 @@ export function agirligi(b: Baloncuk, c: Baloncuk): f32 {
   return 1 / (r * r)
 }
 
+/** Whether a value has one pale mark beside which the others are clean. */
+function tekMi(i: i32, koyu: f32, gurultu: f32): bool {
+  return koyu > gurultu * TEK_GURULTU && ikinciKoyuluk(i, enKoyuyuBul(i)) < koyu * TEK_YANI
+}
+const TEK_GURULTU: f32 = 8
+const TEK_YANI: f32 = 0.2
+
 /** How dark a mark of this value should be: as those near it are, for under a veil of light all are paler. */
 function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
   const kalem = kalemi(i, a)
@@ -464,7 +473,7 @@ function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
     const c = enKoyusu(j)
     if (uzakligi(b, c) > EN_UZAK * EN_UZAK) continue
     const k = iz(c)
-    if (k < kalem.koyuluk * SONUK) continue
+    if (k < kalem.koyuluk * SONUK && !tekMi(j, k, kalem.gurultu)) continue
     const g = agirligi(b, c)
     if (k < kalem.koyuluk * AYNI_KALEM) {
       soluklar += k * g
@@ -477,7 +486,7 @@ function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
   enAzKoyuluk = (toplam + soluklar) / (agirlik + solukAgirligi)
   return toplam / agirlik
 }
-/** The same when what is nearly too pale for a mark counts too: under a strong veil it may be one. */
+/** The same when what is nearly too pale for a mark counts too: under a strong veil of light it is one. */
 let enAzKoyuluk: f32 = 0
 
 /** A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for. */
@@ -747,9 +756,9 @@ function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, g
   const b = baloncuk(d.ilk + max(isaretli, 0))
   const yalniz =
     b.golgesiz > b.doluluk * YALNIZ_KOSESI &&
-    enKoyu > gurultu * SONUK_GURULTU &&
+    enKoyu > gurultu * YALNIZ_GURULTU &&
     ikinciKoyuluk(i, isaretli) < koyuluk * YALNIZ_YANI
-  const enAzGercek = koyuluk * gercek * (yalniz ? YALNIZ_GERCEK : 1)
+  const enAzGercek = (yalniz ? enAzKoyuluk * YALNIZ_GERCEK : koyuluk) * gercek
   const enAz = min(koyuluk * (b.parlaklik > PARLAK ? PARLAK_SILIK : silik), enAzGercek)
   const ikinciSiniri = enKoyu * IKINCI
   const bos = enKoyu < enAz
