@@ -155,7 +155,7 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
     const kitapcik = alan(a, deger(i).alan).tur === KITAPCIK
     const gurultu = kalemi(i, a).gurultu
     const okunan = degeriOku(i, sinir, koyuluk, gurultu, kitapcik ? silik / 2 : silik, gercek)
-    const hafif = okunan === BELIRSIZ && !kitapcik && hafifMi(i, koyuluk, gurultu)
+    const hafif = okunan < BOS && !kitapcik && hafifMi(i, koyuluk, gurultu)
     degerYaz(i, hafif ? HAFIF : okunan)
   }
 }
