@@ -8,15 +8,13 @@ test.each([1, 5, 11])('an easy photograph of the second camera is read whole: %i
 })
 
 test.each([
-  ['zor', 31119],
-  ['orta', 46098],
-] as const)(
-  'blank columns aren’t asked about where noise or wide letters are as dark as thin ticks: %s %i',
-  async (duzey, tohum) => {
-    const { karar, farklar } = await kagidiYargila(duzey, tohum)
-    expect([karar, farklar]).toEqual(['dogru', []])
-  },
-)
+  ['noise is as dark as thin ticks', 'zor', 31119],
+  ['wide letters are', 'orta', 46098],
+  ['all but two bubbles with a thin 1 are marked', 'islenmis', 47607],
+] as const)('blank columns aren’t asked about where %s', async (_, duzey, tohum) => {
+  const { karar, farklar } = await kagidiYargila(duzey, tohum)
+  expect([karar, farklar]).toEqual(['dogru', []])
+})
 
 test('crosses that light makes paler in places are read', async () => {
   const { karar, farklar } = await kagidiYargila('orta', 44036)
@@ -33,6 +31,11 @@ test.each([
   ['marked in a pencil that is paler than its labels', 'orta', 43201],
 ] as const)('a form %s is known', async (_, duzey, tohum) => {
   const { karar, farklar } = await kagidiYargila(duzey, tohum)
+  expect([karar, farklar]).toEqual(['dogru', []])
+})
+
+test('marks that a lamp makes paler one after the other are read', async () => {
+  const { karar, farklar } = await kagidiYargila('islenmis', 47487)
   expect([karar, farklar]).toEqual(['dogru', []])
 })
 
