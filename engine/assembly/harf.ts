@@ -105,9 +105,8 @@ export function harfleriOlc(a: Ayarlar, dosyadan: bool): void {
 const HARFSIZ: f32 = 0.15
 const SILIK: f32 = 0.35
 const YARIM: f32 = 0.6
-/** So many may have lost their letter alone. Where there are more, a single one tells nothing. Finer cells lose fewer. */
+/** So many may have lost their letter alone. Where there are more, a single one tells nothing. */
 const EN_COK_YALNIZ = 3
-const INCEDE_YALNIZ = 8
 
 function yalnizMi(b: Baloncuk): bool {
   for (let i = 0; i < baloncukSayisi; i++) {
@@ -119,18 +118,17 @@ function yalnizMi(b: Baloncuk): bool {
 }
 
 /** Whether the letters of this sheet are so plain that one that is missing is hidden. */
-function harflerBelliMi(dosyadan: bool): bool {
-  const enCok = dosyadan ? INCEDE_YALNIZ : EN_COK_YALNIZ
+function harflerBelliMi(): bool {
   let yalniz = 0
   katVar = false
-  for (let i = 0; i < baloncukSayisi && yalniz <= enCok; i++) {
+  for (let i = 0; i < baloncukSayisi && yalniz <= EN_COK_YALNIZ; i++) {
     const b = baloncuk(i)
     if (b.harf >= SILIK || !isaretsizMi(b)) continue
     if (yalnizMi(b)) yalniz++
     else katVar = true
   }
-  katVar = katVar && yalniz <= enCok
-  return yalniz <= enCok
+  katVar = katVar && yalniz <= EN_COK_YALNIZ
+  return yalniz <= EN_COK_YALNIZ
 }
 let katVar = false
 
@@ -233,7 +231,7 @@ function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): 
 
 /** Leaves all such values open, and tells how many these are. */
 export function harfsizleriBul(dosyadan: bool): i32 {
-  const belli = harflerBelliMi(dosyadan)
+  const belli = harflerBelliMi()
   memory.fill(katlar, 0, EN * EN)
   if (dosyadan) katlariIzle()
   const siyahBeyaz = siyahBeyazMi()
