@@ -103,6 +103,8 @@ export function harfleriOlc(a: Ayarlar, dosyadan: bool): void {
 
 /** Shares of the usual look: a bubble with less than the first is hidden, with less than the second it may be. */
 const HARFSIZ: f32 = 0.15
+/** Finer cells miss less of a letter that isn't hidden. */
+const INCEDE_HARFSIZ: f32 = 0.25
 const SILIK: f32 = 0.35
 const YARIM: f32 = 0.6
 /** So many may have lost their letter alone. Where there are more, a single one tells nothing. */
@@ -214,6 +216,7 @@ const TAM_SIYAH: f32 = 0.93
 function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): bool {
   const d = deger(i)
   const okunan = degerAl(i)
+  const enAz = dosyadan ? INCEDE_HARFSIZ : HARFSIZ
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     if (s === okunan) {
@@ -222,8 +225,8 @@ function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): 
     }
     const katta = load<u8>(katlar + hucresi(b)) > 0
     // In a frame noise may take a single letter away; the next one shows it again.
-    const eksik = belli && okunan === BOS && b.harf < HARFSIZ && (dosyadan || !yalnizMi(b))
-    if (eksik || (katta && b.harf < HARFSIZ)) return true
+    const eksik = belli && okunan === BOS && b.harf < enAz && (dosyadan || !yalnizMi(b))
+    if (eksik || (katta && b.harf < enAz)) return true
     if (katta && okunan === BOS && b.yandakiHarf < YARIM) return true
   }
   return false
