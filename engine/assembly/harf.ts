@@ -103,8 +103,6 @@ export function harfleriOlc(a: Ayarlar, dosyadan: bool): void {
 
 /** Shares of the usual look: a bubble with less than the first is hidden, with less than the second it may be. */
 const HARFSIZ: f32 = 0.15
-/** Finer cells miss less of a letter that isn't hidden. */
-const INCEDE_HARFSIZ: f32 = 0.25
 const SILIK: f32 = 0.35
 const YARIM: f32 = 0.6
 /** So many may have lost their letter alone. Where there are more, a single one tells nothing. */
@@ -212,11 +210,18 @@ function katlariIzle(): void {
 /** In black and white the shadow in a fold looks like a mark, but has white specks. All marks are as black as each other. */
 const TAM_SIYAH: f32 = 0.93
 
+/** Whether a letter that is missing outside of folds tells of a hidden mark, in a value that looks `bos` or has another. */
+function eksikSayilirMi(b: Baloncuk, bos: bool, dosyadan: bool): bool {
+  // In a frame noise may take a single letter away; the next one shows it again.
+  if (bos) return dosyadan || !yalnizMi(b)
+  // Light takes letters away too, and leaves nothing dark in their place.
+  return dosyadan && b.yandakiHarf > SILIK && !yalnizMi(b)
+}
+
 /** Whether a value may have a mark, or another one, where nothing shows. */
 function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): bool {
   const d = deger(i)
   const okunan = degerAl(i)
-  const enAz = dosyadan ? INCEDE_HARFSIZ : HARFSIZ
   for (let s = 0; s < d.sayi; s++) {
     const b = baloncuk(d.ilk + s)
     if (s === okunan) {
@@ -224,9 +229,8 @@ function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): 
       continue
     }
     const katta = load<u8>(katlar + hucresi(b)) > 0
-    // In a frame noise may take a single letter away; the next one shows it again.
-    const eksik = belli && okunan === BOS && b.harf < enAz && (dosyadan || !yalnizMi(b))
-    if (eksik || (katta && b.harf < enAz)) return true
+    const eksik = belli && eksikSayilirMi(b, okunan === BOS, dosyadan)
+    if (b.harf < HARFSIZ && (eksik || katta)) return true
     if (katta && okunan === BOS && b.yandakiHarf < YARIM) return true
   }
   return false
