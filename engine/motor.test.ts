@@ -185,17 +185,26 @@ test.each([
     'in a photograph, also where it covers a whole column',
     'katli',
     [1280, 960],
+    { kat: 1 },
     [1132, 1167, 1355, 1658],
+  ],
+  [
+    'in a photograph, also a second mark beside a plain one',
+    'katli',
+    [1280, 960],
+    { yazi: 0.5 },
+    [600226, 600410, 600944],
   ],
   [
     'in a scan, where its shadow looks like print and marks',
     'taranan',
     [1654, 2339],
+    { kat: 1 },
     [1077, 1080, 1091],
   ],
-] as const)('a fold hides what it covers %s', (_, tur, boyut, tohumlar) => {
+] as const)('a fold hides what it covers %s', (_, tur, boyut, guc, tohumlar) => {
   for (const tohum of tohumlar) {
-    const { resim, ayarlar, dogru } = sahneCek(tur, tohum, boyut, { ...OLAGAN, kat: 1 })
+    const { resim, ayarlar, dogru } = sahneCek(tur, tohum, boyut, { ...OLAGAN, ...guc })
     okuyucu.sabitDatalariYukle('', ayarlar)
     const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
     expect(okunanlar).not.toEqual([])
