@@ -210,16 +210,17 @@ function katlariIzle(): void {
 /** In black and white the shadow in a fold looks like a mark, but has white specks. All marks are as black as each other. */
 const TAM_SIYAH: f32 = 0.93
 
-/** Whether a letter that is missing outside of folds tells of a hidden mark, in a value that looks `bos` or has another. */
-function eksikSayilirMi(b: Baloncuk, bos: bool, dosyadan: bool): bool {
+/** Whether a letter that is missing outside of folds tells of a hidden mark in value `i`. */
+function eksikSayilirMi(b: Baloncuk, i: i32, a: Ayarlar, dosyadan: bool): bool {
   // In a frame noise may take a single letter away; the next one shows it again.
-  if (bos) return dosyadan || !yalnizMi(b)
-  // Light takes letters away too, and leaves nothing dark in their place.
-  return dosyadan && b.yandakiHarf > SILIK && !yalnizMi(b)
+  if (degerAl(i) === BOS) return dosyadan || !yalnizMi(b)
+  // Beside a mark there may be another one, and light leaves nothing dark. Names have letters too thin to tell.
+  const cevapMi = alan(a, deger(i).alan).tur >= KITAPCIK
+  return dosyadan && cevapMi && b.yandakiHarf > SILIK && !yalnizMi(b)
 }
 
 /** Whether a value may have a mark, or another one, where nothing shows. */
-function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): bool {
+function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, a: Ayarlar, dosyadan: bool): bool {
   const d = deger(i)
   const okunan = degerAl(i)
   for (let s = 0; s < d.sayi; s++) {
@@ -229,22 +230,21 @@ function gizlenebilirMi(i: i32, belli: bool, siyahBeyaz: bool, dosyadan: bool): 
       continue
     }
     const katta = load<u8>(katlar + hucresi(b)) > 0
-    const eksik = belli && eksikSayilirMi(b, okunan === BOS, dosyadan)
-    if (b.harf < HARFSIZ && (eksik || katta)) return true
+    if (b.harf < HARFSIZ && (katta || (belli && eksikSayilirMi(b, i, a, dosyadan)))) return true
     if (katta && okunan === BOS && b.yandakiHarf < YARIM) return true
   }
   return false
 }
 
 /** Leaves all such values open, and tells how many these are. */
-export function harfsizleriBul(dosyadan: bool): i32 {
+export function harfsizleriBul(a: Ayarlar, dosyadan: bool): i32 {
   const belli = harflerBelliMi()
   memory.fill(katlar, 0, EN * EN)
   if (dosyadan) katlariIzle()
   const siyahBeyaz = siyahBeyazMi()
   let gizli = 0
   for (let i = 0; i < degerSayisi; i++) {
-    if (degerAl(i) < BOS || !gizlenebilirMi(i, belli, siyahBeyaz, dosyadan)) continue
+    if (degerAl(i) < BOS || !gizlenebilirMi(i, belli, siyahBeyaz, a, dosyadan)) continue
     gizliYap(i)
     gizli++
   }

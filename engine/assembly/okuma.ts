@@ -204,7 +204,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   let harfsiz = 0
   if (dosyadan || !silinenVar) {
     if (!harflereBakildi) harfleriOlc(a, dosyadan)
-    harfsiz = harfsizleriBul(dosyadan)
+    harfsiz = harfsizleriBul(a, dosyadan)
   }
   const gizli = harfsiz + katlariBul(a, silinenVar)
   // Where pale print is wiped out here and there, a fold can't be told from white paper.
