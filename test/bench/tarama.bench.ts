@@ -61,8 +61,15 @@ async function yaprakOku(): Promise<number> {
   return sure
 }
 
-olcum('From the tap to the first frame that was read', { enFazla: 1000, birim: 'ms' }, async () =>
-  gorunmeSuresi(await menuyuAc(), 'Dış çerçeve bulunamadı'),
+olcum(
+  'From the tap to the first sheet stored and shown',
+  { enFazla: 1000, birim: 'ms' },
+  async () => {
+    const menu = await menuyuAc()
+    const numara = siradaki++
+    await yaprakTut(telefon.sayfa, yaprakCek(form, numara).resim)
+    return gorunmeSuresi(menu, `Öğrenci ${numara - ILK_NUMARA}.`)
+  },
 )
 
 olcum('A sheet before the camera stored and shown', { enFazla: 300, birim: 'ms' }, async () => {
