@@ -8,34 +8,17 @@ test.each([1, 5, 11])('an easy photograph of the second camera is read whole: %i
 })
 
 test.each([
-  ['noise is as dark as thin ticks', 'zor', 31119],
-  ['wide letters are', 'orta', 46098],
-  ['all but two bubbles with a thin 1 are marked', 'islenmis', 47607],
-] as const)('blank columns aren’t asked about where %s', async (_, duzey, tohum) => {
+  ['blank columns where noise is as dark as thin ticks', 'zor', 31119],
+  ['blank columns of wide letters', 'orta', 46098],
+  ['blank columns where all but two bubbles with a thin 1 are marked', 'islenmis', 47607],
+  ['a tick in a name, whose thin letters look as if a fold hid them', 'islenmis', 48302],
+  ['crosses that light makes paler in places', 'orta', 44036],
+  ['marks that a lamp makes paler one after the other', 'islenmis', 47487],
+  ['a pen blacker than the print, which might pass for a corner of the form', 'kolay', 47058],
+  ['a form whose last option is a C', 'kolay', 42029],
+  ['a form marked in a pencil that is paler than its labels', 'orta', 43201],
+] as const)('read without a question: %s', async (_, duzey, tohum) => {
   const { karar, farklar } = await kagidiYargila(duzey, tohum)
-  expect([karar, farklar]).toEqual(['dogru', []])
-})
-
-test('crosses that light makes paler in places are read', async () => {
-  const { karar, farklar } = await kagidiYargila('orta', 44036)
-  expect([karar, farklar]).toEqual(['dogru', []])
-})
-
-test('a pen blacker than the print doesn’t pass for a corner of the form', async () => {
-  const { karar, farklar } = await kagidiYargila('kolay', 47058)
-  expect([karar, farklar]).toEqual(['dogru', []])
-})
-
-test.each([
-  ['whose last option is a C', 'kolay', 42029],
-  ['marked in a pencil that is paler than its labels', 'orta', 43201],
-] as const)('a form %s is known', async (_, duzey, tohum) => {
-  const { karar, farklar } = await kagidiYargila(duzey, tohum)
-  expect([karar, farklar]).toEqual(['dogru', []])
-})
-
-test('marks that a lamp makes paler one after the other are read', async () => {
-  const { karar, farklar } = await kagidiYargila('islenmis', 47487)
   expect([karar, farklar]).toEqual(['dogru', []])
 })
 

@@ -43,33 +43,30 @@ const menuyuAc = async () => {
 }
 
 let siradaki = ILK_NUMARA
-/** Holds a new sheet before the camera, and waits until its card has come and gone. */
+/** Holds a new sheet before the camera; the answer is what its card will say. */
+async function yeniYaprakTut(): Promise<string> {
+  const numara = siradaki++
+  await yaprakTut(telefon.sayfa, yaprakCek(form, numara).resim)
+  return `Öğrenci ${numara - ILK_NUMARA}.`
+}
+
+/** Has a new sheet read, and waits until its card has come and gone. */
 async function yaprakOku(): Promise<number> {
   const { sayfa } = telefon
-  const numara = siradaki++
-  const { resim } = yaprakCek(form, numara)
-  await yaprakTut(sayfa, resim)
-  const sure = await sayfa.evaluate(
-    async ad => {
-      const basla = performance.now()
-      while (!document.body.textContent.includes(ad)) await new Promise(requestAnimationFrame)
-      return performance.now() - basla
-    },
-    `Öğrenci ${numara - ILK_NUMARA}.`,
-  )
-  await sayfa.getByText(`Öğrenci ${numara - ILK_NUMARA}.`).waitFor({ state: 'detached' })
+  const ad = await yeniYaprakTut()
+  const sure = await sayfa.evaluate(async ad => {
+    const basla = performance.now()
+    while (!document.body.textContent.includes(ad)) await new Promise(requestAnimationFrame)
+    return performance.now() - basla
+  }, ad)
+  await sayfa.getByText(ad).waitFor({ state: 'detached' })
   return sure
 }
 
 olcum(
   'From the tap to the first sheet stored and shown',
   { enFazla: 1000, birim: 'ms' },
-  async () => {
-    const menu = await menuyuAc()
-    const numara = siradaki++
-    await yaprakTut(telefon.sayfa, yaprakCek(form, numara).resim)
-    return gorunmeSuresi(menu, `Öğrenci ${numara - ILK_NUMARA}.`)
-  },
+  async () => gorunmeSuresi(await menuyuAc(), await yeniYaprakTut()),
 )
 
 olcum('A sheet before the camera stored and shown', { enFazla: 300, birim: 'ms' }, async () => {
