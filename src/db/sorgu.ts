@@ -68,3 +68,20 @@ export function aitSql({ sahip, ait, bag }: Sahiplik, sahipler: Parca): Parca {
     degerler: sahipler.degerler,
   }
 }
+
+/** The field of the owned record that holds its owner's id, and its column. */
+export const bagAlani = (bag: Sahiplik['bag']) => Object.keys(bag).find(alan => bag[alan] === 'id')!
+export const bagHarfi = ({ ait, bag }: Sahiplik) => sutunBul(ait, bagAlani(bag)).harf
+
+/** The numbers that a statement answers; each list stands for a `json_each(?)` in it. */
+export function idleriOku(
+  db: Database,
+  sql: string,
+  ...listeler: readonly Iterable<number>[]
+): number[] {
+  const degerler = listeler.map(idler => JSON.stringify([...idler]))
+  return db.selectValues(sql, degerler.length > 0 ? degerler : undefined) as number[]
+}
+
+export const kayitSayisi = (db: Database, { harf }: Tablo) =>
+  db.selectValue(`SELECT count(*) FROM ${harf}`) as number

@@ -14,22 +14,10 @@ import {
   yerBularakYap,
 } from '../platform/sqlite'
 import { geleniDenetle, hepsiniDegistir, resimKlasoruOku } from './butunDosya'
-import {
-  bekleyenleriUnut,
-  bilinmeyenler,
-  bosCevap,
-  cevabiOku,
-  type EsitlemeIstegi,
-  type EsitlemeSecimi,
-  gidenleriNotEt,
-  hepsiBosMu,
-  izlemeyeBasla,
-  izlemeyiBirak,
-  paketiTopla,
-  type SilinecekKayit,
-  type Uygulanan,
-  Uygulayici,
-} from './esitleme'
+import { BekleyenSilmeler, bekleyenleriUnut, type SilinecekKayit } from './esitleme/bekleyenler'
+import { bilinmeyenler, bosCevap, cevabiOku, gidenleriNotEt, hepsiBosMu } from './esitleme/gelen'
+import { type EsitlemeIstegi, izlemeyeBasla, izlemeyiBirak, paketiTopla } from './esitleme/giden'
+import { type EsitlemeSecimi, type Uygulanan, Uygulayici } from './esitleme/uygulayici'
 import { eskiTablolariOku } from './eskiVeritabani'
 import { type Sema, semalar, tablolariKur } from './sema'
 import { aitSql, type Kosul, kosulSql, satirlariOku, sutunBul, tekDeger } from './sorgu'
@@ -293,7 +281,7 @@ export const islemler = {
 
   /** Which records wait for the teacher's word, since they were deleted on another phone. */
   bekleyenSilmeler: (dosya: string): Promise<SilinecekKayit[]> =>
-    calis(dosya, db => new Uygulayici(db, bosCevap(semalar[dosya]!.tablolar)).sorulacaklar()),
+    calis(dosya, db => new BekleyenSilmeler(db, bosCevap(semalar[dosya]!.tablolar)).sorulacaklar()),
   /** Does what he says. */
   silmeleriBitir: (dosya: string, secim: EsitlemeSecimi): Promise<Uygulanan> =>
     calis(dosya, db => {

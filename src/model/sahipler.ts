@@ -105,3 +105,10 @@ export const sahipleri = (tablo: Tablo): Sahiplik[] =>
 /** The fields in which a record names its owners. */
 export const sahipAlanlari = (tablo: Tablo): string[] =>
   sahipleri(tablo).flatMap(({ bag }) => Object.keys(bag))
+
+/** Who stays where something is that it belongs to, by the field that names it there. */
+export const koruyanlar: readonly (readonly [sahip: Tablo, ait: Tablo, alan: string])[] = [
+  [okulTablosu, ogrenciTablosu, 'okulId'],
+  [sinavTablosu, kagitTablosu, 'sinavId'],
+  [optikFormTablosu, sinavTablosu, 'optikFormId'],
+]

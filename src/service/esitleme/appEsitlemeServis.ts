@@ -1,6 +1,7 @@
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import type { EsitlemeIstegi, EsitlemeSecimi } from '../../db/esitleme'
+import type { EsitlemeIstegi } from '../../db/esitleme/giden'
+import type { EsitlemeSecimi } from '../../db/esitleme/uygulayici'
 import { anaVeritabani } from '../../db/sqliteDb'
 import {
   degisimAni,

@@ -1,5 +1,5 @@
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
-import type { SilmeKarari } from '../../db/esitleme'
+import type { SilmeKarari } from '../../db/esitleme/uygulayici'
 import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { yazi } from '../../i18n/metinler'

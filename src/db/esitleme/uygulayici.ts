@@ -1,0 +1,247 @@
+import { koruyanlar, sahiplikleri } from '../../model/sahipler'
+import { bosDegerler, EN_SON_ZAMAN, type Tablo } from '../../model/tablo'
+import * as t from '../../model/tablolar'
+import { tekiller } from '../../model/tekiller'
+import type { Database } from '../../platform/sqlite'
+import { bagHarfi, idleriOku, kayitSayisi, sutunBul } from '../sorgu'
+import { type HamKayit, type SilinenSatir, Yazici } from '../yazici'
+import { BEKLEYENLER, BekleyenSilmeler, type Satirlar } from './bekleyenler'
+import { type Bolum, gidenleriUnut } from './gelen'
+import { DEGISENLER } from './giden'
+
+// What becomes of an answer.
+
+export interface EsitlemeSecimi {
+  /** All that isn't in the answer goes. */
+  hepsi: boolean
+  /** For what has to go up again. */
+  degisimZamani: number
+  /** When the last sync began. */
+  beri: number
+  /** Nothing is taken in but what was never here; these were, and are deleted. */
+  bilinenSilinenler?: readonly SilinenSatir[]
+  /** Not an answer but what the teacher says of the deletions that wait. */
+  karar?: SilmeKarari
+}
+/** What the teacher decides: they go here too, or stay on all phones. */
+export type SilmeKarari = 'sil' | 'kalsin'
+
+export interface Uygulanan {
+  /** Whether any record changed. */
+  readonly degisti: boolean
+  /** What the service has to hear of: it would bring it back. */
+  readonly silinenler: readonly SilinenSatir[]
+  /** Whether deletions wait for the teacher. */
+  readonly bekleyenVar: boolean
+}
+
+/** Within a transaction: what an answer makes of the records, or the teacher's decision on those that wait. */
+export class Uygulayici {
+  readonly #db: Database
+  readonly #secim: EsitlemeSecimi
+  readonly #bolumler: readonly Bolum[]
+  readonly #bekleyenler: BekleyenSilmeler
+  readonly #degisenler: ReadonlyMap<string, ReadonlySet<number>>
+  constructor(db: Database, bolumler: readonly Bolum[], secim: EsitlemeSecimi) {
+    this.#db = db
+    this.#secim = secim
+    this.#bolumler = bolumler
+    this.#degisenler = new Map(
+      bolumler.map(({ tablo: { harf } }) => [
+        harf,
+        new Set(
+          secim.karar
+            ? []
+            : this.#idler(`SELECT id FROM temp.${DEGISENLER} WHERE tablo = '${harf}'`),
+        ),
+      ]),
+    )
+    this.#bekleyenler = new BekleyenSilmeler(db, bolumler)
+  }
+
+  uygula(): Uygulanan {
+    const { hepsi, karar } = this.#secim
+    const gelenler = this.#bolumler.map(bolum => ({
+      ...bolum,
+      satirlar: bolum.satirlar.filter(({ id }) => !this.#aradaDegistiMi(bolum.tablo, id)),
+    }))
+    const [eskidenBekleyenler, silinecekler] = [this.#bekleyenler.oku(), this.#silinecekleriBul()]
+    const sayilar = new Map(
+      this.#bolumler.map(({ tablo }) => [tablo, kayitSayisi(this.#db, tablo)]),
+    )
+    for (const { tablo, satirlar } of gelenler) this.#yaz(tablo, satirlar)
+
+    const [kalanlar, bekleyenler] = [this.#bosSatirlar(), this.#bosSatirlar()]
+    if (!hepsi) {
+      for (const [tablo, idler] of eskidenBekleyenler)
+        for (const id of idler) silinecekler.get(tablo)!.add(id)
+      this.#sahipleriAyir(silinecekler, kalanlar)
+      if (karar === 'kalsin') this.#hepsiniAyir(silinecekler, silinecekler, kalanlar)
+      if (!karar) {
+        const coklar = this.#bekleyenler.coklariBul(silinecekler, eskidenBekleyenler, sayilar)
+        this.#hepsiniAyir(eskidenBekleyenler, silinecekler, bekleyenler)
+        this.#hepsiniAyir(coklar, silinecekler, bekleyenler)
+        this.#sahipleriAyir(silinecekler, bekleyenler)
+      }
+    }
+    const anahtariEksilenler = this.#idler(
+      `SELECT DISTINCT ${sutunBul(t.cevapAnahtariTablosu, 'sinavId').harf}
+       FROM ${t.cevapAnahtariTablosu.harf} WHERE a IN (SELECT value FROM json_each(?))`,
+      silinecekler.get(t.cevapAnahtariTablosu)!,
+    )
+    // The service has what is here: a later restore begins from it.
+    if (!karar && !this.#secim.bilinenSilinenler) gidenleriUnut(this.#db)
+    for (const [tablo, idler] of kalanlar) this.#yenidenGonder(tablo, idler)
+    for (const [tablo, idler] of silinecekler) this.#sil(tablo, idler)
+    const bekleyenVar = this.#bekleyenler.yaz(bekleyenler, this.#secim.degisimZamani)
+
+    const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
+    const fazlalar = this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
+    this.#degerlendir(yazilanlar, anahtariEksilenler)
+    const silinenler = [...silinecekler].flatMap(([{ harf }, idler]) =>
+      [...idler].map(id => ({ tablo: harf, id })),
+    )
+    return {
+      degisti: yazilanlar.length > 0 || silinenler.length > 0,
+      // Since it waited here, it may have been changed and sent.
+      silinenler: karar ? [...silinenler, ...fazlalar] : fazlalar,
+      bekleyenVar,
+    }
+  }
+
+  #idler = (sql: string, ...listeler: readonly Iterable<number>[]) =>
+    idleriOku(this.#db, sql, ...listeler)
+  #aradaDegistiMi = ({ harf }: Tablo, id: number) => this.#degisenler.get(harf)!.has(id)
+  #bosSatirlar = (): Satirlar => new Map(this.#bolumler.map(({ tablo }) => [tablo, new Set()]))
+
+  /** By table, the rows that are there and shall go. */
+  #silinecekleriBul(): Satirlar {
+    return new Map(
+      this.#bolumler.map(({ tablo, satirlar, silinecekler }) => {
+        const kosul = this.#secim.hepsi ? 'NOT IN' : 'IN'
+        const idler = this.#idler(
+          `SELECT a FROM ${tablo.harf} WHERE a ${kosul} (SELECT value FROM json_each(?))`,
+          this.#secim.hepsi ? satirlar.map(({ id }) => id) : silinecekler,
+        )
+        return [tablo, new Set(idler.filter(id => !this.#aradaDegistiMi(tablo, id)))]
+      }),
+    )
+  }
+
+  /** Decided by what is there now: a row that came back, or was never here, isn't lost. What isn't sent stays. */
+  #yaz({ harf, sutunlar }: Tablo, satirlar: readonly HamKayit[]) {
+    if (satirlar.length === 0) return
+    const harfler = sutunlar.map(([, sutun]) => sutun.harf)
+    const gelenler = sutunlar.flatMap(([, sutun]) => (sutun.esitlemeHarfi ? sutun.harf : []))
+    const ifade = this.#db.prepare(
+      `INSERT INTO ${harf} (${harfler}) VALUES (${harfler.map(() => '?')})
+       ON CONFLICT (a) DO UPDATE SET ${gelenler.map(h => `${h} = excluded.${h}`)}`,
+    )
+    try {
+      for (const satir of satirlar) {
+        const degerler = sutunlar.map(([alan, { bosNull, tur }]) =>
+          bosNull && !satir[alan] ? null : (satir[alan] ?? bosDegerler[tur]),
+        )
+        ifade.bind(degerler as (string | number | null)[]).stepReset()
+      }
+    } finally {
+      ifade.finalize()
+    }
+  }
+
+  /** Takes these out of what shall go, with all that belongs to them. */
+  #ayir(tablo: Tablo, idler: Iterable<number>, silinecekler: Satirlar, ayrilanlar: Satirlar) {
+    const sahipler = [...idler]
+    if (sahipler.length === 0) return
+    for (const id of sahipler)
+      if (silinecekler.get(tablo)!.delete(id)) ayrilanlar.get(tablo)!.add(id)
+    for (const sahiplik of sahiplikleri(tablo)) {
+      const aitler = `SELECT a FROM ${sahiplik.ait.harf} WHERE ${bagHarfi(sahiplik)} IN (SELECT value FROM json_each(?))`
+      this.#ayir(sahiplik.ait, this.#idler(aitler, sahipler), silinecekler, ayrilanlar)
+    }
+  }
+  #hepsiniAyir(satirlar: Satirlar, silinecekler: Satirlar, ayrilanlar: Satirlar) {
+    for (const [tablo, idler] of satirlar) this.#ayir(tablo, idler, silinecekler, ayrilanlar)
+  }
+  /** Papers that were read here for an exam that was deleted elsewhere keep it, and all that belongs to it. */
+  #sahipleriAyir(silinecekler: Satirlar, ayrilanlar: Satirlar) {
+    for (const [sahip, ait, alan] of koruyanlar) {
+      const { harf } = sutunBul(ait, alan)
+      const kalanlar = this.#idler(
+        `SELECT DISTINCT ${harf} FROM ${ait.harf} WHERE ${harf} IN (SELECT value FROM json_each(?))
+         AND a NOT IN (SELECT value FROM json_each(?))`,
+        silinecekler.get(sahip)!,
+        silinecekler.get(ait)!,
+      )
+      this.#ayir(sahip, kalanlar, silinecekler, ayrilanlar)
+    }
+  }
+
+  /** Later than their deletion, or the service wouldn't take them back. */
+  #yenidenGonder({ harf }: Tablo, idler: Iterable<number>) {
+    this.#db.exec(
+      `UPDATE ${harf} SET b = min(${EN_SON_ZAMAN},
+         max(?, ifnull(b, 0) + 1, (SELECT ifnull(max(zaman), 0) + 1 FROM ${BEKLEYENLER})))
+       WHERE a IN (SELECT value FROM json_each(?))`,
+      { bind: [this.#secim.degisimZamani, JSON.stringify([...idler])] },
+    )
+  }
+  #sil({ harf }: Tablo, idler: ReadonlySet<number>) {
+    if (idler.size > 0)
+      this.#db.exec(`DELETE FROM ${harf} WHERE a IN (SELECT value FROM json_each(?))`, {
+        bind: [JSON.stringify([...idler])],
+      })
+  }
+
+  #tekillestir(yazilanlar: readonly Tablo[]): SilinenSatir[] {
+    return tekiller.flatMap(({ tablo, alanlar, kalan, arasinda = {} }) => {
+      if (!yazilanlar.includes(tablo)) return []
+      const harfi = (alan: string) => sutunBul(tablo, alan).harf
+      const kosul = Object.entries(arasinda).map(
+        ([alan, degerler]) => ` WHERE ${harfi(alan)} IN (${degerler})`,
+      )
+      const sira = kalan === 'son' ? 'b DESC, a DESC' : 'a'
+      const idler =
+        this.#idler(`DELETE FROM ${tablo.harf} WHERE a IN (SELECT a FROM (SELECT a, row_number() OVER
+        (PARTITION BY ${alanlar.map(harfi)} ORDER BY ${sira}) AS sira FROM ${tablo.harf}${kosul}) WHERE sira > 1) RETURNING a`)
+      return idler.map(id => ({ tablo: tablo.harf, id }))
+    })
+  }
+
+  /** A paper that was read on one phone keeps no grade by the key that was corrected on another. */
+  #degerlendir(yazilanlar: readonly Bolum[], anahtariEksilenler: readonly number[]) {
+    const idleri = (tablo: Tablo, alan: string) =>
+      yazilanlar
+        .filter(bolum => bolum.tablo === tablo)
+        .flatMap(({ satirlar }) => satirlar.map(satir => satir[alan] as number))
+    const formlar = [
+      ...idleri(t.optikFormTablosu, 'id'),
+      ...idleri(t.optikFormAlanTablosu, 'optikFormId'),
+    ]
+    const sinavlar = new Set([
+      ...anahtariEksilenler,
+      ...idleri(t.sinavTablosu, 'id'),
+      ...[t.cevapAnahtariTablosu, t.kagitTablosu, t.kagitDersSonucTablosu].flatMap(tablo =>
+        idleri(tablo, 'sinavId'),
+      ),
+      ...this.#idler(
+        `SELECT a FROM m WHERE ${sutunBul(t.sinavTablosu, 'optikFormId').harf} IN (SELECT value FROM json_each(?))`,
+        formlar,
+      ),
+    ])
+    if (sinavlar.size === 0) return
+    const yazici = new Yazici(this.#db)
+    const { degisimZamani, beri } = this.#secim
+    try {
+      yazici.yaz(t.kagitDersSonucTablosu, {
+        tablo: t.kagitDersSonucTablosu.harf,
+        islem: 'degerlendir',
+        kosul: { sinavId: [...sinavlar] },
+        degisimZamani,
+        beri,
+      })
+    } finally {
+      yazici.kapat()
+    }
+  }
+}
