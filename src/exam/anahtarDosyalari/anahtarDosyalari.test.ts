@@ -11,6 +11,7 @@ import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
 import { dilYukle } from '../../i18n/dilDosyalari'
 import { yeniKayit } from '../../model/tablo'
 import { okulTablosu, sinavTablosu } from '../../model/tablolar'
+import { yanitKabulEdiyorMu } from '../../model/yanitType'
 import { dosyaSecici } from '../../platform/dosyaSecici'
 import * as d from '../anahtarDegisiklikleri'
 import { tamPuan } from '../grading/cevapAnahtari'
@@ -189,6 +190,16 @@ test.each<[string, string, readonly (boolean | undefined)[], string | undefined]
     'EDCBA',
   ],
   ['some small letters', 'E\nd\nC\nB\nA', [true], 'E CBA'],
+  ['an empty row above a full key', '\nE\nD\nC\nB\nA', [], 'EDCBA'],
+  ['a title, empty rows and notes', 'Matematik\n\n\nE\nD\nC\nB\nA\n\nAli Er', [], 'EDCBA'],
+  ['a title, an empty row and a heading', 'Matematik\n\nCevap\nE\nD\nC\nB\nA', [true], 'EDCBA'],
+  ['the date above it', '12.05.2026\nE\nD\nC\nB\nA', [], 'EDCBA'],
+  ['an empty row where both have room', '\nD\nC\nB\nA', [], ' DCBA'],
+  ['an empty row among its answers', 'E\n\nC\nB\nA\n\nB', [true], 'E CBA'],
+  ['an empty row above and a letter far below', '\nD\nC\nB\nA\n\nB', [true], ' DCBA'],
+  ['empty columns before it', ';;;;;E\n;;;;;D\n;;;;;C\n;;;;;B\n;;;;;A', [], 'EDCBA'],
+  ['a question with two right answers', 'E\nAC\nC\nB\nA', [], 'E(AC)CBA'],
+  ['a letter that stands twice', 'E\nDBD\nC\nB\nA', [true], 'E CBA'],
   ['a question that is left', 'A\nE\nD\nC\nB\nA', [undefined], undefined],
   ['a remark that is left', 'E\nd\nC\nB\nA', [undefined], undefined],
 ])(
@@ -200,8 +211,15 @@ test.each<[string, string, readonly (boolean | undefined)[], string | undefined]
     for (const cevap of cevaplar) await cevapla(cevap)
     expect(await is).toEqual(beklenen ? undefined : expect.any(Iptal))
     const { anahtar } = await yenile(formSeti)
-    const harfler = anahtar.slice(0, 5).map(({ yanitType }) => ' ABCDE'[Math.log2(yanitType || 1)])
+    const harfler = anahtar.slice(0, 5).map(({ yanitType }) => {
+      const dogrular = [...'ABCDE']
+        .filter((_, sira) => yanitKabulEdiyorMu(yanitType, sira))
+        .join('')
+      return dogrular.length > 1 ? `(${dogrular})` : dogrular || ' '
+    })
     expect(harfler.join('').trimEnd()).toBe(beklenen ?? '')
+    const mesaj = bildirimler.gorunen?.mesaj ?? ''
+    expect(mesaj.includes('Soru 1: Cevap yok')).toBe(harfler[0] === ' ' && !!beklenen)
   },
 )
 
@@ -229,11 +247,15 @@ test.each([
   ['a list of students', 'Ahmet Can;5\nBurak Er;6\nCeren Ak;7'],
   ['question numbers', '1;A\n2;B\n3;C'],
   ['questions side by side', '1;2;3\nA;B;C'],
+  ['answers side by side', 'A;B;C;D;E'],
+  ['the whole key in one cell', 'BCADE'],
+  ['two whole keys below their letters', 'A;B\nBCADE;EDACB'],
+  ['a title and a whole key in one cell', 'Matematik\n\nBCA'],
   ['nothing', ''],
-])('a sheet with %s changes no answer', async (_, metin) => {
+])('a sheet with %s changes no answer, and the layout is told', async (_, metin) => {
   const formSeti = await doldur(await sinavAc(TEK_DERS))
   sec('a.csv', metin)
-  await expect(yap('cevapAnahtariExceldenAl', formSeti)).rejects.toThrow()
+  await expect(yap('cevapAnahtariExceldenAl', formSeti)).rejects.toThrow('her satır bir soru')
   expect(ozet(await yenile(formSeti))).toEqual(ozet(formSeti))
 })
 

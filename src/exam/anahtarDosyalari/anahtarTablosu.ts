@@ -53,13 +53,21 @@ interface HucreYaniti {
   readonly baskaSeyVarMi: boolean
   /** It would be an answer, or more of one, in capitals. */
   readonly kucukHarfliMi: boolean
+  /** How many letters are right. */
+  readonly harfSayisi: number
+  /** A letter stands twice, or there is one for each question: this is a whole key. */
+  readonly butunAnahtarMi: boolean
 }
 type OzelMetinler = ReadonlyMap<Anahtar, readonly string[]>
+
+const cevapMi = ({ yanitType, baskaSeyVarMi, kucukHarfliMi }: HucreYaniti) =>
+  !baskaSeyVarMi && (yanitType !== 0 || kucukHarfliMi)
 
 /** `ozelMetinler` are those of all languages: the file may come from a phone with another one. */
 function cevapMetnindenYanit(
   metin: string,
   harfler: readonly string[],
+  soruSayisi: number,
   ozelMetinler: OzelMetinler,
 ): HucreYaniti {
   const katlanmis = katla(metin)
@@ -68,22 +76,28 @@ function cevapMetnindenYanit(
       katlanmis.includes(katla(ozelMetin)),
     ),
   )
-  if (ozel) return { yanitType: ozel.yanitType, baskaSeyVarMi: false, kucukHarfliMi: false }
   const secenekMi = (harf: string) => harfler.includes(harf)
   // "Boş" is a word, not the answer B.
-  const kelimeler = (metin.match(/\p{L}+|\P{L}/gu) ?? []).map(kelime => [...kelime])
+  const kelimeler = ozel ? [] : (metin.match(/\p{L}+|\P{L}/gu) ?? []).map(kelime => [...kelime])
   const digerleri = kelimeler.filter(
     kelime => !kelime.every(secenekMi) && /[\p{L}\p{N}]/u.test(kelime.join('')),
   )
   const kucukler = digerleri.filter(kelime => kelime.every(harf => secenekMi(katla(harf))))
-  const yazilanlar = new Set(kelimeler.filter(kelime => kelime.every(secenekMi)).flat())
+  const yazilanlar = kelimeler.filter(kelime => kelime.every(secenekMi)).flat()
+  const dogrular = new Set(yazilanlar)
+  const butunAnahtarMi =
+    dogrular.size < yazilanlar.length || (dogrular.size > 2 && dogrular.size === soruSayisi)
   return {
-    yanitType: harfler.reduce(
-      (yanit, harf, i) => yanit + (yazilanlar.has(harf) ? 2 ** (i + 1) : 0),
-      0,
-    ),
-    baskaSeyVarMi: digerleri.length > kucukler.length,
+    yanitType: butunAnahtarMi
+      ? 0
+      : harfler.reduce(
+          (yanit, harf, i) => yanit + (dogrular.has(harf) ? 2 ** (i + 1) : 0),
+          ozel?.yanitType ?? 0,
+        ),
+    baskaSeyVarMi: butunAnahtarMi || digerleri.length > kucukler.length,
     kucukHarfliMi: kucukler.length > 0,
+    harfSayisi: dogrular.size,
+    butunAnahtarMi,
   }
 }
 
@@ -92,9 +106,17 @@ export interface TablodakiAnahtar {
   readonly yanitlar: readonly GelenSoru[]
   /** Cells that hold something and give no answer, and answers that have no place in the exam. */
   readonly kusurlar: readonly (Omit<Bulgu, 'yer'> & Pick<DosyadakiYer, 'satir'>)[]
+  /** Questions that stay without an answer, since the key begins with empty rows. */
+  readonly cevapsizlar: readonly number[]
 }
 
-/** Reads tables with the key of this lesson. `baslikSayisi` rows above it are headings. */
+/**
+ * How much of the empty space before a key is none of it: all, where an answer has no place unless it is left out.
+ */
+const atlanacak = (bosluk: number, cevapYerleri: readonly number[], yerSayisi: number): number =>
+  cevapYerleri.some(yer => yer >= yerSayisi && yer - bosluk < yerSayisi) ? bosluk : 0
+
+/** Reads tables with the key of this lesson. Of their rows, the first `baslikSayisi` are headings. */
 export function anahtarTablosuOkuyucu(
   { optikForm, kitapciklar, anahtar }: SinavFormSeti,
   dersId: number,
@@ -103,54 +125,78 @@ export function anahtarTablosuOkuyucu(
   const harfler = secenekHarfleri(optikForm, dersId)
   const sutunlar = kitapcikSutunlari(anahtar, dersId)
   const soruSayisi = sutunlar[0]?.length ?? 0
-  const yanitla = (metin: string) => cevapMetnindenYanit(metin, harfler, ozelMetinler)
+  const yanitla = (metin: string) => cevapMetnindenYanit(metin, harfler, soruSayisi, ozelMetinler)
   const sutunHarfi = (sutun: number) => kitapciklar[sutun] ?? String.fromCharCode(65 + sutun)
+  const cevaplilar = ({ hucreler }: TabloSatiri) =>
+    hucreler.flatMap((metin, sutun) => {
+      const yanit = yanitla(metin)
+      return cevapMi(yanit) ? { ...yanit, sutun } : []
+    })
+
+  /** The table without the empty columns before it, where its last booklet would have none. */
+  function hizala(satirlar: readonly TabloSatiri[]): readonly TabloSatiri[] {
+    const bosluk = Math.min(...satirlar.map(({ hucreler }) => hucreler.findIndex(Boolean)))
+    const yerler = satirlar.flatMap(cevaplilar).map(({ sutun }) => sutun)
+    const atlanan = atlanacak(bosluk, yerler, sutunlar.length)
+    return satirlar.map(satir => ({ ...satir, hucreler: satir.hucreler.slice(atlanan) }))
+  }
 
   /** Nothing when it holds something else, such as a list of students. */
   function oku(
     satirlar: readonly TabloSatiri[],
     baslikSayisi: number,
   ): TablodakiAnahtar | undefined {
-    const sutunSayisi = Math.max(0, ...satirlar.map(({ hucreler }) => hucreler.length))
+    const govde = satirlar.slice(baslikSayisi)
+    const cevapSatirlari = govde.filter(satir => cevaplilar(satir).length > 0)
+    const [ilk, ...digerleri] = cevapSatirlari
+    if (!ilk) return undefined
+    // A whole key that stands in one cell, or goes sideways.
+    const yanYanalar = cevaplilar(ilk)
+    const yanYanaMi =
+      yanYanalar.length > sutunlar.length || yanYanalar.some(({ harfSayisi }) => harfSayisi > 1)
+    if (digerleri.length === 0 && soruSayisi > 1 && yanYanaMi) return undefined
+    const basi = (satirlar[baslikSayisi - 1]?.no ?? 0) + 1
+    const bosluk = govde[0]!.no - basi
+    const atlanan = atlanacak(
+      bosluk,
+      cevapSatirlari.map(({ no }) => no - basi),
+      soruSayisi,
+    )
+    const sutunSayisi = Math.max(...govde.map(({ hucreler }) => hucreler.length))
     const yanitlar: GelenSoru[] = []
     const kusurlar: TablodakiAnahtar['kusurlar'][number][] = []
     for (let sutun = 0; sutun < sutunSayisi; sutun++) {
       const sorular = sutunlar[sutun]
       const kitapcik = `${yazi('kitapcik')} ${sutunHarfi(sutun)}`
-      const hucreler = satirlar.flatMap(({ no, hucreler }) => {
+      const hucreler = govde.flatMap(({ no, hucreler }) => {
         const metin = hucreler[sutun]
-        return metin && no > baslikSayisi
-          ? {
-              satir: no,
-              metin,
-              soru: (sorular ?? sutunlar[0])?.[no - 1 - baslikSayisi],
-              ...yanitla(metin),
-            }
-          : []
+        const soru = (sorular ?? sutunlar[0])?.[no - basi - atlanan]
+        return metin ? { satir: no, metin, soru, ...yanitla(metin) } : []
       })
       const sorulular = hucreler.filter(({ soru }) => soru)
       const yabancilar = sorulular.filter(({ baskaSeyVarMi }) => baskaSeyVarMi)
-      const cevaplilar = sorulular.filter(
-        h => !h.baskaSeyVarMi && (h.yanitType !== 0 || h.kucukHarfliMi),
-      )
-      const yabanciMi = yabancilar.length > 0 && yabancilar.length >= cevaplilar.length
+      const cevaplar = sorulular.filter(cevapMi)
+      const yabanciMi = yabancilar.length > 0 && yabancilar.length >= cevaplar.length
       if (!sorular) {
         // Notes beside the key are none of it.
-        if (cevaplilar.length > 0 && !yabanciMi)
+        if (cevaplar.length > 0 && !yabanciMi)
           kusurlar.push({
-            satir: cevaplilar[0]!.satir,
+            satir: cevaplar[0]!.satir,
             kim: kitapcik,
             neden: yazi('itemBulunmuyor', 'kitapcik'),
           })
         continue
       }
       if (yabanciMi) return undefined
-      for (const { satir, metin, soru, yanitType, kucukHarfliMi } of hucreler) {
-        const neden = !soru
-          ? yazi('itemBulunmuyor', 'soru')
-          : kucukHarfliMi
-            ? yazi('cevaplarBuyukHarfleYazilmali')
-            : yanitType === 0 && yazi('itemGecersiz', 'cevap')
+      for (const { satir, metin, soru, yanitType, kucukHarfliMi, butunAnahtarMi } of hucreler) {
+        const neden = butunAnahtarMi
+          ? yazi('cevapAnahtariExceldenAlUyari')
+          : !soru
+            ? // Notes below the key are none of it either.
+              yanitType !== 0 && yazi('itemBulunmuyor', 'soru')
+            : kucukHarfliMi
+              ? yazi('cevaplarBuyukHarfleYazilmali')
+              : yanitType === 0 && yazi('itemGecersiz', 'cevap')
         const kim = sutunSayisi > 1 ? `${kitapcik} · ${metin}` : metin
         if (neden) kusurlar.push({ satir, kim, neden })
         if (soru)
@@ -163,7 +209,11 @@ export function anahtarTablosuOkuyucu(
           })
       }
     }
-    return yanitlar.length > 0 ? { yanitlar, kusurlar } : undefined
+    const cevapsizlar = sutunlar
+      .slice(0, sutunSayisi)
+      .flatMap(sorular => sorular.slice(0, bosluk - atlanan))
+      .flatMap(({ soruNo, yanitType }) => (yanitType === 0 ? soruNo : []))
+    return yanitlar.length > 0 ? { yanitlar, kusurlar, cevapsizlar } : undefined
   }
 
   /**
@@ -171,19 +221,23 @@ export function anahtarTablosuOkuyucu(
    * for one, it would move the whole key by a question.
    */
   function baslikMi(satirlar: readonly TabloSatiri[], baslikSayisi: number): boolean | undefined {
-    const ilk = satirlar.find(({ no }) => no === baslikSayisi + 1)
+    const [ilk, ikinci] = satirlar.slice(baslikSayisi)
     const dolular = ilk?.hucreler.flatMap((metin, sutun) => (metin ? { metin, sutun } : [])) ?? []
     // Numbers of questions stand above a key that goes sideways.
-    const sayiVarMi = dolular.some(({ metin }) => /^\P{L}*\p{N}\P{L}*$/u.test(metin))
-    if (dolular.length === 0 || sayiVarMi || !oku(satirlar, baslikSayisi + 1)) return false
+    const sayiVarMi =
+      dolular.length > 1 && dolular.some(({ metin }) => /^\P{L}*\p{N}\P{L}*$/u.test(metin))
+    if (!ikinci || sayiVarMi || !oku(satirlar, baslikSayisi + 1)) return false
     const yanitlar = dolular.map(({ metin, sutun }) => ({ ...yanitla(metin), metin, sutun }))
-    const fazlalik = satirlar.at(-1)!.no - baslikSayisi - soruSayisi
+    const sonCevap = satirlar.findLast(satir => cevaplilar(satir).length > 0)!.no
     if (yanitlar.every(y => y.yanitType === 0 && !y.kucukHarfliMi))
-      return fazlalik === 1 || (yanitlar.some(y => y.baskaSeyVarMi) ? undefined : false)
+      return (
+        sonCevap - ikinci.no + 1 === soruSayisi ||
+        (yanitlar.some(y => y.baskaSeyVarMi) ? undefined : false)
+      )
     // The letters of the booklets are answers too.
     const olabilirMi = yanitlar.every(y => y.baskaSeyVarMi || y.metin === sutunHarfi(y.sutun))
     const tekHarfMi = yanitlar.length === 1 && !yanitlar[0]!.baskaSeyVarMi
-    return olabilirMi && !(tekHarfMi && fazlalik === 0) ? undefined : false
+    return olabilirMi && !(tekHarfMi && sonCevap - ilk!.no + 1 === soruSayisi) ? undefined : false
   }
-  return { oku, baslikMi }
+  return { hizala, oku, baslikMi }
 }

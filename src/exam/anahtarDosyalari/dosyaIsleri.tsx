@@ -1,4 +1,4 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
+import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { grupla } from '../../common/grupla'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
@@ -122,9 +122,14 @@ const okunmali = <T,>(okunan: T | undefined, dosya: DosyaVerisi): T => {
   if (!okunan) throw new Uyari(yazi('itemGecersiz', { aynen: dosya.tamAd }))
   return okunan
 }
-/** A key that came in has a sound of its own. */
-function alindi() {
-  olumluMesajGoster(yazi('itemGuncellendi', 'cevaplar'), { sesli: false })
+/** A key that came in has a sound of its own, unless some of its questions have no answer. */
+function alindi(cevapsizlar: readonly number[] = []) {
+  const mesaj = yazi('itemGuncellendi', 'cevaplar')
+  if (cevapsizlar.length > 0) {
+    const eksik = `${yazi('soru')} ${araliklar(cevapsizlar)}: ${yazi('itemBulunmuyor', 'cevap')}`
+    return uyariGoster(`${mesaj}\n${eksik}`)
+  }
+  olumluMesajGoster(mesaj, { sesli: false })
   sesCal('tamamlandi')
 }
 
@@ -132,15 +137,12 @@ const cevapliOlmali = ({ anahtar }: SinavFormSeti) => {
   if (cevapliAnahtarSayisi(anahtar) === 0) throw new Uyari(yazi('itemBulunmuyor', 'cevap'))
 }
 
-const satirBaslikMi = (satirlar: readonly TabloSatiri[], satir: number) =>
+const satirBaslikMi = ({ no, hucreler }: TabloSatiri) =>
   evetHayirSor({
     baslik: yazi('exceldenAl'),
     mesaj: [
       yazi('satirBaslikMi'),
-      `${yazi('satir')} ${yerelRakamliMetin(satir)}: ${satirlar
-        .find(({ no }) => no === satir)!
-        .hucreler.filter(Boolean)
-        .join(' · ')}`,
+      `${yazi('satir')} ${yerelRakamliMetin(no)}: ${hucreler.filter(Boolean).join(' · ')}`,
     ].join('\n\n'),
     onayMetni: yazi('evet'),
     iptalMetni: yazi('hayir'),
@@ -195,14 +197,14 @@ export const dosyaIsleri = {
       ExcelOkuyucu.sayfalariOku(dosya, calisma),
       herDildeMetinler(ozelYanitAnahtarlari),
     ])
-    const satirlar = sayfa?.satirlar ?? []
-    const { baslikMi, oku } = anahtarTablosuOkuyucu(formSeti, dersId, ozelMetinler)
+    const { hizala, baslikMi, oku } = anahtarTablosuOkuyucu(formSeti, dersId, ozelMetinler)
+    const satirlar = hizala(sayfa?.satirlar ?? [])
     let baslikSayisi = 0
-    while (baslikMi(satirlar, baslikSayisi) ?? (await satirBaslikMi(satirlar, baslikSayisi + 1)))
+    while (baslikMi(satirlar, baslikSayisi) ?? (await satirBaslikMi(satirlar[baslikSayisi]!)))
       baslikSayisi++
     const okunan = oku(satirlar, baslikSayisi)
     if (!okunan) throw new Uyari(yazi('cevapAnahtariExceldenAlUyari'))
-    const { yanitlar, kusurlar } = okunan
+    const { yanitlar, kusurlar, cevapsizlar } = okunan
     if (cevapliAnahtarSayisi(yanitlar) === 0)
       throw new Uyari(kusurlar[0]?.neden ?? yazi('itemBulunmuyor', 'cevap'))
     await bulgulariGoster(
@@ -213,7 +215,7 @@ export const dosyaIsleri = {
     )
     calisma.devam()
     await anahtariDegistir(formSeti.sinav.id, gelenleriYaz(yanitlar))
-    alindi()
+    alindi(cevapsizlar)
   },
 } satisfies Record<string, AnahtarDosyaIsi>
 

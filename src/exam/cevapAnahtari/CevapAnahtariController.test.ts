@@ -14,6 +14,7 @@ import {
   type Sinav,
   sinavTablosu,
 } from '../../model/tablolar'
+import { dosyaSecici } from '../../platform/dosyaSecici'
 import { resimSecici } from '../../platform/resimSecici'
 import { harfDegistir } from '../anahtarDegisiklikleri'
 import { anahtariDegistir } from '../notlar'
@@ -120,6 +121,26 @@ test('a sheet becomes the key, and a question whose mark is in doubt is told of'
   await pencerede({ ...yeniKayit(kagitTablosu), sonuclar, belirsizler: [[1]] })
   await okunuyor
   expect([yanitlar(), bildirimler.gorunen?.tur]).toEqual([[2, 0, 8], 'uyari'])
+})
+
+test('a sheet without a mark is no key, and is told of', async () => {
+  c.harfeBas(c.sorular[0]!, 1)
+  await ekranlar.KameraSayfasi.yukle()
+  const okunuyor = c.kameradanOku()
+  const sonuclar = [yeniKayit(kagitDersSonucTablosu, { cevaplar: '-1,-1,-1' })]
+  await pencerede({ ...yeniKayit(kagitTablosu), sonuclar })
+  await okunuyor
+  expect([yanitlar(), bildirimler.gorunen]).toMatchObject([[4, 0, 0], { tur: 'uyari' }])
+})
+
+test('who leaves the example of a spreadsheet picks no file', async () => {
+  const sec = vi.spyOn(dosyaSecici, 'sec').mockResolvedValue([])
+  for (const [cevap, secildi] of [[undefined, 0] as const, [true, 1] as const]) {
+    const aliniyor = c.excelOrnegindenSonraAl()
+    await pencerede(cevap)
+    await aliniyor
+    expect([sec.mock.calls.length, bildirimler.gorunen]).toEqual([secildi, undefined])
+  }
 })
 
 test('of several pictures one that can not be read is told of: its booklet has no key', async () => {

@@ -32,7 +32,7 @@ import type { SinavFormSeti } from '../sinavFormSeti'
 import { sinavVerileriniOku, sinavVerileriniYukle } from '../sinavVerileriniYukle'
 import type { SonucluKagit } from '../sinavVerisi'
 import type { SoruIslemi } from '../soruSatiri/SoruSatiri'
-import { formlariAnahtarYap, resimlerdekiFormlariOku } from './formdanAnahtar'
+import { formlariAnahtarYap, isaretliMi, resimlerdekiFormlariOku } from './formdanAnahtar'
 
 export interface CevaplarArgumani {
   /** Without one the teacher is asked for it. */
@@ -315,14 +315,17 @@ export class CevapAnahtariController {
   }
   async #formlariAl(kagitlar: readonly SonucluKagit[], okunamayan = 0) {
     const { sinav } = this.formSeti!
+    const dolular = kagitlar.filter(kagit => isaretliMi(this.formSeti!, kagit))
+    // Such a question has no answer now, and nobody would be graded on it.
+    const belirsizVar = kagitlar.some(kagit => kagit.belirsizler?.some(({ length }) => length > 0))
     try {
-      await formlariAnahtarYap(this.formSeti!, kagitlar)
-      // Such a question has no answer now, and nobody would be graded on it.
-      const belirsizVar = kagitlar.some(kagit =>
-        kagit.belirsizler?.some(({ length }) => length > 0),
-      )
+      if (dolular.length === 0 && !belirsizVar) throw new Uyari(yazi('itemBulunmuyor', 'cevap'))
+      await formlariAnahtarYap(this.formSeti!, dolular)
+      const adetli = (metin: string, adet: number) =>
+        adet > 0 ? [`${metin}: ${yerelRakamliMetin(adet)}`] : []
       const uyarilar = [
-        ...(okunamayan > 0 ? [`${yazi('kagitOkunamadi')}: ${yerelRakamliMetin(okunamayan)}`] : []),
+        ...adetli(yazi('kagitOkunamadi'), okunamayan),
+        ...adetli(yazi('itemBulunmuyor', 'cevap'), kagitlar.length - dolular.length),
         ...(belirsizVar ? [yazi('cokluIsaretlemeAciklama')] : []),
       ]
       if (uyarilar.length > 0) uyariGoster(uyarilar.join('\n'))
@@ -345,27 +348,28 @@ export class CevapAnahtariController {
     })
   }
   async excelOrnegindenSonraAl(): Promise<void> {
-    this.excelCubuguGoster(true)
-    await this.#dosyaKomutu('excelOrnegi', dosyalar =>
+    const gorulen = await this.#dosyaKomutu('excelOrnegi', dosyalar =>
       dosyalar.excelOrnegiGoster(this.formSeti!, this.yer.dersId),
     )
+    if (!gorulen) return
+    this.excelCubuguGoster(true)
     await this.dosyaIsi('cevapAnahtariExceldenAl')
   }
   excelCubuguGoster(gorunur: boolean): void {
     this.excelCubugu = gorunur
   }
-  #dosyaKomutu(
+  #dosyaKomutu<T>(
     ad: string,
     is: (
       dosyalar: typeof import('../anahtarDosyalari/dosyaIsleri'),
       calisma: Calisma,
-    ) => Promise<unknown>,
+    ) => Promise<T>,
   ) {
     return komut(
       `CevapAnahtariController->${ad}`,
       async calisma => {
         await this.#hazirOl()
-        await is(await import('../anahtarDosyalari/dosyaIsleri'), calisma)
+        return is(await import('../anahtarDosyalari/dosyaIsleri'), calisma)
       },
       { iptalEdilebilir: true },
     )

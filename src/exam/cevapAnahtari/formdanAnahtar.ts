@@ -6,6 +6,7 @@ import { yazi } from '../../i18n/metinler'
 import { ilerlemeMetni } from '../../i18n/rakamlar'
 import { okunduMu } from '../../scan/okumaSonuclari'
 import { okuyucuBaslat } from '../../scan/okuyucuBaslat'
+import { kagitSorulari } from '../grading/degerlendirme'
 import { okunanResmiSil } from '../kagitKaydi/kagitResimleri'
 import { anahtariDegistir } from '../notlar'
 import { degisecekCevaplar, okunanAnahtar } from '../okunanAnahtar'
@@ -35,6 +36,10 @@ export async function resimlerdekiFormlariOku(
   if (kagitlar.length === 0) throw new Uyari(yazi('kagitOkunamadi'))
   return kagitlar
 }
+
+/** A sheet without a mark is no key: it would leave its booklet without an answer. */
+export const isaretliMi = (formSeti: SinavFormSeti, { sonuclar }: SonucluKagit): boolean =>
+  kagitSorulari(formSeti, sonuclar).some(({ yanit }) => yanit >= 0)
 
 /** Makes sheets with the right answers the keys of their booklets, one after the other. Asks before answers are lost. */
 export async function formlariAnahtarYap(
