@@ -1,6 +1,10 @@
 import { vi } from 'vitest'
+import type { OptikForm } from '../src/model/tablolar'
 
 type Kayitlar = readonly (Readonly<Record<string, unknown>> & { readonly id: number })[]
+
+const formDersleri = ({ alanlar = [] }: OptikForm) =>
+  alanlar.filter(({ formAlanType }) => formAlanType === 5).map(({ dersId }) => dersId)
 
 /** The app's own code with disks of its own, as `cihazNo` at the service. Only one phone is in the hand at a time. */
 export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) {
@@ -33,7 +37,10 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
   const { Calisma } = await import('../src/common/komut')
   const { EsitlemeOlayIsleyici } = await import('../src/db/esitlemeOlayIsleyici')
   const { sonEsitlemeZamani } = await import('../src/db/veriDegisiklikServis')
+  const { dersleriBirlestir } = await import('../src/exam/dersler')
   const { varsayilanOptikFormlar } = await import('../src/form/builtIn/hazirFormlar')
+  const { optikFormBulId } = await import('../src/form/builtIn/standartVeriler')
+  const { kayitIdleri } = await import('../src/db/kayitIdleri')
   const { kasa } = await import('../src/platform/kasa')
   Object.assign(ayar.UygulamaYapilandirma, yapilandirma)
   baglantilar.internetVarMi = () => true
@@ -42,6 +49,7 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
   await kutuDeposunuBaslat()
   await anaVeritabani.baslat()
   await kasa.yaz('cihazNo', `${cihazNo}`)
+  kayitIdleri.seridiSec(cihazNo)
   const { cevapAnahtariTablosu, kagitDersSonucTablosu, kagitTablosu, standartDataTablosu } =
     tablolar
   const { ogrenciTablosu, okulTablosu, sinavTablosu } = tablolar
@@ -65,6 +73,7 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
     ...hesap,
     ...kullanici,
     ...ayarlar,
+    dersleriBirlestir,
     yeniKayit,
     anaVeritabani,
     gezgin,
@@ -82,9 +91,26 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
     okulEkle: (ad: string) => db.okullar.ekle(yeniKayit(okulTablosu, { ad })),
     ogrenciEkle: (okulId: number, adSoyad: string) =>
       db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, adSoyad, numara: 1 })),
-    /** An exam with the ready-made form for one lesson of 20 questions. */
-    sinavEkle() {
-      const form = varsayilanOptikFormlar().find(({ sinavType }) => sinavType === 1)!
+    /** A form of the teacher's own that asks for these lessons. */
+    formEkle: (...dersler: readonly number[]) =>
+      db.optikFormlar.ekle({
+        ...yeniKayit(optikFormTablosu, { ad: 'Benim', sinavType: 2, kagitType: 4, yonType: 2 }),
+        alanlar: dersler.map((dersId, sira) =>
+          yeniKayit(optikFormAlanTablosu, {
+            dersId,
+            formAlanType: 5,
+            blokSayisi: 1,
+            bloktakiVeriSayisi: 2,
+            desen: 'ABCD',
+            yonType: 2,
+            x: 6 * sira,
+          }),
+        ),
+      }),
+    /** An exam with the first ready-made form for one lesson or for six, or with another form. */
+    sinavEkle(dersSayisi: 1 | 6 = 1, formu?: OptikForm) {
+      const form =
+        formu ?? varsayilanOptikFormlar().find(form => formDersleri(form).length === dersSayisi)!
       const sinav = { ad: 'Deneme', optikFormId: form.id, soruSayisi: 1 }
       return db.sinavlar.ekle(yeniKayit(sinavTablosu, sinav))
     },
@@ -93,7 +119,11 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
         anahtar.map((soru, sira) => (sira === 0 ? { ...soru, yanitType } : soru)),
       ),
     async kagitEkle(sinavId: number) {
-      const sonuclar = [yeniKayit(kagitDersSonucTablosu, { cevaplar: '0' })]
+      const { optikFormId } = (await db.sinavlar.bul({ id: sinavId }))!
+      const form = await optikFormBulId(optikFormId)
+      const sonuclar = (form ? formDersleri(form) : [0]).map(dersId =>
+        yeniKayit(kagitDersSonucTablosu, { dersId, cevaplar: '0' }),
+      )
       const kagit = await db.kagitlar.ekle({ ...yeniKayit(kagitTablosu, { sinavId }), sonuclar })
       await notlar.sinavKagitlariniYenidenDegerlendir(sinavId)
       return kagit

@@ -9,15 +9,15 @@ import * as t from '../model/tablolar'
 import type { Database } from '../platform/sqlite'
 import { type Kosul, kosulSql, satirlariOku } from './sorgu'
 
-const oku = <T extends Tablo>(db: Database, tablo: T, kosul: Kosul): Kayit<T>[] =>
+export const kayitlariOku = <T extends Tablo>(db: Database, tablo: T, kosul: Kosul): Kayit<T>[] =>
   JSON.parse(satirlariOku(db, tablo, kosulSql(tablo, kosul))).map((satir: unknown) =>
     satirdanOku(tablo, satir),
   )
 
-function formBul(db: Database, id: number): AnahtarFormu | undefined {
-  const [form] = oku(db, t.optikFormTablosu, { id })
+export function sinavinFormu(db: Database, id: number): AnahtarFormu | undefined {
+  const [form] = kayitlariOku(db, t.optikFormTablosu, { id })
   if (!form) return hazirAnahtarFormu(id)
-  return { ...form, alanlar: oku(db, t.optikFormAlanTablosu, { optikFormId: id }) }
+  return { ...form, alanlar: kayitlariOku(db, t.optikFormAlanTablosu, { optikFormId: id }) }
 }
 
 const ayniMi = (sonuc: t.KagitDersSonuc, notlar: Notlar) =>
@@ -31,15 +31,22 @@ export function degisenNotlar(
   db: Database,
   kosul: Kosul,
 ): (Notlar & Pick<t.KagitDersSonuc, 'id' | 'degisimZamani'>)[] {
-  const sinavlar = grupla(oku(db, t.kagitDersSonucTablosu, kosul), ({ sinavId }) => sinavId)
+  const sinavlar = grupla(
+    kayitlariOku(db, t.kagitDersSonucTablosu, kosul),
+    ({ sinavId }) => sinavId,
+  )
   return [...sinavlar].flatMap(([sinavId, sonuclar]) => {
-    const [sinav] = oku(db, t.sinavTablosu, { id: sinavId })
-    const form = sinav && formBul(db, sinav.optikFormId)
+    const [sinav] = kayitlariOku(db, t.sinavTablosu, { id: sinavId })
+    const form = sinav && sinavinFormu(db, sinav.optikFormId)
     if (!form) return []
-    const anahtar = anahtariTamamla(sinav, form, oku(db, t.cevapAnahtariTablosu, { sinavId }))
+    const anahtar = anahtariTamamla(
+      sinav,
+      form,
+      kayitlariOku(db, t.cevapAnahtariTablosu, { sinavId }),
+    )
     const degerlendir = degerlendirici(sinav, form, anahtar)
     const kagitlar = grupla(sonuclar, ({ kagitId }) => kagitId)
-    const kitapciklar = oku(db, t.kagitTablosu, { id: [...kagitlar.keys()] })
+    const kitapciklar = kayitlariOku(db, t.kagitTablosu, { id: [...kagitlar.keys()] })
     return kitapciklar.flatMap(({ id, kitapcikType }) => {
       const sirali = kagitlar.get(id)!.sort((a, b) => a.id - b.id)
       return degerlendir(kitapcikType, sirali).flatMap((notlar, i) => {

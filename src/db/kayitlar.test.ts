@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { esitlemedenOku } from '../model/bicimler'
+import { esitlemedenOku, idSeridi } from '../model/bicimler'
 import { type Sutun, type Tablo, yeniKayit } from '../model/tablo'
 import * as t from '../model/tablolar'
 import { kutular } from '../store/kutular'
 import { DbTablo, Toplu } from './dbTablo'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
+import { yeniKayitId } from './kayitIdleri'
 import * as db from './kayitlar'
-import { anaVeritabani, SqliteDb, yeniKayitId } from './sqliteDb'
+import { anaVeritabani, SqliteDb } from './sqliteDb'
 import { sonDegisiklikZamani, VeriDegisiklikServis } from './veriDegisiklikServis'
 
 /** Tables and ids of the rows that a sync would delete. */
@@ -369,9 +370,8 @@ test('a batch stores nothing before its end, then all or nothing', async () => {
   expect(await db.ogrenciler.sorgula()).toMatchObject([{ okulId: kalan!.id }])
 })
 
-test('records of the same millisecond, or after the clock was set back, get ids of their own', async () => {
+test('records of the same millisecond, or after the clock was set back, get later ids, all in the lane of this phone', async () => {
   const idler = [yeniKayitId(), yeniKayitId()]
-  expect(idler[1]).toBe(idler[0]! + 1)
   vi.setSystemTime(1_000_000_000_000)
   idler.push(yeniKayitId())
   // Made on a phone whose clock is ahead.
@@ -379,6 +379,7 @@ test('records of the same millisecond, or after the clock was set back, get ids 
   idler.push(yeniKayitId())
   expect(idler).toEqual([...new Set(idler)].sort((a, b) => a - b))
   expect(idler.at(-1)).toBeGreaterThan(1_900_000_000_000)
+  expect(new Set(idler.map(idSeridi)).size).toBe(1)
 })
 
 test('a student finds the papers that write the same number, however it is written', async () => {

@@ -1,6 +1,5 @@
 import { observable, runInAction } from 'mobx'
 import { birKezBekle } from '../common/birKez'
-import { EN_BUYUK_ID, idOlabilirMi } from '../model/bicimler'
 import { isci } from '../platform/isci'
 import { KAYIP, KAYIT_DOSYASI } from '../platform/kayitDosyasi'
 import { tablolarDegisti, tabloOkunuyor } from '../store/degisimler'
@@ -9,6 +8,7 @@ import { yazmayiIzle } from '../store/yazmalar'
 import type { EsitlemeIstegi } from './esitleme/giden'
 import type { EsitlemeSecimi, SilmeKarari, Uygulanan } from './esitleme/uygulayici'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
+import { idKullanildi, kayitIdleri } from './kayitIdleri'
 import type { Kosul } from './sorgu'
 import {
   degisimAni,
@@ -23,33 +23,6 @@ import type { SilinenSatir, Yazma } from './yazici'
 const dbIscisi = isci<typeof islemler>(
   () => new Worker(new URL('./veritabani.isci.ts', import.meta.url), { type: 'module' }),
 )
-
-let sonId = 0
-
-/** Ids that are in use already are never given again, also when the phone's clock was set back. */
-export function idKullanildi(id: number): void {
-  if (!Number.isSafeInteger(id) || (id > sonId && !idOlabilirMi(id)))
-    throw new TypeError(`${id} can't be an id`)
-  sonId = Math.max(sonId, id)
-}
-
-const DAKIKA = 60_000
-const SERIT_SAYISI = 1000
-/** So many are left for new ones above what came from outside, or they begin anew somewhere below. */
-const ID_PAYI = 2 ** 40
-/** After a clock was ahead, all phones go on from the same id until its time has come: each in a lane of its own. */
-const serit = Math.floor(Math.random() * SERIT_SAYISI)
-
-/** The id of a new record. Forms and copies need theirs before anything is stored. */
-export function yeniKayitId(): number {
-  const an = Date.now()
-  const sonraki = sonId + 1
-  const serideKadar = (serit + SERIT_SAYISI - (sonraki % SERIT_SAYISI)) % SERIT_SAYISI
-  const yeni = sonraki > an + DAKIKA ? sonraki + serideKadar : Math.max(an, sonraki)
-  const bosYer = () => Math.floor((EN_BUYUK_ID / 4) * (1 + Math.random()))
-  sonId = yeni < EN_BUYUK_ID - ID_PAYI ? yeni : bosYer()
-  return sonId
-}
 
 /** Another try changes nothing about these. */
 const KALICI_HATALAR = [
@@ -93,7 +66,7 @@ export class SqliteDb {
     try {
       await kutuDeposunuBaslat()
       const acilan = await this.#dosyayiAc()
-      sonId = Math.max(sonId, acilan.enBuyukId)
+      kayitIdleri.baslat(acilan.enBuyukId)
       this.resimKlasoru = acilan.resimKlasoru
       this.#acik = true
     } catch (hata) {
@@ -143,6 +116,7 @@ export class SqliteDb {
   #degisti(tablolar?: readonly string[]) {
     if (!this.esitlenir) return
     tablolarDegisti(tablolar)
+    kayitIdleri.kaydet()
     VeriDegisiklikServis.degisiklikZamaniKaydet()
     EsitlemeOlayIsleyici.veriDegisti()
   }
@@ -195,13 +169,21 @@ export class SqliteDb {
     silinenleriOku: () => Promise<readonly SilinenSatir[]>,
   ): Promise<Blob> => this.#sor(() => dbIscisi.esitlemePaketi(this.dosya, istek, silinenleriOku))
   /** Stores what a sync brings, without calling for another one. */
-  async esitlemeyiUygula(govde: Blob, secim: EsitlemeSecimi): Promise<EsitlemeSonucu> {
-    return this.#uygula(() => dbIscisi.esitlemeyiUygula(this.dosya, govde, secim))
+  async esitlemeyiUygula(
+    govde: Blob,
+    secim: Omit<EsitlemeSecimi, 'serit'>,
+  ): Promise<EsitlemeSonucu> {
+    const { serit } = kayitIdleri
+    const uygula = () => dbIscisi.esitlemeyiUygula(this.dosya, govde, { ...secim, serit })
+    const sonuc = await this.#uygula(uygula)
+    if (sonuc.seritDolu) kayitIdleri.seridiBirak()
+    return sonuc
   }
   /** Which records wait for the teacher's word, since they were deleted on another phone. */
   bekleyenSilmeler = () => this.#sor(() => dbIscisi.bekleyenSilmeler(this.dosya))
   async silmeleriBitir(karar: SilmeKarari): Promise<void> {
-    const secim = { hepsi: false, karar, degisimZamani: degisimAni(), beri: esitlemeBasi() }
+    const { serit } = kayitIdleri
+    const secim = { hepsi: false, karar, degisimZamani: degisimAni(), beri: esitlemeBasi(), serit }
     await this.#uygula(() => dbIscisi.silmeleriBitir(this.dosya, secim))
   }
   async #uygula<T extends Partial<Uygulanan>>(uygula: () => Promise<T>): Promise<T> {

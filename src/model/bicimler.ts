@@ -98,6 +98,13 @@ export const EN_BUYUK_ID = 2 ** 45
 export const idOlabilirMi = (id: unknown): boolean =>
   Number.isInteger(id) && Math.abs(id as number) <= EN_BUYUK_ID
 
+/**
+ * Two phones of an account make records in the same moment. So each has a lane: all its ids end in the same three
+ * digits, and those of no other phone do.
+ */
+export const SERIT_SAYISI = 1000
+export const idSeridi = (id: number): number => id % SERIT_SAYISI
+
 /** Reads what came from outside. One value that the app itself could not store refuses it all. */
 const disaridanOku = (harfi: 'harf' | 'esitlemeHarfi') => {
   const oku = okuyucu(harfi, true)

@@ -102,9 +102,9 @@ export const listeleri = (tablo: Tablo): Liste[] =>
 export const sahipleri = (tablo: Tablo): Sahiplik[] =>
   sahiplikler.filter(({ ait }) => ait === tablo)
 
-/** The fields in which a record names its owners. */
+/** The fields in which a record names those without whom it is nothing. A student may have no school. */
 export const sahipAlanlari = (tablo: Tablo): string[] =>
-  sahipleri(tablo).flatMap(({ bag }) => Object.keys(bag))
+  sahipleri(tablo).flatMap(({ bag, silinen }) => (silinen === 'hepsi' ? Object.keys(bag) : []))
 
 /** Who stays where something is that it belongs to, by the field that names it there. */
 export const koruyanlar: readonly (readonly [sahip: Tablo, ait: Tablo, alan: string])[] = [

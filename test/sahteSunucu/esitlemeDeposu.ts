@@ -19,24 +19,12 @@ interface Bolum {
   readonly b: readonly Satir[]
 }
 
-/** By section, what a record never comes without. All else is left out where it is 0 or empty. */
-const HEP_GELENLER: Readonly<Record<string, string>> = {
-  a: 'c',
-  d: 'c',
-  h: 'c',
-  m: 'c',
-  n: 'c',
-  r: 'ce',
-  s: 'd',
-  v: 'bcef',
-  x: 'c',
-  y: 'cd',
-  z: 'bcd',
-}
+/** What stands in a record though it is 0, by section. All else that is 0 or empty is left out. */
+const SIFIRLARI_GELENLER: Readonly<Record<string, string>> = { v: 'bcef', z: 'bcd' }
 const seyrek = (bolum: string, satir: Satir) =>
   Object.fromEntries(
     Object.entries(satir).filter(
-      ([harf, deger]) => deger || `a${HEP_GELENLER[bolum]}`.includes(harf),
+      ([harf, deger]) => deger || `a${SIFIRLARI_GELENLER[bolum] ?? ''}`.includes(harf),
     ),
   )
 

@@ -1,3 +1,4 @@
+import { idSeridi } from '../../model/bicimler'
 import { koruyanlar, sahiplikleri } from '../../model/sahipler'
 import { bosDegerler, EN_SON_ZAMAN, type Tablo } from '../../model/tablo'
 import * as t from '../../model/tablolar'
@@ -5,6 +6,7 @@ import { tekiller } from '../../model/tekiller'
 import type { Database } from '../../platform/sqlite'
 import { bagHarfi, idleriOku, kayitSayisi, sutunBul } from '../sorgu'
 import { type HamKayit, type SilinenSatir, Yazici } from '../yazici'
+import { birlesenDersleriIzlet, type GelenDegerler, sahibiniIzlet } from './baglar'
 import { BEKLEYENLER, BekleyenSilmeler, type Satirlar } from './bekleyenler'
 import { type Bolum, gidenleriUnut } from './gelen'
 import { DEGISENLER } from './giden'
@@ -22,7 +24,11 @@ export interface EsitlemeSecimi {
   bilinenSilinenler?: readonly SilinenSatir[]
   /** Not an answer but what the teacher says of the deletions that wait. */
   karar?: SilmeKarari
+  /** In which lane this phone makes its ids. */
+  serit: number
 }
+const AY = 30 * 86_400
+
 /** What the teacher decides: they go here too, or stay on all phones. */
 export type SilmeKarari = 'sil' | 'kalsin'
 
@@ -33,6 +39,8 @@ export interface Uygulanan {
   readonly silinenler: readonly SilinenSatir[]
   /** Whether deletions wait for the teacher. */
   readonly bekleyenVar: boolean
+  /** Another phone makes its ids in the lane of this one. */
+  readonly seritDolu: boolean
 }
 
 /** Within a transaction: what an answer makes of the records, or the teacher's decision on those that wait. */
@@ -66,6 +74,7 @@ export class Uygulayici {
       satirlar: bolum.satirlar.filter(({ id }) => !this.#aradaDegistiMi(bolum.tablo, id)),
     }))
     const [eskidenBekleyenler, silinecekler] = [this.#bekleyenler.oku(), this.#silinecekleriBul()]
+    const seritDolu = this.#bolumler.some(this.#seridimdeMi)
     const sayilar = new Map(
       this.#bolumler.map(({ tablo }) => [tablo, kayitSayisi(this.#db, tablo)]),
     )
@@ -96,8 +105,15 @@ export class Uygulayici {
     const bekleyenVar = this.#bekleyenler.yaz(bekleyenler, this.#secim.degisimZamani)
 
     const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
+    const gelen: GelenDegerler = (tablo, alan) =>
+      yazilanlar
+        .filter(bolum => bolum.tablo === tablo)
+        .flatMap(({ satirlar }) => satirlar.map(satir => satir[alan] as number))
+    sahibiniIzlet(this.#db, gelen)
+    const sinavlar = new Set([...anahtariEksilenler, ...this.#degisenSinavlar(gelen)])
+    birlesenDersleriIzlet(this.#db, sinavlar)
     const fazlalar = this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
-    this.#degerlendir(yazilanlar, anahtariEksilenler)
+    this.#degerlendir(sinavlar)
     const silinenler = [...silinecekler].flatMap(([{ harf }, idler]) =>
       [...idler].map(id => ({ tablo: harf, id })),
     )
@@ -106,6 +122,7 @@ export class Uygulayici {
       // Since it waited here, it may have been changed and sent.
       silinenler: karar ? [...silinenler, ...fazlalar] : fazlalar,
       bekleyenVar,
+      seritDolu,
     }
   }
 
@@ -113,6 +130,16 @@ export class Uygulayici {
     idleriOku(this.#db, sql, ...listeler)
   #aradaDegistiMi = ({ harf }: Tablo, id: number) => this.#degisenler.get(harf)!.has(id)
   #bosSatirlar = (): Satirlar => new Map(this.#bolumler.map(({ tablo }) => [tablo, new Set()]))
+
+  /** What is older may have been made before there were lanes. */
+  #seridimdeMi = ({ tablo, satirlar }: Bolum): boolean => {
+    const { degisimZamani, serit } = this.#secim
+    const idler = satirlar.flatMap(({ id }) =>
+      idSeridi(id) === serit && id > (degisimZamani - AY) * 1000 ? id : [],
+    )
+    const yeniler = `SELECT value FROM json_each(?) WHERE value NOT IN (SELECT a FROM ${tablo.harf})`
+    return idler.length > 0 && this.#idler(yeniler, idler).length > 0
+  }
 
   /** By table, the rows that are there and shall go. */
   #silinecekleriBul(): Satirlar {
@@ -208,27 +235,30 @@ export class Uygulayici {
     })
   }
 
-  /** A paper that was read on one phone keeps no grade by the key that was corrected on another. */
-  #degerlendir(yazilanlar: readonly Bolum[], anahtariEksilenler: readonly number[]) {
-    const idleri = (tablo: Tablo, alan: string) =>
-      yazilanlar
-        .filter(bolum => bolum.tablo === tablo)
-        .flatMap(({ satirlar }) => satirlar.map(satir => satir[alan] as number))
+  /** Those of whose papers something decides the grade that has come. */
+  #degisenSinavlar(gelen: GelenDegerler): number[] {
+    const { harf, alanlar } = t.kagitTablosu
     const formlar = [
-      ...idleri(t.optikFormTablosu, 'id'),
-      ...idleri(t.optikFormAlanTablosu, 'optikFormId'),
+      ...gelen(t.optikFormTablosu, 'id'),
+      ...gelen(t.optikFormAlanTablosu, 'optikFormId'),
     ]
-    const sinavlar = new Set([
-      ...anahtariEksilenler,
-      ...idleri(t.sinavTablosu, 'id'),
-      ...[t.cevapAnahtariTablosu, t.kagitTablosu, t.kagitDersSonucTablosu].flatMap(tablo =>
-        idleri(tablo, 'sinavId'),
+    const listede = 'IN (SELECT value FROM json_each(?))'
+    return [
+      ...gelen(t.sinavTablosu, 'id'),
+      ...gelen(t.cevapAnahtariTablosu, 'sinavId'),
+      ...gelen(t.kagitTablosu, 'sinavId'),
+      ...this.#idler(
+        `SELECT DISTINCT ${alanlar.sinavId.harf} FROM ${harf} WHERE a ${listede}`,
+        gelen(t.kagitDersSonucTablosu, 'kagitId'),
       ),
       ...this.#idler(
-        `SELECT a FROM m WHERE ${sutunBul(t.sinavTablosu, 'optikFormId').harf} IN (SELECT value FROM json_each(?))`,
+        `SELECT a FROM m WHERE ${sutunBul(t.sinavTablosu, 'optikFormId').harf} ${listede}`,
         formlar,
       ),
-    ])
+    ]
+  }
+  /** A paper that was read on one phone keeps no grade by the key that was corrected on another. */
+  #degerlendir(sinavlar: ReadonlySet<number>) {
     if (sinavlar.size === 0) return
     const yazici = new Yazici(this.#db)
     const { degisimZamani, beri } = this.#secim

@@ -1,7 +1,7 @@
 import type { Calisma } from '../../common/komut'
 import { Toplu } from '../../db/dbTablo'
+import { yeniKayitId } from '../../db/kayitIdleri'
 import * as db from '../../db/kayitlar'
-import { yeniKayitId } from '../../db/sqliteDb'
 import { aktarimSonucuGoster, bulgulariGoster, tabloDosyalariniAl } from '../../document/iceAktarma'
 import {
   kitapIsi,

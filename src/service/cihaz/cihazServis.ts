@@ -1,5 +1,6 @@
 import { hataKaydet } from '../../common/hatalar'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { kayitIdleri } from '../../db/kayitIdleri'
 import { uygulamaDilKodu } from '../../i18n/yerel'
 import { cihaz } from '../../platform/cihaz'
 import { kasa } from '../../platform/kasa'
@@ -74,7 +75,10 @@ async function cihazKaydet(dil: string) {
     { sessiz: true },
   )
   const { a: no } = alanlariOku(cevap, { a: 0 })
-  if (no !== (await cihazNo.oku())) await cihazNo.yaz(no)
+  if (no !== (await cihazNo.oku())) {
+    await cihazNo.yaz(no)
+    kayitIdleri.seridiSec(no)
+  }
   reklamAyariniAl(cevap)
 }
 

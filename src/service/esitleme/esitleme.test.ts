@@ -183,7 +183,14 @@ const bozukluklar: [string, (cevap: Cevap) => unknown][] = [
     'with an id that can be none',
     ({ d }) => ({ m: 1, d: ekle(d, { a: 2 ** 53, b: 1, c: 1, e: 1 }) }),
   ],
-  ['of a student without a school', ({ d }) => ({ m: 1, d: ekle(d, { a: 5, b: 1, d: 'Yarım' }) })],
+  [
+    'of marks without a paper',
+    ({ d }) => ({ m: 1, d: { ...d, y: { a: [{ a: 5, b: 1, c: 1, f: '0' }] } } }),
+  ],
+  [
+    'of an area without a form',
+    ({ d }) => ({ m: 1, d: { ...d, m: { a: [{ a: 5, b: 1, d: 1 }] } } }),
+  ],
   ['of a record without an id', ({ d }) => ({ m: 1, d: ekle(d, { b: 1, c: 1, d: 'Yarım' }) })],
   [
     'of a sent message without its time',
@@ -223,7 +230,7 @@ test('of a record only its id and its owner must be told: a missing number is 0,
   const eksikler = {
     a: { a: 1, c: 9 },
     d: { a: 2, c: 9 },
-    h: { a: 3, c: 8 },
+    h: { a: 3 },
     o: { a: 9 },
     y: { a: 4, c: 9, d: 2 },
     v: { a: 5, b: 1, c: 9, e: 1, f: 7 },
@@ -241,7 +248,7 @@ test('of a record only its id and its owner must be told: a missing number is 0,
   const { cevapAnahtarlari, kagitlar, ogrenciler, sinavlar, smsGonderimleri } = okul
   expect(await cevapAnahtarlari.sorgula()).toMatchObject([{ sinavId: 9, dersId: 0, puan: 0 }])
   expect(await kagitlar.sorgula()).toMatchObject([{ sinavId: 9, numara: '', online: 0 }])
-  expect(await ogrenciler.sorgula()).toMatchObject([{ okulId: 8, adSoyad: '', numara: 0 }])
+  expect(await ogrenciler.sorgula()).toMatchObject([{ okulId: 0, adSoyad: '', numara: 0 }])
   expect(await sinavlar.sorgula()).toMatchObject([{ ad: '', soruSayisi: 0, dosyaUrl: '' }])
   expect(await smsGonderimleri.sorgula()).toMatchObject([{ alici: '', islemTarihi: 7 }])
 })
@@ -505,6 +512,52 @@ test('marks that were corrected on one phone stay when the other, not knowing of
   await hepsiniEsitle(ev, okul)
   await ayniMi()
   expect(await notu(okul)).toMatchObject({ cevaplar: '1', dogru: 0 })
+})
+
+test.each(['ev', 'okul'])(
+  'a paper that one phone has moved to another exam has there the marks that the other has corrected (%s first)',
+  async ilk => {
+    ev.eline()
+    const [eski, yeni] = [await sinavEkle(ev), await sinavEkle(ev)]
+    await cevapYaz(ev, yeni, 4)
+    const kagitId = await kagitEkle(ev, eski)
+    await hepsiniEsitle(ev, okul)
+    ev.eline()
+    await ev.kagitlar.degistir(kagitId, { sinavId: yeni })
+    okul.eline()
+    const [sonuc] = await okul.kagitDersSonuclari.sorgula({ kagitId })
+    await okul.kagitDersSonuclari.degistir(sonuc!.id, { cevaplar: '1' })
+    await hepsiniEsitle(...(ilk === 'ev' ? [ev, okul] : [okul, ev]))
+    await ayniMi()
+    const { sonuclar, ...kagit } = (await ev.kagitlar.getir(kagitId))!
+    expect(kagit.sinavId).toBe(yeni)
+    expect(sonuclar).toMatchObject([{ sinavId: yeni, cevaplar: '1', dogru: 1 }])
+  },
+)
+
+test('marks of lessons that were merged on the other phone go to those in their places, if the form tells which', async () => {
+  ev.eline()
+  const dersEkle = (ad: string) => ev.dersler.ekle(ev.yeniKayit(ev.dersTablosu, { ad }))
+  const [fizik, fizik2] = [await dersEkle('Fizik'), await dersEkle('Fizik 2')]
+  const [kimya, kimya2] = [await dersEkle('Kimya'), await dersEkle('Kimya 2')]
+  const form = await ev.formEkle(1, fizik2.id, kimya2.id)
+  const { id: sinavId } = await ev.sinavEkle(6, form)
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  const tam = await kagitEkle(okul, sinavId)
+  const eksik = await kagitEkle(okul, sinavId)
+  const [, ikinci] = (await okul.kagitlar.getir(eksik))!.sonuclar
+  await okul.kagitDersSonuclari.sil(ikinci!)
+  ev.eline()
+  await ev.dersleriBirlestir([fizik, fizik2], 'Fizik')
+  await ev.dersleriBirlestir([kimya, kimya2], 'Kimya')
+  await hepsiniEsitle(okul, ev)
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  const dersleri = async (id: number) =>
+    (await ev.kagitlar.getir(id))!.sonuclar.map(({ dersId }) => dersId)
+  expect(await dersleri(tam)).toEqual([1, fizik.id, kimya.id])
+  expect(await dersleri(eksik)).toEqual([1, kimya2.id])
 })
 
 test('a paper has no grade by a key that was deleted on the other phone', async () => {

@@ -1,5 +1,5 @@
 import { bosBirakilamazDogrula, sayiDogrula } from '../../../common/dogrulama'
-import { yeniKayitId } from '../../../db/sqliteDb'
+import { yeniKayitId } from '../../../db/kayitIdleri'
 import { yazi } from '../../../i18n/metinler'
 import { KayitForm } from '../../../lists/KayitForm'
 import { kayitFormu } from '../../../lists/KayitFormu'

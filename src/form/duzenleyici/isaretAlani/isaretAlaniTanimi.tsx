@@ -1,7 +1,7 @@
 import AddCircleOutlined from '@mui/icons-material/AddCircleOutlined'
 import { sayiDogrula } from '../../../common/dogrulama'
 import { ekranAc } from '../../../common/gezgin'
-import { yeniKayitId } from '../../../db/sqliteDb'
+import { yeniKayitId } from '../../../db/kayitIdleri'
 import { ekranlar } from '../../../ekranlar'
 import { yazi } from '../../../i18n/metinler'
 import type { KayitFormTanimi } from '../../../lists/kayitFormTanimi'

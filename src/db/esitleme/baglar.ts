@@ -1,0 +1,73 @@
+import { cevapAlanlari, tekDersliMi } from '../../exam/grading/cevapAnahtari'
+import { sahiplikleri } from '../../model/sahipler'
+import type { Tablo } from '../../model/tablo'
+import * as t from '../../model/tablolar'
+import type { Database } from '../../platform/sqlite'
+import { kayitlariOku, sinavinFormu } from '../degerlendir'
+import { bagAlani, idleriOku, type Kosul, kosulSql, sutunBul } from '../sorgu'
+
+// Two phones change records apart, and both changes count: together they may not fit. All phones join them by the same
+// rules, so none has to tell the others, and a correction that is still on its way stays the later one.
+
+/** What the rows of an answer hold in a field. */
+export type GelenDegerler = (tablo: Tablo, alan: string) => number[]
+
+const LISTEDE = 'IN (SELECT value FROM json_each(?))'
+
+/** Marks that name another exam than their paper are in that of the paper; so is all that names its owner's owner. */
+export function sahibiniIzlet(db: Database, gelen: GelenDegerler): void {
+  for (const sahiplik of t.tablolar.flatMap(sahiplikleri))
+    for (const [alan, kaynak] of Object.entries(sahiplik.bag)) {
+      if (kaynak === 'id') continue
+      const { sahip, ait, bag } = sahiplik
+      const idler = [...gelen(sahip, 'id'), ...gelen(ait, bagAlani(bag))]
+      const [harf, sahibi] = [alan, bagAlani(bag)].map(ad => sutunBul(ait, ad).harf)
+      const yeni = `(SELECT ${sutunBul(sahip, kaynak).harf} FROM ${sahip.harf} WHERE a = ${ait.harf}.${sahibi})`
+      db.exec(
+        `UPDATE ${ait.harf} SET ${harf} = ${yeni} WHERE ${sahibi} ${LISTEDE} AND ${harf} != ${yeni}`,
+        { bind: [JSON.stringify(idler)] },
+      )
+    }
+}
+
+/**
+ * Papers that were read for a lesson which another phone has merged meanwhile name one that is gone. Marks stand in the
+ * order of the form's areas: where all others are in their places, these belong to the lessons that theirs ask for now.
+ * Key and outcomes of the exam go with them.
+ */
+export function birlesenDersleriIzlet(db: Database, sinavlar: Iterable<number>): void {
+  const { harf, alanlar } = t.kagitDersSonucTablosu
+  const derssizler = idleriOku(
+    db,
+    `SELECT DISTINCT ${alanlar.kagitId.harf} FROM ${harf} WHERE ${alanlar.sinavId.harf} ${LISTEDE}
+     AND ${alanlar.dersId.harf} > 999 AND ${alanlar.dersId.harf} NOT IN (SELECT a FROM ${t.dersTablosu.harf})`,
+    sinavlar,
+  )
+  if (derssizler.length === 0) return
+  const dersler = new Set(db.selectValues(`SELECT a FROM ${t.dersTablosu.harf}`))
+  const tasi = (tablo: Tablo, yeni: number, kosul: Kosul) => {
+    const { sql, degerler } = kosulSql(tablo, kosul)
+    const { harf } = sutunBul(tablo, 'dersId')
+    db.exec(`UPDATE ${tablo.harf} SET ${harf} = ?${sql}`, { bind: [yeni, ...degerler] })
+  }
+  for (const { id, sinavId } of kayitlariOku(db, t.kagitTablosu, { id: derssizler })) {
+    const [sinav] = kayitlariOku(db, t.sinavTablosu, { id: sinavId })
+    const form = sinav && sinavinFormu(db, sinav.optikFormId)
+    if (!form || tekDersliMi(form)) continue
+    const sorulanlar = cevapAlanlari(form).map(({ dersId }) => dersId)
+    const gittiMi = (dersId: number) =>
+      dersId > 999 && !dersler.has(dersId) && !sorulanlar.includes(dersId)
+    const sonuclar = kayitlariOku(db, t.kagitDersSonucTablosu, { kagitId: id }).sort(
+      (a, b) => a.id - b.id,
+    )
+    const yerinde = sonuclar.every(({ dersId }, i) => dersId === sorulanlar[i] || gittiMi(dersId))
+    if (!yerinde || sonuclar.length !== sorulanlar.length) continue
+    for (const [i, { id, dersId }] of sonuclar.entries()) {
+      const yeni = sorulanlar[i]!
+      if (dersId === yeni) continue
+      tasi(t.kagitDersSonucTablosu, yeni, { id })
+      for (const tablo of [t.cevapAnahtariTablosu, t.soruKazanimTablosu])
+        tasi(tablo, yeni, { sinavId, dersId })
+    }
+  }
+}
