@@ -15,6 +15,7 @@ import {
   sinaviYayinla,
   sonuclariPaylas,
   type YayinBilgisi,
+  yayinBilgisi,
   yayindanKaldir,
 } from './onlineSinavYayinlayici'
 
@@ -111,10 +112,12 @@ export class OnlineSinavController {
   }
   #kaydet(sinav: Sinav, calisma: Calisma) {
     if (sinav.sinavDurumu === sinavDurumlari.normal) return yayindanKaldir(sinav, calisma)
-    if (sinav.sinavDurumu === sinavDurumlari.paylasilmis) return sonuclariPaylas(sinav, calisma)
+    if (sinav.sinavDurumu === sinavDurumlari.paylasilmis)
+      return sonuclariPaylas(sinav, calisma, this.degisenler)
     const secilenler = this.siniflar.flatMap(this.secim.seciliOgrenciler)
     return sinaviYayinla(
       sinav,
+      yayinBilgisi(sinav),
       calisma,
       secilenler.map(({ hesapId }) => hesapId),
     )

@@ -115,6 +115,21 @@ test('when the sync fails nobody is told, and the next try goes on from there', 
   expect(kapat).toHaveBeenCalled()
 })
 
+test('what another phone has corrected is not undone when all of the exam is sent as new', async () => {
+  const [kagit] = await db.kagitlar.sorgula()
+  const duzeltilen = { a: kagit!.id, b: 1_900_000_000, c: sinav.id, d: 'Su Ak', f: '4' }
+  servis.yalanSoyle('esitle', ({ d }: { d: object }) => ({
+    m: 1,
+    d: { ...d, d: { a: [duzeltilen] } },
+  }))
+  const is = yayinla(await ekranAc())
+  ;(await pencere()).cevapla(undefined)
+  await is
+  const sunucudaki = servis.hesaplar[0]!.depo.kayitlar.get('d')!.get(kagit!.id)!
+  expect(sunucudaki.satir).toMatchObject({ d: 'Su Ak' })
+  expect(await db.kagitlar.bul({ id: kagit!.id })).toMatchObject({ adSoyad: 'Su Ak' })
+})
+
 test('a message that failed comes back with its text; one that went out without a word of it doesn’t go out again', async () => {
   servis.yalanSoyle('50/6', { m: 2, d: 'Bakımdayız' })
   servis.yalanSoyle('50/6', { m: 1, d: null })

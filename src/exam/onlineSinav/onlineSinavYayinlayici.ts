@@ -26,7 +26,7 @@ export const sinavDurumlari = { normal: 0, online: 1, paylasilmis: 2 } as const
 
 /** What students are to see of an exam: chosen together, and stored so. */
 export type YayinBilgisi = Pick<Sinav, 'sinavDurumu' | 'baslangic' | 'bitis' | 'dosyaUrl'>
-const yayinBilgisi = ({ sinavDurumu, baslangic, bitis, dosyaUrl }: Sinav): YayinBilgisi => ({
+export const yayinBilgisi = ({ sinavDurumu, baslangic, bitis, dosyaUrl }: Sinav): YayinBilgisi => ({
   sinavDurumu,
   baslangic,
   bitis,
@@ -49,8 +49,9 @@ const basliklar: Readonly<Record<number, (sinav: Sinav) => string>> = {
     `${yazi('sinavSonuclariAciklandi')}\n\n${satir('sinav', ad)}`,
 }
 
-/** What has to be so before anything is stored: somebody is signed in, and the exam has form and school. */
+/** What has to be so before anything is stored: somebody is signed in, and the exam is there, with form and school. */
 async function sinaviHazirla(sinav: Sinav): Promise<SinavVerisi> {
+  if (!(await db.sinavlar.bul({ id: sinav.id }))) throw new Uyari(yazi('itemSilindi', 'sinav'))
   const veri = (await oturumKontrolEt()) && (await sinavVerisiYukle(sinav))
   if (!veri) throw new Iptal()
   return veri
@@ -88,6 +89,16 @@ async function katilimcilariHazirla(
   )
   return [...katilanlar]
 }
+
+/** Results are shared with times, though their exam may never have had any. */
+const zamanli = (sinav: Sinav): Sinav =>
+  sinav.sinavDurumu === sinavDurumlari.paylasilmis
+    ? {
+        ...sinav,
+        baslangic: sinav.baslangic || sinav.tarihOlusturulma,
+        bitis: sinav.bitis || sinav.tarihOlusturulma,
+      }
+    : sinav
 
 /** The service shows students what was sent since the exam went online: all that belongs to it is sent again. */
 async function sinavVeBagliKayitlariKaydet(sinav: Sinav, { kagitlar }: SinavVerisi, toplu: Toplu) {
@@ -153,12 +164,18 @@ async function mesajSorVeGonder(
  * then tells them. It stops at the first thing that fails, and the next try goes on from there.
  */
 export async function sinaviYayinla(
-  yayin: Sinav,
+  sinav: Sinav,
+  degisen: Partial<YayinBilgisi>,
   calisma: Calisma,
   secilenler?: readonly number[],
 ): Promise<void> {
-  const veri = await sinaviHazirla(yayin)
+  await sinaviHazirla(sinav)
   if (!(await baskasininkileriGonderSor())) throw new Iptal()
+  calisma.devam()
+  // All of the exam is sent as new: what was corrected on other phones has to be in it.
+  await esitle(esitlemeTurleri.guncelVeriler, calisma)
+  const veri = await sinaviHazirla(sinav)
+  const yayin = zamanli({ ...veri.formSeti.sinav, ...degisen })
   const toplu = new Toplu()
   const hesaplar = await katilimcilariHazirla(veri, toplu, secilenler)
   calisma.devam()
@@ -177,16 +194,12 @@ export async function yayindanKaldir(sinav: Sinav, calisma: Calisma): Promise<vo
 }
 
 /** Shares an exam's results with all who took part. */
-export const sonuclariPaylas = (sinav: Sinav, calisma: Calisma): Promise<void> =>
-  sinaviYayinla(
-    {
-      ...sinav,
-      sinavDurumu: sinavDurumlari.paylasilmis,
-      baslangic: sinav.baslangic || sinav.tarihOlusturulma,
-      bitis: sinav.bitis || sinav.tarihOlusturulma,
-    },
-    calisma,
-  )
+export const sonuclariPaylas = (
+  sinav: Sinav,
+  calisma: Calisma,
+  degisen: Partial<YayinBilgisi> = {},
+): Promise<void> =>
+  sinaviYayinla(sinav, { ...degisen, sinavDurumu: sinavDurumlari.paylasilmis }, calisma)
 
 const sinavKomutu = (ad: string, is: (calisma: Calisma) => Promise<void>) =>
   komut(`OnlineSinav->${ad}`, is, { iptalEdilebilir: true })
