@@ -29,10 +29,10 @@ test('a question gets its outcome in two taps; a spreadsheet takes it out and ba
   await telefon.dokun('2. Soru', 'Çarpanları bulur.')
   await kazanim.filter({ hasText: '2. Soru' }).waitFor()
 
-  await menu("Excel'e aktar")
   const inen = sayfa.waitForEvent('download')
-  await telefon.dokun('Büyük Deneme Kazanımlar', 'Dosyayı aç')
+  await menu("Excel'e aktar")
   const buffer = await readFile(await (await inen).path())
+  await telefon.ekraniBekle('DosyaListesiSayfasi')
   await telefon.geri()
   await menu('Tümünü sil', 'Sil')
   await kazanim.waitFor({ state: 'detached' })

@@ -195,10 +195,10 @@ test('a class comes in from a spreadsheet, and what is taken out again changes n
   await telefon.dokun('Evet')
   await telefon.gor('Öğrenciler (40)')
 
-  await excelIslemi("Excel'e aktar")
   const inen = sayfa.waitForEvent('download')
-  await telefon.dokun('Atatürk Lisesi', 'Dosyayı aç')
+  await excelIslemi("Excel'e aktar")
   const dosya = await readFile(await (await inen).path())
+  await telefon.ekraniBekle('DosyaListesiSayfasi')
   await telefon.geri()
   await excelIslemi("Excel'den al")
   await dosyaVer('okul.xlsx', dosya)

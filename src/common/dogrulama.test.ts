@@ -8,6 +8,7 @@ import {
   dosyaAdiDogrula,
   epostaDogrula,
   gecerliEpostaMi,
+  isaretliOndalikOku,
   ondalikDogrula,
   ondalikOku,
   sayiDogrula,
@@ -94,5 +95,10 @@ test('a number with decimals has a point or a comma, in any digits', () => {
     0.5,
     0.5,
     ...Array(6).fill(undefined),
+  ])
+  expect(['-3,25', '−٣٫٥', '-', '--5', '1.234,5'].map(isaretliOndalikOku)).toEqual([
+    -3.25,
+    -3.5,
+    ...Array(3).fill(undefined),
   ])
 })

@@ -57,18 +57,26 @@ export function ondalikOku(metin: string): number | undefined {
   return /^(\d{1,15}(\.\d*)?|\.\d+)$/.test(sayi) ? Number(sayi) : undefined
 }
 
+/** The same for what can be below 0, such as a net. */
+export function isaretliOndalikOku(metin: string): number | undefined {
+  const [, eksi, sayi] = /^\s*([-−]?)(.*)$/s.exec(metin)!
+  const okunan = ondalikOku(sayi!)
+  return okunan && eksi ? -okunan : okunan
+}
+
 const sayisal =
   (oku: (metin: string) => number | undefined): Dogrulama =>
-  metin => {
-    const yazilan = metin ?? ''
-    if (oku(yazilan) !== undefined) return undefined
-    return yazilan.indexOf(',') > 0
-      ? yazi('itemKullanmayin', { aynen: ',' })
-      : yazi('sayisalDegerGiriniz')
-  }
+  metin =>
+    oku(metin ?? '') === undefined ? yazi('sayisalDegerGiriniz') : undefined
 export const ondalikDogrula = sayisal(ondalikOku)
+export const isaretliOndalikDogrula = sayisal(isaretliOndalikOku)
 /** An empty field passes: nobody is told off before the first digit. */
-export const sayiDogrula: Dogrulama = metin => (metin ? sayisal(tamSayiOku)(metin) : undefined)
+export const sayiDogrula: Dogrulama = metin => {
+  if (!metin || tamSayiOku(metin) !== undefined) return undefined
+  return metin.indexOf(',') > 0
+    ? yazi('itemKullanmayin', { aynen: ',' })
+    : yazi('sayisalDegerGiriniz')
+}
 
 export const dosyaAdiDogrula = ilkHata(bosBirakilamazDogrula, metin => {
   const yasak = ['\\', '/'].find(isaret => metin?.includes(isaret))

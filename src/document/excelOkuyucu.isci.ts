@@ -19,8 +19,10 @@ async function dahaBuyukMu(arsiv: Blob, enFazla: number): Promise<boolean> {
   return false
 }
 
+const DENETIM_ISARETLERI = /[^\P{Cc}\s]/gu
 /** Names typed by different hands are one name only when they are written alike. */
-const duzelt = (metin: string): string => metin.normalize('NFC').replace(/\s+/g, ' ').trim()
+const duzelt = (metin: string): string =>
+  metin.replace(DENETIM_ISARETLERI, '').normalize('NFC').replace(/\s+/g, ' ').trim()
 
 function hucreMetni({ t, v, w, z }: CellObject): string {
   if (t === 'e') return w ?? ''

@@ -66,6 +66,14 @@ test('a class that a program took for a date is that class again, and one merged
   ])
 })
 
+test('a sign that nobody sees is left out of a text, but a line break parts its words', async () => {
+  const sayfa = utils.aoa_to_sheet([['x', 'y']])
+  sayfa.A1 = { t: 's', v: '\0=1+1' }
+  sayfa.B1 = { t: 's', v: 'Ali\r\nCan\tEr\x07' }
+  const kitap = write(utils.book_new(sayfa), { bookType: 'xlsx', type: 'array' })
+  expect(await oku(kitap)).toEqual([[1, '=1+1', 'Ali Can Er']])
+})
+
 test('a web page keeps letters that it names, and the words of two labels apart', async () => {
   const hucreler = [
     '&#199;a&#x11f;la &Ouml;z&#39;e',

@@ -1,12 +1,10 @@
-import { ekranAc } from '../common/gezgin'
 import type { Calisma } from '../common/komut'
-import { sesCal } from '../common/sesler'
-import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
 import { sagdanSolaMi } from '../i18n/yerel'
 import { calismaKitabiOlustur } from './calismaKitabi'
 import { type DosyaIsi, dosyalariYap } from './dosyaIsleri'
+import { dosyalariKaydet } from './dosyalar'
 import { koyuRenkSeti } from './raporRenkleri'
 import type { RaporTablosu, SutunHizalama } from './raporTablosu'
 
@@ -53,15 +51,13 @@ export function listeKitabiYap(
   })
 }
 
-/** Makes workbooks and shows them, to be opened or handed over. */
-export async function kitaplariGoster(
+/** Makes workbooks and saves them. */
+export async function kitaplariKaydet(
   isler: readonly DosyaIsi[],
   baslik: string,
   calisma: Calisma,
 ) {
-  const dosyalar = await dosyalariYap(isler, calisma)
-  sesCal('olumlu')
-  await ekranAc(ekranlar.DosyaListesiSayfasi, { dosyalar, baslik })
+  await dosyalariKaydet(await dosyalariYap(isler, calisma), baslik)
 }
 
 export const kitapIsi = (ad: string, yap: () => Promise<Blob>): DosyaIsi => ({

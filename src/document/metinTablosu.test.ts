@@ -26,6 +26,9 @@ test.each([
   ['-Ali', "'-Ali"],
   ['@SUM(A1)', "'@SUM(A1)"],
   ['\t=1+1', "\t'=1+1"],
+  // Signs that the program leaves out.
+  ['\0=1+1', "\0'=1+1"],
+  ['Ali,\x1f\u200b=1+1', "Ali,\x1f\u200b'=1+1"],
   // A program set to English parts the line at commas.
   ['Ali, =1+1', "Ali, '=1+1"],
   ['Ali\n=1+1', `"Ali\n'=1+1"`],

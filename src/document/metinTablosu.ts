@@ -10,8 +10,11 @@ const SONU = '\n\n\n'
 const SAYI = /^(?:-|(?:% )?[-+]?\p{Nd}+(?:[.,٫]\p{Nd}+)*(?: ?%)?)\s*$/u
 /** Of a number with one point, not of a date. */
 const NOKTA = /(?<=^\P{Nd}*\p{Nd}+)\.(?=\p{Nd}+\P{Nd}*$)/u
-/** Also behind a comma, tab or line break: in another language the same program begins a new cell there. */
-const FORMUL_BASI = /(?=[=+\-@])(?<=(?:^|[,\t\r\n])\s*)/g
+/**
+ * Also behind a comma, tab or line break: in another language the same program begins a new cell there. Signs that
+ * nobody sees are left out when it is opened.
+ */
+const FORMUL_BASI = /(?=[=+\-@])(?<=(?:^|[,\t\r\n])[\s\p{C}]*)/gu
 
 /** A student's name could send the others' data away when the file is opened: with an apostrophe it is a text. */
 const formulsuz = (metin: string): string => metin.replace(FORMUL_BASI, "'")

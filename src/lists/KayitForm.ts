@@ -1,6 +1,7 @@
 import { autorun, makeAutoObservable, runInAction, untracked } from 'mobx'
 import { metinOku } from '../common/ayarlar/katalog'
 import { bildirimler, olumluMesajGoster } from '../common/bildirimler'
+import { isaretliOndalikOku } from '../common/dogrulama'
 import { Uyari } from '../common/hatalar'
 import { kayitFarki } from '../common/kayitFarki'
 import { komut } from '../common/komut'
@@ -132,7 +133,7 @@ export class KayitForm<K extends ListeKaydi> {
     const sayi = klavye === 'numeric' || klavye === 'decimal'
     let metin = sayi ? latinRakamlaraCevir(yazilan) : yazilan
     if (klavye === 'numeric') metin = metin.replace(/\D/g, '')
-    const deger = typeof this.kayit[alan] === 'string' ? metin : Number(metin) || 0
+    const deger = typeof this.kayit[alan] === 'string' ? metin : (isaretliOndalikOku(metin) ?? 0)
     this.yaz({ [alan]: deger } as Partial<K>)
     this.yazilanlar = new Map(this.yazilanlar).set(alan, metin)
   }

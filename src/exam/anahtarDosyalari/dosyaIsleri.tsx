@@ -10,7 +10,7 @@ import { cizelgeOlustur } from '../../document/calismaKitabi'
 import { DosyaVerisi, dosyalariPaylas, dosyalariSec } from '../../document/dosyalar'
 import { ExcelOkuyucu } from '../../document/ExcelOkuyucu'
 import { bulgulariGoster } from '../../document/iceAktarma'
-import { kitapIsi, kitaplariGoster } from '../../document/listeKitabi'
+import { kitapIsi, kitaplariKaydet } from '../../document/listeKitabi'
 import type { TabloSatiri } from '../../document/tablo'
 import { herDildeMetinler } from '../../i18n/dilDosyalari'
 import { yazi } from '../../i18n/metinler'
@@ -188,7 +188,7 @@ export const dosyaIsleri = {
     const isler = (dersler.length > 0 ? dersler : [{ id: 0, ad: '' }]).map(({ id, ad }) =>
       kitapIsi(`${sinav.ad} ${ad}`.trim(), () => cizelgeOlustur(anahtarSatirlari(formSeti, id))),
     )
-    await kitaplariGoster(isler, sinav.ad, calisma)
+    await kitaplariKaydet(isler, sinav.ad, calisma)
   },
   async cevapAnahtariExceldenAl(formSeti, { dersId }, calisma) {
     const [dosya] = await calisma.bekle(dosyalariSec())

@@ -5,7 +5,7 @@ import * as db from '../../db/kayitlar'
 import { aktarimSonucuGoster, bulgulariGoster, tabloDosyalariniAl } from '../../document/iceAktarma'
 import {
   kitapIsi,
-  kitaplariGoster,
+  kitaplariKaydet,
   type ListeSayfasi,
   listeKitabiYap,
 } from '../../document/listeKitabi'
@@ -47,7 +47,7 @@ export function kazanimHucreleri(gruplar: readonly KazanimGrup[]) {
 
 const kitabiGoster = (satirlar: ListeSayfasi['satirlar'], calisma: Calisma) => {
   const ad = yazi('kazanimlar')
-  return kitaplariGoster([kitapIsi(ad, () => kazanimKitabiYap([{ ad, satirlar }]))], ad, calisma)
+  return kitaplariKaydet([kitapIsi(ad, () => kazanimKitabiYap([{ ad, satirlar }]))], ad, calisma)
 }
 
 export async function kazanimlariExceleAktar(calisma: Calisma): Promise<void> {

@@ -3,7 +3,7 @@ import type { Calisma } from '../../common/komut'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { aktarimSonucuGoster, bulgulariGoster } from '../../document/iceAktarma'
-import { kitapIsi, kitaplariGoster, type ListeSayfasi } from '../../document/listeKitabi'
+import { kitapIsi, kitaplariKaydet, type ListeSayfasi } from '../../document/listeKitabi'
 import { sayfaAdlari } from '../../document/sayfaAdlari'
 import type { Bulgu } from '../../document/tablo'
 import { dersVeKitapcikSorulari } from '../../exam/grading/cevapAnahtari'
@@ -62,7 +62,7 @@ export async function soruKazanimlariniExceleAktar(
     ])),
   )
   const ad = `${formSeti.sinav.ad} ${yazi('kazanimlar')}`
-  await kitaplariGoster([kitapIsi(ad, () => kazanimKitabiYap(sayfalar, 'soru'))], ad, calisma)
+  await kitaplariKaydet([kitapIsi(ad, () => kazanimKitabiYap(sayfalar, 'soru'))], ad, calisma)
 }
 
 /** What a question measures, as a file says. */

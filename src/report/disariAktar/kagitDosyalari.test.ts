@@ -2,9 +2,10 @@ import { expect, test } from 'vitest'
 import ortakMetinler from '../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
 import { ornekSinav } from '../../../test/ornekRapor'
+import { Calisma } from '../../common/komut'
 import { OrtakMetinler, UygulamaMetinleri } from '../../i18n/metinler'
 import { kutuDeposunuBaslat } from '../../store/kutular'
-import { kagitTablosu } from './kagitDosyalari'
+import { kagitDosyalariOlustur, kagitTablosu } from './kagitDosyalari'
 
 await kutuDeposunuBaslat()
 OrtakMetinler.haritadanDoldur(ortakMetinler)
@@ -76,4 +77,16 @@ test('after the form was changed each answer still stands in its place', () => {
   const degisen = { kagitlar, ogrenciler: [], formSeti: { ...formSeti, sinav, optikForm } }
   const { satirlar } = kagitTablosu({ veri: degisen, siralama: 0, artan: true, ondalik: 0 })
   expect(satirlar[1]!.at(-1)).toBe('A   ')
+})
+
+test('who has chosen no kind of file is told so, and not that there are no papers', async () => {
+  const aktarim = { veri, siralama: 0, artan: true, ondalik: 0 }
+  const olustur = (kagitlar: typeof veri.kagitlar, resim: boolean) =>
+    kagitDosyalariOlustur(
+      { ...aktarim, veri: { ...veri, kagitlar } },
+      { metin: false, csv: false, resim },
+      new Calisma('', false),
+    )
+  await expect(olustur(veri.kagitlar, false)).rejects.toThrow('Belge türü seçmediniz')
+  await expect(olustur([], true)).rejects.toThrow('Kağıt yok')
 })

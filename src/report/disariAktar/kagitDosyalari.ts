@@ -172,7 +172,10 @@ export async function kagitDosyalariOlustur(
     ...(secim.csv ? [metinIsi('csv', csvYaz)] : []),
     ...(secim.resim && kagitlar.length > 0 ? [resimler] : []),
   ]
-  if (isler.length === 0) throw new Uyari(yazi('itemBulunmuyor', 'kagit'))
+  if (isler.length === 0)
+    throw new Uyari(
+      secim.resim ? yazi('itemBulunmuyor', 'kagit') : yazi('itemSecmediniz', 'dokumanTuru'),
+    )
   try {
     return await dosyalariYap(isler, calisma)
   } finally {

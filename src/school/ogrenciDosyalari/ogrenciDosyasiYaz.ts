@@ -3,7 +3,7 @@ import type { Calisma } from '../../common/komut'
 import { mesajDialogGoster, onayDialogGoster } from '../../common/onayDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import * as db from '../../db/kayitlar'
-import { kitapIsi, kitaplariGoster, listeKitabiYap } from '../../document/listeKitabi'
+import { kitapIsi, kitaplariKaydet, listeKitabiYap } from '../../document/listeKitabi'
 import { yazi } from '../../i18n/metinler'
 import { yeniKayit } from '../../model/tablo'
 import { ogrenciTablosu } from '../../model/tablolar'
@@ -58,7 +58,7 @@ export async function ogrencileriExceleAktar(puanlar: boolean, calisma: Calisma)
       ),
     ),
   )
-  await kitaplariGoster(isler, yazi('ogrenciler'), calisma)
+  await kitaplariKaydet(isler, yazi('ogrenciler'), calisma)
 }
 
 /** An empty file to be filled in with a spreadsheet program. */
@@ -85,5 +85,5 @@ export async function bosExcelSablonuOlustur(puanlar: boolean, calisma: Calisma)
   const ogrenciler = Array<OgrenciGirisi>(SABLON_SATIRI).fill(bos)
   const ad = yazi('bosExcelSablonu')
   const is = kitapIsi(ad, () => ogrenciKitabiYap([{ ad: '', ogrenciler }], puanlar))
-  await kitaplariGoster([is], ad, calisma)
+  await kitaplariKaydet([is], ad, calisma)
 }

@@ -1,7 +1,7 @@
+import { isaretliOndalikOku, ondalikOku } from '../../common/dogrulama'
 import type { SutunHizalama } from '../../document/raporTablosu'
 import type { Anahtar, DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
-import { latinRakamlaraCevir } from '../../i18n/rakamlar'
 import { type OgrenciGirisi, puanAlanlari } from '../ogrenciForm/ogrenciGirisi'
 import { telefonOku } from '../telefon'
 import { sinifOku } from './sinifYazimi'
@@ -23,8 +23,6 @@ export interface OgrenciSutunu {
   readonly yaz: (ogrenci: OgrenciGirisi) => string
   readonly oku: (metin: string, telefonUzunlugu: number) => Okunan
 }
-
-const sayiOku = (metin: string): number => Number(latinRakamlaraCevir(metin).replace(/[,٫]/, '.'))
 
 /** A cell that isn't empty. */
 const dolu =
@@ -86,7 +84,7 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
     yaz: ({ numara }) => (numara ? `${numara}` : ''),
     oku: dolu(metin => {
       // A program that writes 1234 as "1.234" means no fraction.
-      const deger = Math.trunc(sayiOku(metin.replace(/[.,](?=\d{3}$)/, '')))
+      const deger = Math.trunc(ondalikOku(metin.replace(/[.,](?=\d{3}$)/, '')) ?? -1)
       return deger >= 0 && deger < 1e11 ? { deger } : gecersiz(yazi('ogrenciKimligi'), metin)
     }),
   },
@@ -129,8 +127,8 @@ export const puanSutunlari: readonly OgrenciSutunu[] = puanAlanlari.map(([alan, 
   baslik: { aynen: baslik },
   yaz: ogrenci => `${ogrenci[alan] ?? ''}`,
   oku: dolu(metin => {
-    const deger = sayiOku(metin)
-    return Number.isFinite(deger) ? { deger } : gecersiz(baslik, metin)
+    const deger = isaretliOndalikOku(metin)
+    return deger === undefined ? gecersiz(baslik, metin) : { deger }
   }),
 }))
 

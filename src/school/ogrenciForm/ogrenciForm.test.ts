@@ -42,7 +42,7 @@ const ekle = (ogrenci: Partial<Ogrenci>) =>
   db.ogrenciler.ekle(yeniKayit(ogrenciTablosu, { okulId, adSoyad: 'Ali', numara: 1, ...ogrenci }))
 
 const PUANLAR = {
-  diplomaPuani: '85.5',
+  diplomaPuani: '85,5',
   tytTurkceNet: '30',
   tytSosyalNet: '15',
   tytMatematikNet: '25.25',

@@ -7,7 +7,11 @@ import PhoneOutlined from '@mui/icons-material/PhoneOutlined'
 import PinOutlined from '@mui/icons-material/PinOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import SmsOutlined from '@mui/icons-material/SmsOutlined'
-import { istegeBagliMetinDogrula, zorunluMetinDogrula } from '../../common/dogrulama'
+import {
+  isaretliOndalikDogrula,
+  istegeBagliMetinDogrula,
+  zorunluMetinDogrula,
+} from '../../common/dogrulama'
 import { ekranAc } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import { secimMenusuGoster } from '../../common/menuler'
@@ -23,7 +27,7 @@ import { type TelefonAlani, telefonAlanlari, telefonu } from '../smsAlicisi'
 import { ogrenciTelefonuDogrula, smsUygulamasiAc, telefonuAra, whatsappMesajiAc } from '../telefon'
 import { FotografAlani } from './FotografAlani'
 import type { OgrenciEditController } from './OgrenciEditController'
-import { numaraDogrula, type OgrenciGirisi, puanAlanlari, puanDogrula } from './ogrenciGirisi'
+import { numaraDogrula, type OgrenciGirisi, puanAlanlari } from './ogrenciGirisi'
 import { SinifAlani } from './SinifAlani'
 
 const telefonAlani = (
@@ -137,7 +141,7 @@ export const ogrenciFormTanimi = (c: OgrenciEditController): KayitFormTanimi<Ogr
             alan,
             etiket: () => etiket,
             klavye: 'decimal',
-            dogrula: puanDogrula,
+            dogrula: isaretliOndalikDogrula,
           }),
         )
       : []),

@@ -1,5 +1,4 @@
-import { bosBirakilamazDogrula, type Dogrulama, enFazla, ilkHata } from '../../common/dogrulama'
-import { yazi } from '../../i18n/metinler'
+import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/dogrulama'
 import type { Ogrenci, OgrenciPuan } from '../../model/tablolar'
 
 /** The scores a student brings along, in the order in which they are asked for. */
@@ -24,8 +23,6 @@ export const yazilanPuanlar = (giris: Partial<Puanlar>): Partial<Puanlar> =>
   Object.fromEntries(puanAlanlari.flatMap(([alan]) => (alan in giris ? [[alan, giris[alan]]] : [])))
 
 export const numaraDogrula = ilkHata(bosBirakilamazDogrula, enFazla(11))
-export const puanDogrula: Dogrulama = metin =>
-  metin?.trim() && Number.isFinite(Number(metin)) ? undefined : yazi('sayisalDegerGiriniz')
 
 /** The smallest number that is not taken. */
 export function bosNumaraBul(alinanlar: readonly number[]): number {
