@@ -1,8 +1,21 @@
 import { katla } from '../i18n/harfler'
 
-/** What headings are compared by: "E-POSTA:" is "E-posta". */
+/** What stands behind these words counts no more than how they are shortened. */
+const EKLER = /(?<=OGRENCI|ANNE|BABA|VELI|SINIF|SUBE|AD|TELEFON|NUMARA|NO)(?:S?[IU])?(?:N[IU]N)?/g
+
+/**
+ * What headings are compared by, as whole ones: "E-POSTA:" is "E-posta", and "OGRENCININ NUMARASI" is "Öğr. No". Many
+ * programs write no letters with marks.
+ */
 export const baslikSadelestir = (metin: string): string =>
-  katla(metin).replace(/[^\p{L}\p{N}]/gu, '')
+  katla(metin)
+    .normalize('NFD')
+    .replace(/[\p{M}'’]/gu, '')
+    .split(/[^\p{L}\p{N}]+/u)
+    .filter(kelime => kelime !== 'VE')
+    .map(kelime => (kelime === 'OGR' ? 'OGRENCI' : kelime.replace(EKLER, '')))
+    .join('')
+    .replaceAll('NUMARA', 'NO')
 
 /** How the column of running numbers is headed, besides the app's own texts. */
 export const SIRA_BASLIKLARI = ['No', 'Sıra no', 'S. no', 'م', 'ت', 'الرقم', 'الرقم التسلسلي'].map(

@@ -30,8 +30,9 @@ function hucreMetni({ t, v, w, z }: CellObject): string {
   if (t === 'd') return `${(v as Date).getUTCDate()}/${(v as Date).getUTCMonth() + 1}`
   if (t !== 'n') return duzelt(`${v ?? ''}`)
   if (z !== undefined && SSF.is_date(`${z}`)) {
-    const { d, m } = SSF.parse_date_code(v as number) ?? {}
-    if (d) return `${d}/${m}`
+    const { d, m, y } = SSF.parse_date_code(v as number) ?? {}
+    // The class 8/13 has become a month of 2013.
+    if (d) return /d/i.test(`${z}`) ? `${d}/${m}` : `${m}/${y! % 100}`
   }
   // The value, not its formatted text: "5,321,234,567" is no phone number.
   return `${Number((v as number).toPrecision(15))}`

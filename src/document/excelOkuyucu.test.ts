@@ -56,13 +56,15 @@ test.each<readonly [string, BlobPart]>([
 test('a class that a program took for a date is that class again, and one merged over rows is in each', async () => {
   const sayfa = utils.aoa_to_sheet([['9-A', 'Ali'], [null, 'Ece'], []])
   sayfa.A3 = { t: 'n', v: 46_027, z: 'd-mmm' }
-  sayfa['!ref'] = 'A1:B3'
+  sayfa.A4 = { t: 'n', v: 41_487, z: 'mmm-yy' }
+  sayfa['!ref'] = 'A1:B4'
   sayfa['!merges'] = [{ s: { r: 0, c: 0 }, e: { r: 1, c: 0 } }]
   const kitap = write(utils.book_new(sayfa), { bookType: 'xlsx', type: 'array' })
   expect(await oku(kitap)).toEqual([
     [1, '9-A', 'Ali'],
     [2, '9-A', 'Ece'],
     [3, '5/1'],
+    [4, '8/13'],
   ])
 })
 

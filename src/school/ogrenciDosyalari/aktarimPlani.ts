@@ -13,6 +13,7 @@ import {
   type OkunamayanOgrenci,
   type OkunanOgrenci,
   ogrenciAnahtari,
+  sadeAd,
 } from './ogrencileriOku'
 import { puanSutunlari } from './ogrenciSutunlari'
 
@@ -27,12 +28,10 @@ export interface OgrenciListesiKarsilastirma {
   readonly eksikler: readonly Ogrenci[]
 }
 
-const sadeAd = (adSoyad: string) => ogrenciAnahtari(0, adSoyad)
-
 /** Finds the stored students again: by number and name, or by the name alone where one of both has no number. */
 export function ogrenciListesiKarsilastir(
   kayitlilar: readonly Ogrenci[],
-  { okunanlar, okunamayanlar }: OgrenciOkumasi,
+  { okunanlar, okunamayanlar, digerMetinler }: OgrenciOkumasi,
 ): OgrenciListesiKarsilastirma {
   const bulunan = new Map<OkunanOgrenci, Ogrenci>()
   const kalanlar = new Set(kayitlilar)
@@ -66,7 +65,9 @@ export function ogrenciListesiKarsilastir(
     eslesmeler: okunanlar.map(okunan => ({ okunan, kayitli: bulunan.get(okunan) })),
     eksikler: kayitlilar.filter(
       kayitli =>
-        kalanlar.has(kayitli) && !okunamayanlar.some(satir => onunOlabilir(satir, kayitli)),
+        kalanlar.has(kayitli) &&
+        !digerMetinler.has(sadeAd(kayitli.adSoyad)) &&
+        !okunamayanlar.some(satir => onunOlabilir(satir, kayitli)),
     ),
   }
 }

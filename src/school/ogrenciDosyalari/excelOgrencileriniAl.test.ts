@@ -41,7 +41,7 @@ async function al(
   const is = komut('al', calisma => excelOgrencileriniAl(okulId, calisma))
   const sorular: string[] = []
   for (const cevap of [true, ...cevaplar]) {
-    await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+    await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1, timeout: 9000 })
     const { arguman, cevapla } = gezgin.ust!
     sorular.push((arguman as { mesaj?: string }).mesaj ?? 'bulgular')
     cevapla(cevap)

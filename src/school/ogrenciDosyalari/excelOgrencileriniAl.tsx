@@ -38,11 +38,15 @@ async function epostalariDenetle(okunanlar: readonly OkunanOgrenci[]) {
   throw new Iptal()
 }
 
-const numaraVerilsinMi = (adet: number) =>
+/** The numbers may stand in a column whose heading isn't known. */
+const numaraVerilsinMi = (adet: number, taninmayanlar: readonly string[]) =>
   evetHayirSor({
     baslik: yazi('uyari'),
     mesaj: [
       ilkHarfiBuyut(yazi('adetOgrencininNumarasiYok', adet)),
+      ...(taninmayanlar.length > 0
+        ? [yazi('itemSutunuAlinmayacak', { aynen: taninmayanlar.join(', ') })]
+        : []),
       yazi('ogrencilereNumaraAtamakIstermisiniz'),
     ].join('\n\n'),
     onayMetni: yazi('evet'),
@@ -64,7 +68,7 @@ export async function excelOgrencileriniAl(okulId: number, calisma: Calisma): Pr
   const { eslesmeler, eksikler } = ogrenciListesiKarsilastir(kayitlilar, okuma)
   const numarasiz = numarasizlar(eslesmeler).length
   const numarali =
-    numarasiz > 0 && (await numaraVerilsinMi(numarasiz))
+    numarasiz > 0 && (await numaraVerilsinMi(numarasiz, okuma.taninmayanlar))
       ? numaralariVer(
           eslesmeler,
           tumOgrenciler.map(({ numara }) => numara),

@@ -45,7 +45,7 @@ type Satir = readonly (string | number)[]
 const oku = (...satirlar: readonly Satir[]) => {
   const hucreli = satirlar.map((satir, i) => ({ no: i + 1, hucreler: satir.map(String) }))
   const sayfalar = [
-    { ad: '9-A', satirlar: hucreli },
+    { ad: 'Liste', satirlar: hucreli },
     { ad: 'Sayfa2', satirlar: [] },
   ]
   return ogrencileriOku([{ ad: 'liste.xlsx', sayfalar }], basliklar, 10)

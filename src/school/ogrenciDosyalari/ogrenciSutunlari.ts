@@ -16,7 +16,7 @@ export interface OgrenciSutunu {
   /** How other programs head it. */
   readonly digerBasliklar?: readonly string[]
   /** What heads it only where phone numbers stand below: else it is a column of names. */
-  readonly yakini?: { readonly anahtar: DuzAnahtar; readonly digerBasliklar: readonly string[] }
+  readonly yakini?: { readonly anahtar: DuzAnahtar; readonly digerBasligi?: string }
   readonly hizalama?: SutunHizalama
   /** Kept as text, or a spreadsheet program makes a date of 5/1 and drops the 0 of a phone number. */
   readonly metinMi?: true
@@ -30,13 +30,19 @@ const dolu =
   (metin, uzunluk) =>
     metin ? oku(metin, uzunluk) : {}
 
+/** Numbers of ten digits are those without a 0 before them: with it, one digit is missing. */
+const SIFIRSIZ_UZUNLUK = 10
+
 export function telefonHucresiOku(metin: string, uzunluk: number): Okunan {
   const deger = telefonOku(metin, uzunluk)
-  if (deger === undefined)
-    return {
-      // Kept from left to right in Arabic too.
-      hata: `${yazi('itemAdetKarakterdenOlusmalidir', 'telefon', uzunluk)}: \u2066${metin}\u2069`,
-    }
+  const eksikMi = uzunluk === SIFIRSIZ_UZUNLUK && deger?.startsWith('0')
+  if (deger === undefined || eksikMi) {
+    const neden = eksikMi
+      ? yazi('itemGecersiz', 'telefon')
+      : yazi('itemAdetKarakterdenOlusmalidir', 'telefon', uzunluk)
+    // Kept from left to right in Arabic too.
+    return { hata: `${neden}: \u2066${metin}\u2069` }
+  }
   // A dash says that there is none.
   return deger ? { deger } : {}
 }
@@ -62,22 +68,30 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
   {
     alan: 'sinif',
     baslik: 'sinif',
-    digerBasliklar: ['Sınıfı', 'Şube', 'Şubesi', 'Sınıf/Şube', 'Sınıfı/Şubesi', 'الشعبة', 'الفصل'],
+    digerBasliklar: [
+      'Sınıf adı',
+      'Öğrencinin sınıfı',
+      'Sınıf/Şube',
+      'Şube',
+      'Şube adı',
+      'الشعبة',
+      'الفصل',
+    ],
     metinMi: true,
     yaz: ({ sinif }) => sinif,
-    oku: metin => ({ deger: sinifOku(metin) }),
+    oku: metin => {
+      const deger = sinifOku(metin)
+      return deger === undefined ? gecersiz(yazi('sinif'), metin) : { deger }
+    },
   },
   {
     alan: 'numara',
     baslik: 'ogrenciKimligi',
     digerBasliklar: [
       'No',
-      'Numara',
-      'Numarası',
       'Okul no',
-      'Öğr. no',
-      'Öğrenci numarası',
-      'Okul numarası',
+      'Öğrenci okul no',
+      'Okul öğrenci no',
       'الرقم',
       'الرقم المدرسي',
     ],
@@ -91,25 +105,16 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
   {
     alan: 'adSoyad',
     baslik: 'adSoyad',
-    digerBasliklar: [
-      'Adı soyadı',
-      'Adı ve soyadı',
-      'Öğrencinin adı soyadı',
-      'Öğrencinin adı ve soyadı',
-      'Öğrenci adı soyadı',
-      'İsim soyisim',
-      'اسم الطالب',
-      'الاسم الثلاثي',
-    ],
+    digerBasliklar: ['Öğrenci adı soyadı', 'İsim soyisim', 'اسم الطالب', 'الاسم الثلاثي'],
     hizalama: 'sol',
     yaz: ({ adSoyad }) => adSoyad,
     oku: deger => ({ deger }),
   },
-  telefonSutunu('telefonAnne', 'anneTelefon', { anahtar: 'anne', digerBasliklar: ['Annesi'] }),
-  telefonSutunu('telefonBaba', 'babaTelefon', { anahtar: 'baba', digerBasliklar: ['Babası'] }),
+  telefonSutunu('telefonAnne', 'anneTelefon', { anahtar: 'anne' }),
+  telefonSutunu('telefonBaba', 'babaTelefon', { anahtar: 'baba' }),
   telefonSutunu('telefonOgrenci', 'ogrenciTelefon', {
     anahtar: 'ogrenci',
-    digerBasliklar: ['Kendisi'],
+    digerBasligi: 'Kendisi',
   }),
   {
     alan: 'email',

@@ -1,6 +1,5 @@
 import { zorunluMetinDogrula } from '../../common/dogrulama'
 import { grupla } from '../../common/grupla'
-import { SIRA_BASLIKLARI, baslikSadelestir as sadelestir } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
 import {
   dosyalarBosOlmamali,
@@ -11,174 +10,33 @@ import {
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { OgrenciGirisi } from '../ogrenciForm/ogrenciGirisi'
-import { telefonOku } from '../telefon'
-import { type OgrenciSutunu, tumSutunlar } from './ogrenciSutunlari'
-import { sinifBirlestir, ustteYazanSiniflar } from './sinifYazimi'
+import { baslikTaniyici, kendiHucreleri, SABLON, type Yerlesim } from './listeYerlesimi'
+import { sinifBasligiMi, sinifBirlestir, ustteYazanSiniflar } from './sinifYazimi'
+
+/** What names are compared by. */
+export const sadeAd = (adSoyad: string): string => katla(adSoyad).replace(/\s+/g, ' ').trim()
+export const ogrenciAnahtari = (numara: number, adSoyad: string): string =>
+  `${numara} ${sadeAd(adSoyad)}`
 
 /** A student of a file. What the file doesn't say is missing, and the stored value stays. */
 export interface OkunanOgrenci {
   readonly yer: DosyadakiYer
   readonly bilgiler: Partial<OgrenciGirisi> & Pick<OgrenciGirisi, 'adSoyad'>
 }
-/** The columns of a sheet: where each stands. Given name and surname may be apart, and so may "9" and "A". */
-interface Yerlesim {
-  readonly sutunlar: ReadonlyMap<OgrenciSutunu, number>
-  readonly adlar: readonly number[]
-  readonly sube: number
-  readonly sira: number
-  readonly basliklar: readonly string[]
-  /** Headings whose column isn't taken, though it holds what is stored of a student. */
-  readonly alinmayanlar: readonly string[]
-  /** Those of phone numbers, which don't say whose they are. */
-  readonly sahipsizTelefonlar?: ReadonlySet<string>
-}
 /** A row that stands for somebody who can't be taken from it. */
 export type OkunamayanOgrenci = Partial<Pick<OgrenciGirisi, 'numara' | 'adSoyad' | 'sinif'>>
 export interface OgrenciOkumasi {
   readonly okunanlar: readonly OkunanOgrenci[]
   readonly okunamayanlar: readonly OkunamayanOgrenci[]
+  /** What else stands in the files, as `sadeAd` writes it: whose name is among it may stand there. */
+  readonly digerMetinler: ReadonlySet<string>
+  /** Headings of columns that nobody knows. */
+  readonly taninmayanlar: readonly string[]
   /** What can't be taken as it stands there. */
   readonly bulgular: readonly Bulgu[]
 }
 
-const SOYAD = new Set(
-  [
-    'Soyad',
-    'Soyadı',
-    'Öğrenci soyadı',
-    'Öğrencinin soyadı',
-    'Surname',
-    'Last name',
-    'اللقب',
-    'الكنية',
-    'اسم العائلة',
-  ].map(sadelestir),
-)
-const AD = ['Ad', 'Adı', 'Öğrenci adı', 'Öğrencinin adı', 'İsim', 'First name'].map(sadelestir)
-const SUBE = new Set(['Şube', 'Şubesi', 'الشعبة', 'الفصل'].map(sadelestir))
-/** Beside a fuller heading "No" is the running number, and "Şube" only half of the class. */
-const GENEL = new Set([...SUBE, ...['No', 'الرقم'].map(sadelestir)])
-/** "Anne cep tel. no" is "Anne telefonu". */
-const TELEFON = /(N?IN)?(CEP|GSM|TEL)(CEP|TEL|EFON|U|NO|NUMARASI)*$/
-const TELEFONU = sadelestir('Telefonu')
-
-const adSutunu = tumSutunlar.find(({ alan }) => alan === 'adSoyad')!
-
-/** Knows a heading row in every language of the app. */
-function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>) {
-  const basliklari = (anahtar: Anahtar) => (metinler.get(anahtar) ?? []).map(sadelestir)
-  const adBasliklari = new Set([...AD, ...basliklari('ad')])
-  const siraBasliklari = new Set([...SIRA_BASLIKLARI, ...basliklari('sira')])
-  const sutunBul = new Map(
-    tumSutunlar.flatMap(sutun =>
-      [
-        ...(typeof sutun.baslik === 'string'
-          ? basliklari(sutun.baslik)
-          : [sadelestir(sutun.baslik.aynen)]),
-        ...(sutun.digerBasliklar ?? []).map(sadelestir),
-      ].map(baslik => [baslik, sutun] as const),
-    ),
-  )
-  const sutunlariBul = (basliklar: readonly string[]) => {
-    const sutunlar = new Map<OgrenciSutunu, number>()
-    for (const [yer, baslik] of basliklar.entries()) {
-      const sutun = sutunBul.get(baslik)
-      if (!sutun) continue
-      const onceki = basliklar[sutunlar.get(sutun) ?? -1]
-      if (onceki === undefined || (GENEL.has(onceki) && !GENEL.has(baslik)))
-        sutunlar.set(sutun, yer)
-    }
-    return sutunlar
-  }
-  return ({ hucreler }: TabloSatiri): Yerlesim | undefined => {
-    const basliklar = hucreler.map(hucre => sadelestir(hucre).replace(TELEFON, TELEFONU))
-    const sutunlar = sutunlariBul(basliklar)
-    const alinanlar = new Set(sutunlar.values())
-    const bul = (adlar: ReadonlySet<string>) => {
-      const yer = basliklar.findIndex((baslik, i) => adlar.has(baslik) && !alinanlar.has(i))
-      alinanlar.add(yer)
-      return yer
-    }
-    const tamAd = sutunlar.get(adSutunu)
-    const adlar = tamAd === undefined ? [bul(adBasliklari), bul(SOYAD)] : [tamAd]
-    sutunlar.delete(adSutunu)
-    const sube = bul(SUBE)
-    const sira = bul(siraBasliklari)
-    if (adlar[0]! < 0 || (sutunlar.size === 0 && sira < 0)) return undefined
-    const alinmayanlar = hucreler.filter(
-      (_, yer) =>
-        !alinanlar.has(yer) &&
-        (sutunBul.has(basliklar[yer]!) || basliklar[yer]!.endsWith(TELEFONU)),
-    )
-    const varOlanAdlar = adlar.filter(yer => yer >= 0)
-    return { sutunlar, adlar: varOlanAdlar, sube, sira, basliklar: hucreler, alinmayanlar }
-  }
-}
-
-type Govde = readonly GovdeSatiri<Yerlesim>[]
-
-/** Finds the columns with phone numbers whose headings alone don't say so, and names those of nobody known. */
-function telefonBulucu(metinler: ReadonlyMap<Anahtar, readonly string[]>, telefonUzunlugu: number) {
-  const yakinlar = new Map(
-    tumSutunlar.flatMap(sutun =>
-      sutun.yakini && typeof sutun.baslik === 'string'
-        ? [
-            ...(metinler.get(sutun.yakini.anahtar) ?? []),
-            ...(metinler.get(sutun.baslik) ?? []),
-            ...sutun.yakini.digerBasliklar,
-          ].map(baslik => [sadelestir(baslik), sutun] as const)
-        : [],
-    ),
-  )
-  const sutunu = (baslik: string) => yakinlar.get(sadelestir(baslik).replace(TELEFON, TELEFONU))
-  /** Also beside a name. */
-  const telefonMu = (metin: string) => !!telefonOku(metin.replace(/\p{L}/gu, ''), telefonUzunlugu)
-  return (satirlar: Govde): Govde => {
-    const { yerlesim, hucreler: ilkHucreler } = satirlar[0]!
-    // Below "Telefonlar" a row of its own may say whose they are.
-    const altBaslikMi =
-      ilkHucreler.some(sutunu) &&
-      yerlesim.adlar.every(yer => !ilkHucreler[yer]) &&
-      !ilkHucreler.some(metin => /\p{N}/u.test(metin))
-    const kalanlar = altBaslikMi ? satirlar.slice(1) : satirlar
-    const baslik = (yer: number) =>
-      (altBaslikMi && ilkHucreler[yer]) || (yerlesim.basliklar[yer] ?? '')
-    const sutunlar = new Map(yerlesim.sutunlar)
-    const sahipsizTelefonlar = new Set<string>()
-    const alinanlar = new Set([
-      ...sutunlar.values(),
-      ...yerlesim.adlar,
-      yerlesim.sube,
-      yerlesim.sira,
-    ])
-    const sutunSayisi = Math.max(0, ...kalanlar.map(({ hucreler }) => hucreler.length))
-    for (let yer = 0; yer < sutunSayisi; yer++) {
-      if (alinanlar.has(yer)) continue
-      const dolular = kalanlar.flatMap(({ hucreler }) => hucreler[yer] || [])
-      if (dolular.length === 0 || dolular.filter(telefonMu).length * 2 < dolular.length) continue
-      const sutun = sutunu(baslik(yer))
-      if (sutun && !sutunlar.has(sutun)) sutunlar.set(sutun, yer)
-      else sahipsizTelefonlar.add(baslik(yer) || yerelRakamliMetin(yer + 1))
-    }
-    const alinmayanlar = [...new Set([...yerlesim.alinmayanlar, ...sahipsizTelefonlar])]
-    const yeni = { ...yerlesim, sutunlar, alinmayanlar, sahipsizTelefonlar }
-    return kalanlar.map(satir => ({ ...satir, yerlesim: yeni }))
-  }
-}
-
-/** As the template has them, behind the running number. */
-const SABLON: Yerlesim = {
-  sutunlar: new Map(
-    tumSutunlar.map((sutun, sira) => [sutun, sira + 1] as const).filter(([s]) => s !== adSutunu),
-  ),
-  adlar: [tumSutunlar.indexOf(adSutunu) + 1],
-  sube: -1,
-  sira: 0,
-  basliklar: [],
-  alinmayanlar: [],
-}
 const SAYILAR = new Set(['numara', 'telefonAnne', 'telefonBaba', 'telefonOgrenci'])
 
 function sablonaUyarMi(satirlar: readonly TabloSatiri[]): boolean {
@@ -225,28 +83,61 @@ function imzaBasiBul(satirlar: readonly ReturnType<typeof satiriOku>[]): number 
   return hepsiNumarali && alti * 2 >= satirlar.length ? alti : satirlar.length
 }
 
+/** How often each text stands in the files, in one cell or in two beside each other. */
+function metinleriSay(dosyalar: readonly OkunanDosya[]): Map<string, number> {
+  const sayilar = new Map<string, number>()
+  const say = (metin: string) => sayilar.set(metin, (sayilar.get(metin) ?? 0) + 1)
+  for (const { hucreler } of dosyalar.flatMap(({ sayfalar }) => sayfalar).flatMap(s => s.satirlar))
+    for (const [yer, metin] of hucreler.entries()) {
+      if (!metin) continue
+      say(sadeAd(metin))
+      if (hucreler[yer + 1]) say(sadeAd(`${metin} ${hucreler[yer + 1]}`))
+    }
+  return sayilar
+}
+
+/** A dash says that there is none. */
+const YOK = /^\p{Pd}+$/u
+
 export function ogrencileriOku(
-  dosyalar: readonly OkunanDosya[],
+  okunanDosyalar: readonly OkunanDosya[],
   basliklar: ReadonlyMap<Anahtar, readonly string[]>,
   telefonUzunlugu: number,
 ): OgrenciOkumasi {
+  const { listeleriOku, basliklariBirlestir, sutunlariTamamla } = baslikTaniyici(basliklar)
+  const dosyalar = okunanDosyalar.map(({ ad, sayfalar }) => ({
+    ad,
+    sayfalar: sayfalar.map(sayfa => ({ ...sayfa, satirlar: basliklariBirlestir(sayfa.satirlar) })),
+  }))
   const { govde, bulgular } = govdeyiBul(dosyalar, {
-    basligiOku: baslikTaniyici(basliklar),
-    sablon: SABLON,
+    basligiOku: ({ hucreler }) => listeleriOku(hucreler),
+    sablon: [SABLON],
     sablonaUyarMi,
   })
   const siniflar = ustteYazanSiniflar(dosyalar)
+  const ogrenciSatirlari = govde.filter(({ hucreler }) => !sinifBasligiMi(hucreler))
+  const listeler = ogrenciSatirlari.flatMap(({ yer, hucreler, yerlesim: yanYanalar }) =>
+    yanYanalar.map(yerlesim => ({
+      yer,
+      yerlesim,
+      hucreler: kendiHucreleri(hucreler, yerlesim.aralik).map(m => (YOK.test(m) ? '' : m)),
+      ustteki: siniflar(hucreler, yerlesim.aralik),
+    })),
+  )
   const okunanlar: OkunanOgrenci[] = []
   const alinmayanlar = new Set<string>()
+  const taninmayanlar = new Set<string>()
   const okunamayanlar: OkunamayanOgrenci[] = []
-  const telefonlariBul = telefonBulucu(basliklar, telefonUzunlugu)
-  for (const liste of grupla(govde, ({ yerlesim }) => yerlesim).values()) {
-    const satirlar = telefonlariBul(liste)
-      .map(satir => ({ ...satir, ...satiriOku(satir, telefonUzunlugu) }))
+  const digerMetinler = metinleriSay(okunanDosyalar)
+  for (const liste of grupla(listeler, ({ yerlesim }) => yerlesim).values()) {
+    const yerlesim = sutunlariTamamla(liste, telefonUzunlugu)
+    for (const baslik of yerlesim.taninmayanlar ?? []) taninmayanlar.add(baslik)
+    const satirlar = liste
+      .map(satir => ({ ...satir, ...satiriOku({ ...satir, yerlesim }, telefonUzunlugu) }))
       .filter(({ bosMu, adSoyad }) => !bosMu || adSoyad)
     const imzaBasi = imzaBasiBul(satirlar)
     for (const [sira, satir] of satirlar.entries()) {
-      const { hucreler, yerlesim, yer, adSoyad, bilgiler, hatalar, bosMu, sirali } = satir
+      const { ustteki, yer, adSoyad, bilgiler, hatalar, bosMu, sirali } = satir
       for (const baslik of yerlesim.alinmayanlar.filter(baslik => !alinmayanlar.has(baslik))) {
         alinmayanlar.add(baslik)
         const neden = yazi('itemSutunuAlinmayacak', { aynen: baslik })
@@ -254,12 +145,15 @@ export function ogrencileriOku(
         bulgular.push({ yer, kim: '', neden: [neden, care].filter(Boolean).join('. ') })
       }
       const kusur = adSoyad ? zorunluMetinDogrula(adSoyad) : yazi('itemBulunmuyor', 'adSoyad')
-      const imzaMi = bosMu && !sirali && sira >= imzaBasi
-      const ogrenci = { ...siniflar.get(hucreler), ...bilgiler, adSoyad }
+      const adiMi = !/\p{N}/u.test(adSoyad)
+      const imzaMi = (bosMu || !adiMi) && !sirali && sira >= imzaBasi
+      const ogrenci = { ...ustteki, ...bilgiler, adSoyad }
       if (kusur) hatalar.unshift(kusur)
       else if (imzaMi) hatalar.push(yazi('itemBulunmuyor', 'numara'))
-      if (!kusur && !imzaMi) okunanlar.push({ yer, bilgiler: ogrenci })
-      else if (adSoyad || sirali || bilgiler.numara || bilgiler.sinif) okunamayanlar.push(ogrenci)
+      if (!kusur && !imzaMi) {
+        okunanlar.push({ yer, bilgiler: ogrenci })
+        digerMetinler.set(sadeAd(adSoyad), (digerMetinler.get(sadeAd(adSoyad)) ?? 0) - 1)
+      } else if (adSoyad || sirali || bilgiler.numara || bilgiler.sinif) okunamayanlar.push(ogrenci)
       bulgular.push(...hatalar.map(neden => ({ yer, kim: adSoyad, neden })))
     }
   }
@@ -274,11 +168,14 @@ export function ogrencileriOku(
           kim: '',
           neden: yazi('itemBulunmuyor', 'ogrenci'),
         })
-  return { okunanlar: tekrarlariBirlestir(okunanlar, bulgular), okunamayanlar, bulgular }
+  return {
+    okunanlar: tekrarlariBirlestir(okunanlar, bulgular),
+    okunamayanlar,
+    digerMetinler: new Set([...digerMetinler].flatMap(([metin, adet]) => (adet > 0 ? metin : []))),
+    taninmayanlar: [...taninmayanlar],
+    bulgular,
+  }
 }
-
-export const ogrenciAnahtari = (numara: number, adSoyad: string): string =>
-  `${numara} ${katla(adSoyad).replace(/\s+/g, ' ').trim()}`
 
 /** A student who stands in two sheets is one; what the first row lacks comes from the later one. */
 function tekrarlariBirlestir(

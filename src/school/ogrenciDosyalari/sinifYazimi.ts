@@ -10,27 +10,81 @@ export function sinifBirlestir(yazilanSinif: string, yazilanSube: string): strin
   return /^\d/.test(sube) ? `${sinif}/${sube}` : sinif + sube
 }
 
-const SINIF_BASLIGI = /(?:(\d+)\s*\.\s*)?s[ıIiİ]n[ıIiİ]f\p{L}*\s*\/\s*(\p{L}+)\s+şube/iu
+const SINIF_BASLIGI = /(?:(\d+)\s*\.\s*)?s[ıIiİ]n[ıIiİ]f\p{L}*\s*[\s/]\s*(\p{L}+)\s+şube/iu
 
-/** A class in a cell of its own. */
-export const sinifOku = (metin: string): string => {
-  const [, sinif, sube] = SINIF_BASLIGI.exec(metin) ?? []
-  return sinif ? `${sinif}${sube}` : metin
+const AYLAR = ['Oca', 'Şub', 'Mar', 'Nis', 'May', 'Haz', 'Tem', 'Ağu', 'Eyl', 'Eki', 'Kas', 'Ara']
+const AY = AYLAR.join('|')
+/** In other languages it can't be told whether 1-May was 5/1 or 1/5. */
+const BASKA_TARIH = new RegExp(
+  `^(?:\\d{1,2}[- ](?:AY)|(?:AY)[- ]\\d{1,2}|\\d{4}-\\d{1,2}-\\d{1,2})$`.replaceAll(
+    'AY',
+    `${AY}|Jan|Feb|Apr|Jun|Jul|Aug|Sep|Oct|Nov|Dec`,
+  ),
+)
+
+/** Spreadsheet programs make a date of the class 5/1: in a text file of a Turkish one it is "05.Oca". */
+function tarihtenSinif(metin: string): string | undefined {
+  const [, gun, ay] = new RegExp(`^(\\d{1,2})\\.(${AY})$`).exec(metin) ?? []
+  if (gun) return `${Number(gun)}/${AYLAR.indexOf(ay!) + 1}`
+  const [, sinif, yil] = new RegExp(`^(${AY})\\.(\\d{1,2})$`).exec(metin) ?? []
+  if (sinif) return `${AYLAR.indexOf(sinif) + 1}/${Number(yil)}`
+  const [, ilk, ikinci] = /^(\d{1,2})[./](\d{1,2})[./](?:\d{2}){1,2}$/.exec(metin) ?? []
+  return ilk && `${Number(ilk)}/${Number(ikinci)}`
 }
 
-/** The school system's lists have no column for the class: it stands above the students, as "9. Sınıf / A Şubesi". */
+/** A class in a cell of its own; nothing where it has become a date that doesn't tell it any more. */
+export const sinifOku = (metin: string): string | undefined => {
+  if (BASKA_TARIH.test(metin)) return undefined
+  const [, sinif, sube] = SINIF_BASLIGI.exec(metin) ?? []
+  return sinif ? `${sinif}${sube}` : (tarihtenSinif(metin) ?? metin)
+}
+
+/** Whether a text can be nothing but a class, as 9-A or 5/1. */
+export const sinifMi = (metin: string): boolean =>
+  /^\d{1,2}\s*(?:[-/.]?\s*\p{L}|\/\s*\d{1,2})$/u.test(metin)
+
+/** A title such as "9/A SINIFI ÖĞRENCİ LİSTESİ". */
+const SINIF_LISTESI = /(?<![\p{L}\p{N}])(\d{1,2}\s*[-/.]?\s*\p{L})\s+s[ıIiİ]n[ıIiİ]f/iu
+
+/** Whether a row holds nothing but the class of the students below it. */
+export const sinifBasligiMi = (hucreler: readonly string[]): boolean =>
+  hucreler.every(metin => !metin || SINIF_BASLIGI.test(metin) || SINIF_LISTESI.test(metin))
+
+/**
+ * Many lists have no column for the class: it stands above the students, as "9. Sınıf / A Şubesi", or is the name of
+ * their sheet. Answers what a row's students between two columns are told of it.
+ */
 export function ustteYazanSiniflar(
   dosyalar: readonly OkunanDosya[],
-): ReadonlyMap<readonly string[], { readonly sinif: string }> {
-  const siniflar = new Map<readonly string[], { readonly sinif: string }>()
-  for (const { satirlar } of dosyalar.flatMap(({ sayfalar }) => sayfalar)) {
-    let ustteki: string | undefined
+): (
+  hucreler: readonly string[],
+  aralik: readonly [bas: number, son: number],
+) => { readonly sinif: string } | undefined {
+  type Baslik = readonly [yer: number, sinif: string]
+  const basliklar = new Map<readonly string[], readonly Baslik[]>()
+  for (const { ad, satirlar } of dosyalar.flatMap(({ sayfalar }) => sayfalar)) {
+    let ustteki: readonly Baslik[] = sinifMi(ad) ? [[0, ad]] : []
     for (const { hucreler } of satirlar) {
-      const baslik = SINIF_BASLIGI.exec(hucreler.join(' '))
-      // A class without a number isn't that of the list before.
-      if (baslik) ustteki = baslik[1] && baslik[1] + baslik[2]
-      if (ustteki) siniflar.set(hucreler, { sinif: ustteki })
+      const dolular = hucreler.flatMap((metin, yer) => (metin ? [[yer, metin] as const] : []))
+      const satir = [0, hucreler.join(' ')] as const
+      const subeler = [satir, ...dolular].flatMap(([yer, metin]): Baslik[] => {
+        const baslik = SINIF_BASLIGI.exec(metin)
+        // A class without a number isn't that of the list before.
+        return baslik ? [[yer, baslik[1] ? baslik[1] + baslik[2] : '']] : []
+      })
+      const siniflar = dolular.flatMap(([yer, metin]): Baslik[] => {
+        const baslik = SINIF_LISTESI.exec(metin)
+        return baslik ? [[yer, baslik[1]!.replace(/\s/g, '')]] : []
+      })
+      if (subeler.length > 0) ustteki = subeler
+      // Notes beside a student may speak of a class too.
+      else if (sinifBasligiMi(hucreler)) ustteki = siniflar
+      basliklar.set(hucreler, ustteki)
     }
   }
-  return siniflar
+  return (hucreler, [, son]) => {
+    const yazilanlar = basliklar.get(hucreler) ?? []
+    const [, sinif] = yazilanlar.findLast(([yer]) => yer < son) ?? yazilanlar[0] ?? []
+    return sinif ? { sinif } : undefined
+  }
 }
