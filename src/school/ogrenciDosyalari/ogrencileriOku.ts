@@ -65,9 +65,13 @@ function satiriOku({ hucreler, yerlesim }: GovdeSatiri<Yerlesim>, telefonUzunlug
     if ('hata' in okunan) hatalar.push(okunan.hata)
     else if (okunan.deger !== undefined) bilgiler[alan] = okunan.deger
   }
-  if (sube >= 0) bilgiler.sinif = sinifBirlestir(`${bilgiler.sinif}`, hucreler[sube] ?? '')
-  const bosMu = hatalar.length === 0 && Object.values(bilgiler).every(deger => deger === '')
-  return { adSoyad, bilgiler, hatalar, bosMu, sirali: siraNoMu(hucreler[yerlesim.sira]) }
+  if (sube >= 0) bilgiler.sinif = sinifBirlestir(`${bilgiler.sinif ?? ''}`, hucreler[sube] ?? '')
+  const bilgisizMi = Object.values(bilgiler).every(deger => deger === '')
+  const bosMu = bilgisizMi && hatalar.length === 0
+  // "Erkek: 1" stands where numbers do, and "Toplam: 2" where names do.
+  const imzaOlabilir = bosMu || (bilgisizMi && /\p{N}/u.test(adSoyad))
+  const sirali = siraNoMu(hucreler[yerlesim.sira])
+  return { adSoyad, bilgiler, hatalar, bosMu, imzaOlabilir: imzaOlabilir && !sirali, sirali }
 }
 
 /**
@@ -137,7 +141,7 @@ export function ogrencileriOku(
       .filter(({ bosMu, adSoyad }) => !bosMu || adSoyad)
     const imzaBasi = imzaBasiBul(satirlar)
     for (const [sira, satir] of satirlar.entries()) {
-      const { ustteki, yer, adSoyad, bilgiler, hatalar, bosMu, sirali } = satir
+      const { ustteki, yer, adSoyad, bilgiler, hatalar, imzaOlabilir, sirali } = satir
       for (const baslik of yerlesim.alinmayanlar.filter(baslik => !alinmayanlar.has(baslik))) {
         alinmayanlar.add(baslik)
         const neden = yazi('itemSutunuAlinmayacak', { aynen: baslik })
@@ -145,8 +149,7 @@ export function ogrencileriOku(
         bulgular.push({ yer, kim: '', neden: [neden, care].filter(Boolean).join('. ') })
       }
       const kusur = adSoyad ? zorunluMetinDogrula(adSoyad) : yazi('itemBulunmuyor', 'adSoyad')
-      const adiMi = !/\p{N}/u.test(adSoyad)
-      const imzaMi = (bosMu || !adiMi) && !sirali && sira >= imzaBasi
+      const imzaMi = imzaOlabilir && sira >= imzaBasi
       const ogrenci = { ...ustteki, ...bilgiler, adSoyad }
       if (kusur) hatalar.unshift(kusur)
       else if (imzaMi) hatalar.push(yazi('itemBulunmuyor', 'numara'))

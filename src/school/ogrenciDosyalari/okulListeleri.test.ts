@@ -283,8 +283,8 @@ Ağu.13 | 13 | Ece Su
     'classes that another program took for dates',
     {
       satirlar: `
-Class | Student number | Full name
-1-May | 12 | Ali Can`,
+Sınıfı | Şubesi | Okul No | Adı Soyadı
+1-May |  | 12 | Ali Can`,
       csv: true,
     },
     ['12 Ali Can'],
@@ -313,12 +313,12 @@ Okul No | Sınıfı | Adı Soyadı | E-posta | Anne Tel | Diploma Puanı
     `
 S.No | Okul No | Adı Soyadı
 1 | 12 | Ali Can
-2 | 13 | Ece Su
+| 13 | Ece Su 2
 
 Kız: 1 | Erkek: 1 | Toplam: 2
 | | Ahmet Er
 | | Okul Müdürü`,
-    ['12 Ali Can', '13 Ece Su'],
+    ['12 Ali Can', '13 Ece Su 2'],
     /Ahmet Er/,
   ],
   [
