@@ -10,3 +10,9 @@ export function ondalikYuvarla(deger: number | null | undefined, basamak = 2): n
 
 /** The number that was meant. To be asked before numbers are compared: half of the points may be 49.99999999999998 %. */
 export const kalintisiz = (deger: number): number => ondalikYuvarla(deger, 6)
+
+/** By the numbers that were meant. Who has none stands with the lowest. */
+export const sayilariKarsilastir = (a = Number.NaN, b = Number.NaN): number =>
+  Number.isNaN(a) || Number.isNaN(b)
+    ? Number(Number.isNaN(b)) - Number(Number.isNaN(a))
+    : kalintisiz(a) - kalintisiz(b)

@@ -1,9 +1,9 @@
 import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { ondalikYuvarla } from '../common/sayilar'
 import { yazi } from '../i18n/metinler'
 import { yerelRakamliMetin } from '../i18n/rakamlar'
 import { tekDersliMi } from './grading/cevapAnahtari'
+import { kagitToplamiYaz } from './kagitToplami'
 import type { SinavFormSeti } from './sinavFormSeti'
 import type { SonucluKagit } from './sinavVerisi'
 
@@ -22,6 +22,8 @@ const Tablo = styled('table')(({ theme: { palette } }) => {
     '& tbody tr:nth-of-type(even)': { backgroundColor: renk(24) },
   }
 })
+
+const ALANLAR = ['dogru', 'yanlis', 'bos', 'net', 'puan'] as const
 
 interface DersSonucTablosuOzellikleri {
   kagit: SonucluKagit
@@ -43,22 +45,22 @@ export const DersSonucTablosu = observer(
                 <th className="ders">{yazi('ders')}</th>
               </>
             )}
-            {(['dogru', 'yanlis', 'bos', 'net', 'puan'] as const).map(baslik => (
+            {ALANLAR.map(baslik => (
               <th key={baslik}>{yazi(baslik)}</th>
             ))}
           </tr>
         </thead>
         <tbody>
-          {kagit.sonuclar.map(({ dersId, dogru, yanlis, bos, net, puan }, sira) => (
+          {kagit.sonuclar.map((sonuc, sira) => (
             <tr key={sira}>
               {dersli && (
                 <>
                   <td>{yerelRakamliMetin(sira + 1)}</td>
-                  <td className="ders">{dersler.find(({ id }) => id === dersId)?.ad}</td>
+                  <td className="ders">{dersler.find(({ id }) => id === sonuc.dersId)?.ad}</td>
                 </>
               )}
-              {[dogru, yanlis, bos, ondalikYuvarla(net), ondalikYuvarla(puan)].map((sayi, i) => (
-                <td key={i}>{yerelRakamliMetin(sayi)}</td>
+              {ALANLAR.map(alan => (
+                <td key={alan}>{kagitToplamiYaz({ sonuclar: [sonuc] }, alan)}</td>
               ))}
             </tr>
           ))}

@@ -8,6 +8,7 @@ import { dersBulId, dersleriGetir, optikFormBulId } from '../form/builtIn/standa
 import { yazi } from '../i18n/metinler'
 import { type NetHesaplamaTuru, tytAlani, tytNetleriniHesapla } from './grading/tytNetleri'
 import { sahipBulucu } from './kagitSahibi'
+import { sonucuVarMi } from './kagitToplami'
 
 const TYT = 2
 
@@ -36,7 +37,7 @@ export async function tytNetleriniYaz(tur: NetHesaplamaTuru): Promise<void> {
     [...new Set(okullar.values())].map(id => [id, sahipBulucu(okulunkiler.get(id) ?? [])]),
   )
   const kagitlari = grupla(
-    kagitlar,
+    kagitlar.filter(sonucuVarMi),
     kagit => bulucular.get(okullar.get(kagit.sinavId)!)!(kagit).ogrenci?.id,
   )
   const dersIdleri = new Set(kagitlar.flatMap(({ sonuclar }) => sonuclar.map(s => s.dersId)))

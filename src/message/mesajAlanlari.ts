@@ -1,5 +1,5 @@
 import { ondalikYuvarla } from '../common/sayilar'
-import { kagitToplami } from '../exam/kagitToplami'
+import { kagitToplami, notluMu } from '../exam/kagitToplami'
 import { ulusalSinavMi } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
@@ -17,7 +17,8 @@ export interface MesajKaynagi {
   /** Named before the exam. */
   readonly sinavGrup?: SinavGrup | undefined
   readonly kagit: SonucluKagit
-  readonly sira: number
+  /** None without a result. */
+  readonly sira: number | undefined
   /** With how many others it was ranked. */
   readonly katilan: number
   /** By lesson: how well each learning outcome was reached. */
@@ -33,7 +34,8 @@ interface MesajAlani {
 }
 
 /** With a decimal point even where there is nothing behind it. */
-function ondalikMetni(deger: number): string {
+function ondalikMetni(deger: number | undefined): string {
+  if (deger === undefined) return ''
   const metin = `${ondalikYuvarla(deger)}`
   return yerelRakamlaraCevir(metin.includes('.') ? metin : `${metin}.0`)
 }
@@ -41,7 +43,7 @@ const birBasamakli = (deger: number) => yerelRakamlaraCevir(ondalikYuvarla(deger
 
 const toplam = (alan: 'dogru' | 'yanlis' | 'bos') => ({
   baslik: alan,
-  deger: ({ kagit }: MesajKaynagi) => `${kagitToplami(kagit, alan)}`,
+  deger: ({ kagit }: MesajKaynagi) => `${kagitToplami(kagit, alan) ?? ''}`,
 })
 
 const dersAdi = ({ formSeti }: SinavRaporVerisi, { dersId }: KagitDersSonuc) =>
@@ -83,7 +85,7 @@ const ALANLAR = {
   bos: toplam('bos'),
   net: { baslik: 'net', deger: ({ kagit }) => ondalikMetni(kagitToplami(kagit, 'net')) },
   puan: { baslik: 'puan', deger: puanlar },
-  siralama: { baslik: 'siralama', deger: ({ sira }) => `${sira}` },
+  siralama: { baslik: 'siralama', deger: ({ sira }) => `${sira ?? ''}` },
   sinavaKatilanOgrenciSayisi: {
     baslik: ['itemSayisi', 'ogrenci'],
     deger: ({ katilan }) => `${katilan}`,
@@ -99,6 +101,7 @@ const ALANLAR = {
     baslik: 'dersSonuclariOzet',
     deger: ({ veri, kagit }) =>
       `\n${kagit.sonuclar
+        .filter(notluMu)
         .map(
           sonuc =>
             `${dersAdi(veri, sonuc)} ${satir('net', birBasamakli(sonuc.net))}${dersPuani(veri, sonuc)}`,
@@ -109,6 +112,7 @@ const ALANLAR = {
     baslik: 'dersSonuclariDetayli',
     deger: ({ veri, kagit }) =>
       kagit.sonuclar
+        .filter(notluMu)
         .map(sonuc =>
           [
             `\n${dersAdi(veri, sonuc)}\n`,
@@ -134,6 +138,20 @@ const ALANLAR = {
 /** What a word of a template can stand for. */
 export type SutunTuru = keyof typeof ALANLAR
 export const sutunTurleri = Object.keys(ALANLAR) as readonly SutunTuru[]
+
+const SONUC_ALANLARI: ReadonlySet<SutunTuru> = new Set([
+  'dogru',
+  'yanlis',
+  'bos',
+  'net',
+  'puan',
+  'siralama',
+  'dersNetleriOzet',
+  'dersNetleriDetayli',
+  'kazanimAnaliz',
+])
+/** Whether it tells of the paper's result. */
+export const sonuctanMi = (tur: SutunTuru): boolean => SONUC_ALANLARI.has(tur)
 
 export const alanDegeri = (tur: SutunTuru, kaynak: MesajKaynagi): string =>
   ALANLAR[tur].deger(kaynak)

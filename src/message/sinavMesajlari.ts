@@ -1,13 +1,14 @@
-import { kalintisiz } from '../common/sayilar'
-import { kagitToplami } from '../exam/kagitToplami'
+import { sayilariKarsilastir } from '../common/sayilar'
+import type { UlusalPuanlar } from '../exam/grading/ulusalSinavlar'
+import { kagitToplami, sonucuVarMi } from '../exam/kagitToplami'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'
 import type { SinavGrup } from '../model/tablolar'
 import { soruOkuyucu } from '../report/karne/karneSorulari'
 import { kazanimBasarilari, kazanimlariSay } from '../report/karne/kazanimSayimi'
 import { puanSiralamasi } from '../report/kinds/dersSonuclari'
-import { kagitlardakiDersler, type SinavRaporVerisi } from '../report/raporVerisi'
-import { alanDegeri, type MesajKaynagi } from './mesajAlanlari'
+import { kagitlardakiDersler, type SinavRaporVerisi, toplamPuan } from '../report/raporVerisi'
+import { alanDegeri, type MesajKaynagi, sonuctanMi } from './mesajAlanlari'
 import { type MesajMetni, mesajMetniOlustur, type SablonParcalari } from './mesajMetni'
 
 export interface MesajSecenekleri {
@@ -24,24 +25,24 @@ export interface PaylasimSatiri extends MesajMetni {
   /** That of the paper. */
   readonly id: number
   readonly kagit: SonucluKagit
+  /** It would tell a result that isn't there: it doesn't go out. */
+  readonly sonucsuz: boolean
 }
 
 const NET = '6'
 const PUAN = '3'
 
-const ulusalPuanlar = ({ ulusalPuanlar }: SinavRaporVerisi, kagit: SonucluKagit | undefined) => {
-  const { puanlar = [], yerlestirmePuanlari = [] } = (kagit && ulusalPuanlar.get(kagit.id)) ?? {}
-  return [...puanlar, ...yerlestirmePuanlari]
-}
-/** A national exam with one score has no other. */
-function toplamPuan(veri: SinavRaporVerisi, kagit: SonucluKagit): number {
-  const [tek, ...digerleri] = ulusalPuanlar(veri, kagit)
-  return tek && digerleri.length === 0 ? tek.deger : kagitToplami(kagit, 'puan')
-}
+const tumPuanlar = ({ puanlar, yerlestirmePuanlari }: UlusalPuanlar) => [
+  ...puanlar,
+  ...yerlestirmePuanlari,
+]
 
 /** By what the messages can be put in order. */
-export function mesajSiralamalari(veri: SinavRaporVerisi): readonly (readonly [string, string])[] {
-  const puanlar = ulusalPuanlar(veri, veri.kagitlar[0]).map(({ ad }) => ad)
+export function mesajSiralamalari({
+  ulusalPuanlar,
+}: SinavRaporVerisi): readonly (readonly [string, string])[] {
+  const [ornek] = ulusalPuanlar.values()
+  const puanlar = ornek ? tumPuanlar(ornek).map(({ ad }) => ad) : []
   return [
     [NET, yazi('net')],
     ...(puanlar.length > 1
@@ -57,31 +58,40 @@ export function mesajSiralamasi(veri: SinavRaporVerisi, secilen: string): string
 }
 
 /** The number that papers are put in order by. */
-function siralamaDegeri(veri: SinavRaporVerisi, secilen: string): (kagit: SonucluKagit) => number {
+function siralamaDegeri(
+  veri: SinavRaporVerisi,
+  secilen: string,
+): (kagit: SonucluKagit) => number | undefined {
   const siralama = mesajSiralamasi(veri, secilen)
   if (siralama === NET) return kagit => kagitToplami(kagit, 'net')
   if (siralama === PUAN) return kagit => toplamPuan(veri, kagit)
-  return kagit =>
-    ulusalPuanlar(veri, kagit).find(({ ad }) => puanSiralamasi(ad) === siralama)?.deger ?? 0
+  return kagit => {
+    const puanlari = veri.ulusalPuanlar.get(kagit.id)
+    return (
+      puanlari &&
+      (tumPuanlar(puanlari).find(({ ad }) => puanSiralamasi(ad) === siralama)?.deger ?? 0)
+    )
+  }
 }
 
-/** The best first, each with its rank. Neighbours with the same score share theirs, whatever the order is. */
+/**
+ * The best first, each with its rank. Neighbours with the same score share theirs, whatever the order is. Those without
+ * a result stand last and have none.
+ */
 export function kagitlariSirala(
   veri: SinavRaporVerisi,
   { siralama, siraAtlanir, sinif }: MesajSecenekleri,
-): { readonly kagit: SonucluKagit; readonly sira: number }[] {
+): { readonly kagit: SonucluKagit; readonly sira: number | undefined }[] {
   const deger = siralamaDegeri(veri, siralama)
   const siralilar = veri.kagitlar
     .filter(kagit => sinif === undefined || kagit.sinif === sinif)
-    .map(kagit => ({
-      kagit,
-      deger: kalintisiz(deger(kagit)),
-      puan: kalintisiz(toplamPuan(veri, kagit)),
-    }))
-    .sort((a, b) => b.deger - a.deger)
+    .map(kagit => ({ kagit, deger: deger(kagit), puan: toplamPuan(veri, kagit) }))
+    .sort((a, b) => sayilariKarsilastir(b.deger, a.deger))
   let sira = 1
   return siralilar.map(({ kagit, puan }, yer) => {
-    if (yer > 0 && siralilar[yer - 1]!.puan !== puan) sira = siraAtlanir ? yer + 1 : sira + 1
+    if (puan === undefined) return { kagit, sira: undefined }
+    if (yer > 0 && sayilariKarsilastir(siralilar[yer - 1]!.puan, puan) !== 0)
+      sira = siraAtlanir ? yer + 1 : sira + 1
     return { kagit, sira }
   })
 }
@@ -108,9 +118,12 @@ export function sonucMesajlariniOlustur(
   const kazanimlar = kazanimBulucu(veri)
   const { sinavGrup } = secenekler
   const siralilar = kagitlariSirala(veri, secenekler)
+  const katilan = siralilar.filter(({ sira }) => sira !== undefined).length
+  const sonucSoyler = sablon.some(({ tur }) => tur && sonuctanMi(tur))
   return siralilar.map(({ kagit, sira }) => {
-    const kaynak = { veri, sinavGrup, kagit, sira, katilan: siralilar.length, kazanimlar }
+    const kaynak = { veri, sinavGrup, kagit, sira, katilan, kazanimlar }
     const { mesaj, eksikler } = mesajMetniOlustur(sablon, tur => alanDegeri(tur, kaynak))
-    return { id: kagit.id, kagit, mesaj: mesaj.trim(), eksikler }
+    const sonucsuz = sonucSoyler && !sonucuVarMi(kagit)
+    return { id: kagit.id, kagit, mesaj: mesaj.trim(), eksikler, sonucsuz }
   })
 }

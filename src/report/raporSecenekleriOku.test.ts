@@ -16,10 +16,13 @@ const kagitlar = [1, 2, 3].map(dogru => ({
   sinif: '9-A',
   cevaplar: [[dogru, 0, 0]] as const,
 }))
-const puanlari = (...adlar: string[]) => {
-  const puanlar = adlar.map((ad): PuanTuru => ({ ad, deger: 1, enFazla: 500 }))
-  return new Map([1001, 1002, 1003].map(id => [id, { puanlar, yerlestirmePuanlari: [] }]))
-}
+const puanlari = (...adlar: string[]) =>
+  new Map(
+    [1001, 1002, 1003].map(id => {
+      const puanlar = adlar.map((ad): PuanTuru => ({ ad, deger: id, enFazla: 5000 }))
+      return [id, { puanlar, yerlestirmePuanlari: [] }]
+    }),
+  )
 const sinavlar = [
   ornekSinav({ Fizik: 4 }, kagitlar),
   ornekSinav({ Matematik: 4 }, kagitlar, { denemeType: 1, ulusalPuanlar: puanlari('LGS') }),
@@ -29,7 +32,7 @@ const sinavlar = [
   }),
 ]
 
-test('a lesson or score by which another exam was put in order is not chosen where there is none: the net counts', () => {
+test('a lesson or score by which another exam was put in order is not chosen where there is none: the net counts, or the one national score', () => {
   const turler = raporTurleri.sinav.filter(({ ekSecenekler }) => ekSecenekler?.siralama)
   expect(turler).toHaveLength(2)
   for (const tur of turler)
@@ -39,7 +42,8 @@ test('a lesson or score by which another exam was put in order is not chosen whe
         for (const sinav of sinavlar) {
           const sunulur = ekSecimler(tur, 'siralama', sinav).some(secim => secim.deger === deger)
           const secenekler = raporSecenekleriOku(tur, sinav)
-          expect(secenekler.siralama).toBe(sunulur ? deger : '6')
+          const asil = sinav.ulusalPuanlar.get(1001)?.puanlar.length === 1 ? '3' : '6'
+          expect(secenekler.siralama).toBe(sunulur ? deger : asil)
           if (sunulur) continue
           const [sinif] = karneleriOlustur(sinav, secenekler)
           expect(sinif!.karneler.map(({ adSoyad, sira }) => `${adSoyad} ${sira}`)).toEqual([

@@ -2,7 +2,7 @@ import type { SecenekTakimi } from '../common/ayarlar/katalog'
 import type { Secenek } from '../common/secenekDialog'
 import type { RaporTuru, SecenekListesi } from './kinds/raporTuru'
 import { raporAyarlari } from './raporAyarlari'
-import { gore, type RaporSecenekleri, VARSAYILAN_SECENEKLER } from './raporSecenekleri'
+import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from './raporSecenekleri'
 
 /** The options that only this kind has. */
 const ozelSecenekler = (liste: SecenekListesi = {}) =>
@@ -29,9 +29,6 @@ export const ekSecimler = <V>(
 ): readonly Secenek<number | string>[] =>
   (veri !== undefined && ekSecenekler?.[ad as keyof RaporSecenekleri]?.(veri)) || []
 
-/** What holds where an exam doesn't have the lesson or score that was chosen for another one. */
-const SUNULMAYINCA = { ...VARSAYILAN_SECENEKLER, siralama: gore.net }
-
 /** What is chosen of an option that many kinds have, as far as it is offered here. */
 export function secileniOku<V>(tur: RaporTuru<V>, ad: string, veri: V | undefined) {
   const ayar = ortakAyar(tur, ad)
@@ -40,7 +37,9 @@ export function secileniOku<V>(tur: RaporTuru<V>, ad: string, veri: V | undefine
     !tur.ekSecenekler?.[ad as keyof RaporSecenekleri] ||
     (ayar as SecenekTakimi<number | string>).secenekler.some(([deger]) => deger === secilen) ||
     ekSecimler(tur, ad, veri).some(({ deger }) => deger === secilen)
-  return sunulurMu ? secilen : SUNULMAYINCA[ad as 'siralama']
+  if (sunulurMu) return secilen
+  const yedek = veri === undefined ? undefined : tur.sunulmayinca?.[ad as 'siralama']?.(veri)
+  return yedek ?? VARSAYILAN_SECENEKLER[ad as 'siralama']
 }
 
 /** What is chosen for a kind of report now. */

@@ -1,5 +1,6 @@
 import { tekDersliMi } from '../exam/grading/cevapAnahtari'
-import type { UlusalPuanlar } from '../exam/grading/ulusalSinavlar'
+import type { PuanTuru, UlusalPuanlar } from '../exam/grading/ulusalSinavlar'
+import { kagitToplami, notluMu } from '../exam/kagitToplami'
 import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SinavVerisi, SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'
@@ -16,6 +17,17 @@ export interface SinavRaporVerisi extends SinavVerisi {
   readonly soruKazanimlari: readonly SoruKazanim[]
 }
 
+/** A national exam with one score has no other: it alone decides who is first. */
+export function tekPuan(puanlar: UlusalPuanlar | undefined): PuanTuru | undefined {
+  const [tek, ...digerleri] = puanlar ? [...puanlar.puanlar, ...puanlar.yerlestirmePuanlari] : []
+  return digerleri.length === 0 ? tek : undefined
+}
+/** What a paper has scored in all; nothing while it has no result. */
+export const toplamPuan = (
+  { ulusalPuanlar }: SinavRaporVerisi,
+  kagit: SonucluKagit,
+): number | undefined => tekPuan(ulusalPuanlar.get(kagit.id))?.deger ?? kagitToplami(kagit, 'puan')
+
 /** On a form for a single lesson results may name the one that it had before; its key has none. */
 export const anahtarinDersleriyle = (
   { optikForm }: SinavFormSeti,
@@ -28,12 +40,17 @@ export const anahtarinDersleriyle = (
       }))
     : kagitlar
 
-/** The results of a paper by lesson. Two areas of one lesson count as one. */
-export function dersSonuclari({ sonuclar }: SonucluKagit): Map<number, Sayilar> {
-  const dersler = new Map<number, Sayilar>()
+/** What a paper has reached by lesson: nothing where its booklet has no key. */
+export type DersSonuclari = ReadonlyMap<number, Sayilar | undefined>
+
+/** Two areas of one lesson count as one. */
+export function dersSonuclari({ sonuclar }: SonucluKagit): DersSonuclari {
+  const dersler = new Map<number, Sayilar | undefined>()
   for (const sonuc of sonuclar) {
     const onceki = dersler.get(sonuc.dersId)
-    dersler.set(sonuc.dersId, onceki ? sonucTopla([onceki, sonuc], 0).toplam : sonuc)
+    const kendi = notluMu(sonuc) ? sonuc : undefined
+    const ikisi = onceki && kendi && sonucTopla([onceki, kendi], 0).toplam
+    dersler.set(sonuc.dersId, ikisi ?? onceki ?? kendi)
   }
   return dersler
 }

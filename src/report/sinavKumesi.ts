@@ -4,15 +4,20 @@ import { kagitlarinCocuklari, ogrencininMi } from '../exam/ogrenciKagitlari'
 import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { Kazanim, Ogrenci, SoruKazanim } from '../model/tablolar'
-import { adlariylaDersler, anahtarinDersleriyle, dersSonuclari } from './raporVerisi'
+import {
+  adlariylaDersler,
+  anahtarinDersleriyle,
+  type DersSonuclari,
+  dersSonuclari,
+} from './raporVerisi'
 import { dersleriAyir } from './tables/ayriAdlar'
-import { type Sayilar, type Sonuc, sonucTopla } from './tables/toplamlar'
+import { dersleriTopla, type Sonuc } from './tables/toplamlar'
 
 /** A paper, and which child it is of: over several exams neither number nor name alone tells. */
 export interface KumeKagidi extends SonucluKagit {
   readonly sahip: number
   /** Its results by lesson, and together. */
-  readonly dersler: ReadonlyMap<number, Sayilar>
+  readonly dersler: DersSonuclari
   readonly sonuc: Sonuc
 }
 
@@ -74,7 +79,7 @@ export function sinavKumesiOlustur({
             ...eksikleriYaz(kagit, cocuk),
             sahip: cocuk.id,
             dersler,
-            sonuc: sonucTopla([...dersler.values()], 0, 1),
+            sonuc: dersleriTopla([...dersler.values()], 0),
           }
         },
       )

@@ -121,15 +121,18 @@ export class PuanAktarimController {
   /** What the teacher has to know before the scores stand in e-Okul. */
   get uyarilar(): readonly string[] {
     if (!this.secim) return []
-    const { baskaTamPuanlar, tekrarlananlar, sahipsizler } = this.secim
-    const adlar = yerelRakamliMetin(sahipsizler.filter(Boolean).join(', '))
+    const { baskaTamPuanlar, tekrarlananlar, sahipsizler, sonucsuzlar } = this.secim
+    const adlari = (kagitlar: readonly string[]) =>
+      yerelRakamliMetin(kagitlar.filter(Boolean).join(', ') || kagitlar.length)
     return [
       baskaTamPuanlar.length > 0 &&
         `Tam puan 100 değil: ${yerelRakamliMetin(baskaTamPuanlar.join(', '))}. e-Okul notları 100 üzerinden sayar`,
       tekrarlananlar.length > 0 &&
         `Birden çok kağıtta olan numaralar: ${yerelRakamliMetin(tekrarlananlar.join(', '))}`,
       sahipsizler.length > 0 &&
-        `Kimin olduğu belli olmadığı için aktarılmayacak kağıtlar: ${adlar || yerelRakamliMetin(sahipsizler.length)}`,
+        `Kimin olduğu belli olmadığı için aktarılmayacak kağıtlar: ${adlari(sahipsizler)}`,
+      sonucsuzlar.length > 0 &&
+        `Kitapçığının cevap anahtarı girilmediği için puanı olmayan kağıtlar: ${adlari(sonucsuzlar)}`,
     ].filter(uyari => uyari !== false)
   }
   sinavVeyaGrupSec(): Promise<void> {
@@ -153,7 +156,9 @@ export class PuanAktarimController {
       : this.secim.puanlar.length === 0 &&
         (this.secim.sahipsizler.length > 0
           ? 'Kağıtların kimin olduğu belli değil'
-          : 'Okunmuş kağıt bulunmuyor')
+          : this.secim.sonucsuzlar.length > 0
+            ? 'Cevap anahtarı girilmemiş'
+            : 'Okunmuş kağıt bulunmuyor')
     if (!eksik) return this.secim!.puanlar
     await uyariDialogGoster(eksik)
     throw new Iptal()

@@ -12,6 +12,8 @@ export interface AktarilanPuanlar {
   readonly tekrarlananlar: readonly string[]
   /** What stands on papers that may be anybody's: nobody's score comes from them. */
   readonly sahipsizler: readonly string[]
+  /** Whose booklets have no key. */
+  readonly sonucsuzlar: readonly string[]
 }
 
 type Yuvarlama = (puan: number) => number
@@ -22,17 +24,22 @@ type SahipBul = (kagit: SonucluKagit) => Ogrenci | undefined
 const eokulPuani = (puan: number, yuvarla: Yuvarlama) =>
   Math.min(100, Math.max(0, yuvarla(kalintisiz(puan))))
 
-const kagitPuani = (kagit: SonucluKagit, yuvarla: Yuvarlama) =>
-  eokulPuani(kagitToplami(kagit, 'puan'), yuvarla)
+/** Those that there are. */
+const kagitPuanlari = (kagitlar: readonly SonucluKagit[], yuvarla: Yuvarlama) =>
+  kagitlar.flatMap(kagit => {
+    const puan = kagitToplami(kagit, 'puan')
+    return puan === undefined ? [] : eokulPuani(puan, yuvarla)
+  })
 
 const numarasi = ({ numara }: Ogrenci, kagit: SonucluKagit) =>
   numaraOku(kagit.numara) === numara ? kagit.numara.trim() : `${numara}`
 
-/** One score for each student, of his papers in these exams. */
+/** One score for each student, of those that his papers in these exams have. */
 function puanlariYap(
   sinavlar: readonly (readonly SonucluKagit[])[],
   sahibi: SahipBul,
-  puanYap: (kagitlar: readonly SonucluKagit[]) => number,
+  yuvarla: Yuvarlama,
+  puanYap: (puanlar: readonly number[]) => number,
 ): AktarilanPuanlar {
   const sahipler = new Map(sinavlar.flat().map(kagit => [kagit, sahibi(kagit)]))
   const gruplar = grupla(sahipler.keys(), kagit => sahipler.get(kagit)?.id)
@@ -44,14 +51,23 @@ function puanlariYap(
       return sahip && ikinci ? numarasi(sahip, ilk!) : []
     }),
   )
+  const sonucsuzlar: SonucluKagit[] = []
+  const puanlar = [...gruplar.values()].flatMap(kagitlar => {
+    const son = kagitlar.at(-1)!
+    const sahip = sahipler.get(son)!
+    const puanlari = kagitPuanlari(kagitlar, yuvarla)
+    if (puanlari.length > 0)
+      return { numara: numarasi(sahip, son), adSoyad: sahip.adSoyad, puan: puanYap(puanlari) }
+    sonucsuzlar.push(son)
+    return []
+  })
+  const kimlikleri = (kagitlar: readonly SonucluKagit[]) =>
+    kagitlar.map(({ numara, adSoyad }) => `${numara} ${adSoyad}`.trim())
   return {
-    puanlar: [...gruplar.values()].map(kagitlar => {
-      const son = kagitlar.at(-1)!
-      const sahip = sahipler.get(son)!
-      return { numara: numarasi(sahip, son), adSoyad: sahip.adSoyad, puan: puanYap(kagitlar) }
-    }),
+    puanlar,
     tekrarlananlar: [...new Set(tekrarlananlar)],
-    sahipsizler: sahipsizler.map(({ numara, adSoyad }) => `${numara} ${adSoyad}`.trim()),
+    sahipsizler: kimlikleri(sahipsizler),
+    sonucsuzlar: kimlikleri(sonucsuzlar),
   }
 }
 
@@ -59,18 +75,16 @@ function puanlariYap(
 export const sinavPuanlari = (
   kagitlar: readonly SonucluKagit[],
   sahibi: SahipBul,
-): AktarilanPuanlar =>
-  puanlariYap([kagitlar], sahibi, onunkiler => kagitPuani(onunkiler.at(-1)!, Math.round))
+): AktarilanPuanlar => puanlariYap([kagitlar], sahibi, Math.round, puanlari => puanlari.at(-1)!)
 
 /** The mean of each student's papers. Each score is rounded up, and so is the mean. */
 export const grupPuanlari = (
   sinavlar: readonly (readonly SonucluKagit[])[],
   sahibi: SahipBul,
 ): AktarilanPuanlar =>
-  puanlariYap(sinavlar, sahibi, onunkiler => {
-    const toplam = onunkiler.reduce((t, kagit) => t + kagitPuani(kagit, Math.ceil), 0)
-    return eokulPuani(toplam / onunkiler.length, Math.ceil)
-  })
+  puanlariYap(sinavlar, sahibi, Math.ceil, puanlari =>
+    eokulPuani(puanlari.reduce((toplam, puan) => toplam + puan, 0) / puanlari.length, Math.ceil),
+  )
 
 /** For e-Okul on another device: the bookmark's panel takes it there. */
 export function puanMetni(puanlar: readonly AktarilacakPuan[]): string {

@@ -47,8 +47,8 @@ function puanla(
         : 0,
   }))
   const formSeti = formSetiOlustur(sinav, optikForm, dersler, kayitlilar)
-  const sonuclar = Object.entries(netler).map(([dersId, net]) =>
-    yeniKayit(t.kagitDersSonucTablosu, { dersId: Number(dersId), net }),
+  const sonuclar = formSeti.dersler.map(({ id: dersId }) =>
+    yeniKayit(t.kagitDersSonucTablosu, { dersId, net: netler[dersId] ?? 0, bos: 1 }),
   )
   const kagit = { ...yeniKayit(t.kagitTablosu, { id: 9, numara: '007' }), sonuclar }
   const puanlar = ulusalPuanlariHesapla({ formSeti, kagitlar: [kagit], ogrenciler: [ogrenci] }, [
@@ -168,7 +168,12 @@ test.each(sahiplikDurumlari)('a diploma counts for its owner alone: $ad', ({ kag
   const puanlar = ulusalPuanlariHesapla(
     {
       formSeti,
-      kagitlar: [{ ...yeniKayit(t.kagitTablosu, { ...kagit, id: 9 }), sonuclar: [] }],
+      kagitlar: [
+        {
+          ...yeniKayit(t.kagitTablosu, { ...kagit, id: 9 }),
+          sonuclar: [yeniKayit(t.kagitDersSonucTablosu, { bos: 1 })],
+        },
+      ],
       ogrenciler: karisikOkul,
     },
     karisikOkul.map(({ id }) => yeniKayit(t.ogrenciPuanTablosu, { ogrenciId: id })),

@@ -2,6 +2,7 @@ import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import { katla } from '../../i18n/harfler'
 import type { CevapAnahtariSoru, OgrenciPuan } from '../../model/tablolar'
 import { sahipBulucu } from '../kagitSahibi'
+import { sonucuVarMi } from '../kagitToplami'
 import { type SinavFormSeti, ulusalSinavMi } from '../sinavFormSeti'
 import type { SinavVerisi } from '../sinavVerisi'
 import { dersVeKitapcikSorulari, iptalMi } from './cevapAnahtari'
@@ -264,7 +265,7 @@ function dersKatsayilari(
 
 /**
  * The scores of an exam's papers in the national exam that its form follows, by their ids; none when it follows
- * none. `ogrenciPuanlari` are the scores that students bring along.
+ * none, or a paper has no result. `ogrenciPuanlari` are the scores that students bring along.
  */
 export function ulusalPuanlariHesapla(
   { formSeti, kagitlar, ogrenciler }: SinavVerisi,
@@ -281,7 +282,7 @@ export function ulusalPuanlariHesapla(
     puan => new Map([...adlar].map(([id, ad]) => [id, dersDegeri(puan.agirliklar, ad) ?? 0])),
   )
   return new Map(
-    kagitlar.map(kagit => {
+    kagitlar.filter(sonucuVarMi).map(kagit => {
       const { id, sonuclar } = kagit
       const kendi = puanlari.get(sahibiniBul(kagit).ogrenci?.id ?? 0)
       const tyt =

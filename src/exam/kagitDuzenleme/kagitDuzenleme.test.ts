@@ -78,7 +78,7 @@ test('its grade follows a key that is completed meanwhile', async () => {
   const { c } = await duzenleyiciAc({ servis: kosu })
   const [soru] = c.sayfa!.sorular
   c.sayfa!.harfeBas(soru!, 0)
-  expect(notlar(c.sayfa!)).toEqual([0, 0, 0])
+  expect(notlar(c.sayfa!)).toEqual([undefined, undefined, undefined])
   await anahtariDegistir(eksik.id, harfDegistir(soru!, 0))
   await kosu.yenile()
   expect(notlar(c.sayfa!)).toEqual([1, 0, 0])

@@ -297,7 +297,7 @@ export function kagitKarari(
   const iptaller = formSeti.anahtar.filter(
     soru => soru.kitapcikType === kitapcikType && iptalMi(soru),
   )
-  const bosVar = kagitToplami(kagit, 'bos') > iptaller.length
+  const bosVar = (kagitToplami(kagit, 'bos') ?? 0) > iptaller.length
   if (secenekler.cevaplanmayanSorular === GOSTER && bosVar) {
     if (kameradan) return { karar: 'duzenle', kagit, neden: 'cevaplanmayanSorularVar' }
     if (!okundu && cevaplar.cevaplanmayanSorular === undefined)

@@ -11,7 +11,7 @@ import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { taramaAyarlari } from '../../scan/taramaAyarlari'
-import { anahtariYokMu, kagitToplami } from '../kagitToplami'
+import { kagitToplami } from '../kagitToplami'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 import { araliklar } from '../soruAraliklari'
 import type { Soran } from './KagitServis'
@@ -34,8 +34,8 @@ const evetMi = (mesaj: string, baslik = yazi('uyari')) =>
 const kontrolKapatilsinMi = (kontrol: 'kitapcikTuru' | 'otomatikEslestir', baslik?: string) =>
   evetMi(yazi('itemKontrolunuDevreDisiBirakmakIstermisiniz', kontrol), baslik)
 
-const OncekiKagit = ({ kagit, anahtarsiz }: { kagit: SonucluKagit; anahtarsiz: boolean }) => {
-  const puan = ondalikYuvarla(kagitToplami(kagit, 'puan')).toFixed(2)
+const OncekiKagit = ({ kagit }: { kagit: SonucluKagit }) => {
+  const puan = kagitToplami(kagit, 'puan')
   return (
     <>
       <Typography variant="subtitle2" sx={{ marginTop: 2 }}>
@@ -46,7 +46,9 @@ const OncekiKagit = ({ kagit, anahtarsiz }: { kagit: SonucluKagit; anahtarsiz: b
           ['adSoyad', kagit.adSoyad],
           ['sinif', kagit.sinif],
           ['ogrenciNumara', kagit.numara],
-          ...(anahtarsiz ? [] : [['puan', yerelRakamliMetin(puan)] as const]),
+          ...(puan === undefined
+            ? []
+            : [['puan', yerelRakamliMetin(ondalikYuvarla(puan).toFixed(2))] as const]),
         ] as const
       ).map(([etiket, deger]) => (
         <Typography key={etiket}>
@@ -82,11 +84,11 @@ const sorular: Sorular = {
     })
     return secilen?.deger
   },
-  oncekiKagit: ({ onceki }, { formSeti }) =>
+  oncekiKagit: ({ onceki }) =>
     onayIste({
       baslik: yazi('itemZatenMevcut', 'ogrenciNumara'),
       mesaj: yazi('oncekiKagidiGuncellekIstermisiniz'),
-      icerik: <OncekiKagit kagit={onceki} anahtarsiz={anahtariYokMu(formSeti, onceki)} />,
+      icerik: <OncekiKagit kagit={onceki} />,
       onayMetni: yazi('guncelle'),
     }),
   async anahtarEksik({ sorular, kitapcikType }, { formSeti }) {

@@ -29,7 +29,7 @@ import {
 import { kagitResmiOku } from '../kagitKaydi/kagitResimleri'
 import { kagitSorusuSor } from '../kagitKaydi/kagitSorulari'
 import { kagitsizOgrenciler, ogrencilereKagitEkle } from '../kagitKaydi/ogrencilereKagitEkle'
-import { anahtariYokMu, kagitToplamiYaz, sonucAlanlari } from '../kagitToplami'
+import { kagitToplamiYaz, sonucAlanlari, sonucuVarMi } from '../kagitToplami'
 import { sinavSec } from '../kayitSecimSayfasiAc'
 import { sinavKagitlariniYenidenDegerlendir } from '../notlar'
 import { type SinavVerisi, type SonucluKagit, sinavVerisiYukle } from '../sinavVerisi'
@@ -72,8 +72,7 @@ export class KagitListesiController {
 
   /** What counts of a paper; nothing while only its name was read, or its booklet has no key. */
   sonucu(kagit: SonucluKagit): string | undefined {
-    if (!this.#veri || !kagit.sonuclar || anahtariYokMu(this.#veri.formSeti, kagit))
-      return undefined
+    if (!this.#veri || !kagit.sonuclar || !sonucuVarMi(kagit)) return undefined
     const alan = sonucAlanlari(this.#veri.formSeti).at(-1)!
     return `${yazi(alan)} : ${kagitToplamiYaz(kagit, alan)}`
   }

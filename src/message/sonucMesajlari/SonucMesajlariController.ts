@@ -19,6 +19,7 @@ import { sutunTuruBulucu } from '../mesajAlanlari'
 import { mesajVerisiYukle } from '../mesajVerisiYukle'
 import type { PaylasimSatiri } from '../sinavMesajlari'
 import { sinavMesajlariniYukle } from '../sinavMesajlariniYukle'
+import { sonucsuzlariSoyle } from '../sonucsuzlariSoyle'
 import { type TelefonType, taraflar } from '../taraflar'
 import { sonucMesajlariTanimi } from './sonucMesajlariTanimi'
 
@@ -62,6 +63,7 @@ export class SonucMesajlariController {
       } finally {
         if (!hazir) kapat()
       }
+      if (hazir) await this.#sonucsuzlariSoyle(await this.liste.okuma.bekle())
     })
   }
   async #hazirla(): Promise<boolean> {
@@ -129,8 +131,19 @@ export class SonucMesajlariController {
       await this.#sahibiniSor(satir)
     })
   }
-  /** Nothing goes out while nobody knows whose it is. What is missing in the texts is asked about once. */
+  #sonucsuzlariSoyle(satirlar: readonly PaylasimSatiri[]) {
+    const kagitlar = satirlar.flatMap(({ sonucsuz, kagit }) => (sonucsuz ? kagit : []))
+    return sonucsuzlariSoyle(this.veri!.formSeti, kagitlar)
+  }
+  /**
+   * Nothing goes out without a result, or while nobody knows whose it is. What is missing in the texts is asked about
+   * once.
+   */
   async #gidecek(satir: PaylasimSatiri): Promise<PaylasimSatiri | undefined> {
+    if (satir.sonucsuz) {
+      await this.#sonucsuzlariSoyle([satir])
+      return undefined
+    }
     const gidecek = this.sahipler.bul(satir.kagit) ? satir : await this.#sahibiniSor(satir)
     const yeniler = gidecek?.eksikler.filter(eksik => !this.#sorulanlar.has(eksik)) ?? []
     if (!(await eksikleriSor(yeniler))) return undefined

@@ -154,7 +154,7 @@ test('each text goes to the family of its owner alone', async () => {
   await db.kagitlar.ekleListe(
     sahiplikDurumlari.map(({ kagit }, i) => ({
       ...yeniKayit(t.kagitTablosu, { ...kagit, id: i + 1, sinavId: sinav.id }),
-      sonuclar: [],
+      sonuclar: [yeniKayit(t.kagitDersSonucTablosu, { bos: 1 })],
     })),
   )
   const c = await ekranAc()

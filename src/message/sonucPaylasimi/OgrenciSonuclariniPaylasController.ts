@@ -4,6 +4,7 @@ import { type Calisma, komut } from '../../common/komut'
 import { onayIste } from '../../common/onayDialog'
 import { dosyalariIndir, dosyalariPaylas } from '../../document/dosyalar'
 import { numaralariKarsilastir } from '../../exam/kagitNumarasi'
+import { sonucuVarMi } from '../../exam/kagitToplami'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { KayitListe } from '../../lists/KayitListe'
@@ -16,6 +17,7 @@ import { Gonderimler, SOHBETLER } from '../Gonderimler'
 import { KagitSahipleri } from '../kagitSahipleri/KagitSahipleri'
 import { sahipleriSor } from '../kagitSahipleri/sahipleriSor'
 import { mesajVerisiYukle } from '../mesajVerisiYukle'
+import { sonucsuzlariSoyle } from '../sonucsuzlariSoyle'
 import { type TelefonType, taraflar } from '../taraflar'
 import { sonucPaylasimiTanimi } from './sonucPaylasimiTanimi'
 
@@ -62,9 +64,17 @@ export class OgrenciSonuclariniPaylasController {
     const { formSeti, ogrenciler } = this.veri!
     return new KagitSahipleri(ogrenciler, formSeti.sinav.okulId)
   }
-  /** Nothing goes out while nobody knows whose it is: the teacher is asked, and what he leaves so stays here. */
-  async #gidecekler(kagitlar: readonly SonucluKagit[]): Promise<readonly SonucluKagit[]> {
+  /**
+   * Nothing goes out without a result, or while nobody knows whose it is: the teacher is asked, and what he leaves so
+   * stays here.
+   */
+  async #gidecekler(secilenler: readonly SonucluKagit[]): Promise<readonly SonucluKagit[]> {
     const { sahipler } = this
+    const kagitlar = secilenler.filter(sonucuVarMi)
+    await sonucsuzlariSoyle(
+      this.veri!.formSeti,
+      secilenler.filter(kagit => !sonucuVarMi(kagit)),
+    )
     const [ilk, ...digerleri] = kagitlar.filter(kagit => !sahipler.bul(kagit))
     if (!ilk) return kagitlar
     const soruldu =

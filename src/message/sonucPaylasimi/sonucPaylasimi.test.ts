@@ -47,7 +47,7 @@ test('no sheet goes out before the teacher has said whose it is, and then it bea
   await db.kagitlar.ekleListe(
     sahiplikDurumlari.map(({ kagit }, i) => ({
       ...yeniKayit(t.kagitTablosu, { ...kagit, id: i + 1, sinavId: sinav.id }),
-      sonuclar: [yeniKayit(t.kagitDersSonucTablosu, { cevaplar: '0' })],
+      sonuclar: [yeniKayit(t.kagitDersSonucTablosu, { cevaplar: '0', dogru: 1 })],
     })),
   )
   const c = new OgrenciSonuclariniPaylasController({ sinav })

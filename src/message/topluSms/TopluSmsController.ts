@@ -20,6 +20,7 @@ import { sablonuAyir } from '../mesajMetni'
 import { mesajVerisiYukle } from '../mesajVerisiYukle'
 import { sinavMesajlariniYukle } from '../sinavMesajlariniYukle'
 import { smsHesaplariGetir } from '../smsHesaplari/hesapBilgisi'
+import { sonucsuzlariSoyle } from '../sonucsuzlariSoyle'
 import { ogrenciMesajiOlustur } from './ogrenciMesaji'
 import { type OgrenciMesaji, smsOgeleriniOlustur } from './smsOgeleri'
 
@@ -122,7 +123,7 @@ export class TopluSmsController {
       const { ogeler, ulasilamayanlar } = smsOgeleriniOlustur(mesajlar, this.alici)
       if (ogeler.length === 0 && ulasilamayanlar.length === 0)
         throw new Uyari(yazi('itemSecmediniz', { aynen: 'alıcı' }))
-      const gidenler = mesajlar.filter(({ ogrenci }) => ogrenci)
+      const gidenler = mesajlar.filter(({ ogrenci, sonucsuz }) => ogrenci && !sonucsuz)
       if (!(await eksikleriSor(gidenler.flatMap(({ eksikler }) => eksikler)))) return
       const gonderildi = await ekranAc(ekranlar.SmsOnizlemeEkrani, {
         hesap,
@@ -155,11 +156,16 @@ export class TopluSmsController {
       await this.alicilar.tazele()
       return this.#mesajlariOlustur(true)
     }
-    return mesajlar.map(({ kagit, mesaj, eksikler }) => ({
+    await sonucsuzlariSoyle(
+      veri.formSeti,
+      mesajlar.flatMap(({ sonucsuz, kagit }) => (sonucsuz ? kagit : [])),
+    )
+    return mesajlar.map(({ kagit, mesaj, eksikler, sonucsuz }) => ({
       ogrenci: sahipler.bul(kagit),
       ad: kisiMetni(kagit),
       mesaj,
       eksikler,
+      sonucsuz,
     }))
   }
 }

@@ -26,6 +26,8 @@ export interface OgrenciMesaji extends MesajMetni {
   readonly ogrenci?: Ogrenci | undefined
   /** The name for who gets nothing. */
   readonly ad: string
+  /** It would tell a result that isn't there. */
+  readonly sonucsuz?: boolean
 }
 
 const YAKINLAR: Record<TelefonAlani, string> = {
@@ -65,10 +67,11 @@ export function smsOgeleriniOlustur(
   alici: SmsAlicisi,
 ): { readonly ogeler: readonly SmsOnizlemeOgesi[]; readonly ulasilamayanlar: readonly string[] } {
   const ulasilamayanlar: string[] = []
-  const gidenler = mesajlar.flatMap(({ ogrenci, ad, mesaj }) => {
+  const gidenler = mesajlar.flatMap(({ ogrenci, ad, mesaj, sonucsuz }) => {
     const alanlar = ogrenci ? telefonlar(ogrenci, alici) : []
-    if (ogrenci && alanlar.length > 0) return { ogrenci, alanlar, mesaj }
-    ulasilamayanlar.push(`${ad}: ${ogrenci ? 'telefonu yok' : 'öğrencisi belli değil'}`)
+    if (ogrenci && alanlar.length > 0 && !sonucsuz) return { ogrenci, alanlar, mesaj }
+    const neden = sonucsuz ? 'sonucu yok' : ogrenci ? 'telefonu yok' : 'öğrencisi belli değil'
+    ulasilamayanlar.push(`${ad}: ${neden}`)
     return []
   })
   const ogeler = gidenler

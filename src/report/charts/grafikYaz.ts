@@ -25,6 +25,9 @@ export function grafikYaz(tanim: GrafikTanimi, secenekler: RaporSecenekleri): Gr
   const dataTuru = DATA_TURLERI[secenekler.dataTuru]
   // Shares of rounded averages would be wrong: 0.3 of 4.6 isn't 1 of 14.
   const bicim = secenekler.grafikTuru === grafikTurleri.pasta ? { basamak: 4 } : undefined
+  // Who has no result has no point either.
+  const varMi = (_: unknown, sira: number) =>
+    tanim.seriler.some(({ degerler }) => !Number.isNaN(degerler[sira]))
   const ek = olduguGibi || !dataTuru ? '' : `(${yazi(dataTuru)})`
   return {
     baslik: [tanim.ad, ek].filter(Boolean).join(' '),
@@ -33,10 +36,12 @@ export function grafikYaz(tanim: GrafikTanimi, secenekler: RaporSecenekleri): Gr
     enAz: tanim.enAz ?? 0,
     enFazla: tanim.enFazla,
     butun: tanim.butun,
-    etiketler: tanim.etiketler,
+    etiketler: tanim.etiketler.filter(varMi),
     seriler: tanim.seriler.map(({ ad, degerler }) => ({
       ad: yazi(ad),
-      degerler: degerler.map(deger => (olduguGibi ? deger : raporSayisi(deger, secenekler, bicim))),
+      degerler: degerler
+        .filter(varMi)
+        .map(deger => (olduguGibi ? deger : raporSayisi(deger, secenekler, bicim))),
       renkler: seriRenkleri[ad],
     })),
   }
@@ -87,5 +92,5 @@ export function sonucGrafigi(
 }
 
 /** How many answers a student has given and left out. */
-export const cevapSayisi = ({ ortalama }: Sonuc): number =>
-  ortalama.dogru + ortalama.yanlis + ortalama.bos
+export const cevapSayisi = ({ ortalama, adet }: Sonuc): number =>
+  adet === 0 ? 0 : ortalama.dogru + ortalama.yanlis + ortalama.bos

@@ -6,6 +6,7 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamlaraCevir, yerelRakamliMetin } from '../../i18n/rakamlar'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import { bilgiSatiri } from '../bilgiSatiri'
+import { cevapSayisi } from '../charts/grafikYaz'
 import type { RaporBelgesi } from '../kinds/raporTuru'
 import { type RaporSecenekleri, yuzdeliMi } from '../raporSecenekleri'
 import { dersAdiKisalt, maskele, raporSayiMetni, raporSayisi } from '../tables/metinler'
@@ -71,17 +72,19 @@ function gelisimTablosu(
 function grafik(
   degerler: readonly (readonly [sinavNo: number, deger: number])[],
   ad: string | undefined,
-  { ortalama }: Sonuc,
+  sonuc: Sonuc,
   secenekler: RaporSecenekleri,
 ): Dugum {
   const { dokumanYonu, kenarBosluk: kenarBoslugu } = secenekler
   const { genislik } = icAlan({ yatay: dokumanYonu !== 0, kenarBoslugu })
   const boyut = { genislik, yukseklik: GRAFIK_BOYU }
-  const noktalar = degerler.map(([no, deger]) => ({
-    etiket: yerelRakamliMetin(no),
-    deger: raporSayisi(deger, secenekler),
-  }))
-  const enFazla = yuzdeliMi(secenekler) ? 100 : ortalama.dogru + ortalama.yanlis + ortalama.bos
+  const noktalar = degerler
+    .filter(([, deger]) => !Number.isNaN(deger))
+    .map(([no, deger]) => ({
+      etiket: yerelRakamliMetin(no),
+      deger: raporSayisi(deger, secenekler),
+    }))
+  const enFazla = yuzdeliMi(secenekler) ? 100 : cevapSayisi(sonuc)
   const aciklama = [ad, yazi('net')].filter(Boolean).join(' - ')
   const adimlar = gelisimCizgisi(noktalar, enFazla, aciklama, boyut, sagdanSolaMi())
   return { tur: 'cizim', ...boyut, adimlar }
@@ -113,7 +116,10 @@ function ogrenciSayfasi(
       ]),
       ogeler: [
         bilgiSatiri([
-          [yazi('ortalama'), raporSayiMetni(sonuc.ortalama.net, secenekler, { eksiKalir: true })],
+          [
+            yazi('ortalama'),
+            raporSayiMetni(sonuc.ortalama.net, secenekler, { eksiKalir: true }) || '-',
+          ],
           [yazi('siralama'), yerelRakamlaraCevir(ogrenci.sira)],
           ['', ''],
         ]),

@@ -11,7 +11,7 @@ export interface GelisimSinavKaydi extends Pick<KumeKagidi, 'dersler' | 'sonuc'>
 }
 export interface GelisimOgrencisi extends Kisi {
   readonly anahtar: string
-  /** His place by the average net: "3/25". */
+  /** His place by the average net: "3/25". None without a result. */
   readonly sira: string
   /** The exams that he sat, by date. */
   readonly sinavlar: readonly GelisimSinavKaydi[]
@@ -72,9 +72,13 @@ export function gelisimSonuclari(
         sonuc: ortalamaTopla(kayitlar.map(({ sonuc }) => sonuc)),
       }
     })
+    const siralanan = ogrenciler.filter(({ sonuc }) => sonuc.adet > 0).length
     const sirali = ogrenciler
       .toSorted((a, b) => nete(b, a))
-      .map((ogrenci, sira) => ({ ...ogrenci, sira: `${sira + 1}/${ogrenciler.length}` }))
+      .map((ogrenci, sira) => ({
+        ...ogrenci,
+        sira: sira < siralanan ? `${sira + 1}/${siralanan}` : '-',
+      }))
     return {
       sinifAdi,
       ogrenciler: sirala(sirali, OGRENCI_SIRALARI[secenekler.siralama], artan),
@@ -94,7 +98,7 @@ export const gelisimDersleriListele = ({ sinavlar }: GelisimOgrencisi): number[]
   ...new Set(sinavlar.flatMap(({ dersler }) => [...dersler.keys()])),
 ]
 
-/** Of those who sat this exam; none when nobody did. */
+/** Of those who sat this exam; none when nobody did, and no number when nobody has a result. */
 export function sinifSinavOrtalamasi(
   { ogrenciler }: GelisimSinifGrubu,
   sinavNo: number,
@@ -103,17 +107,20 @@ export function sinifSinavOrtalamasi(
   const girenler = ogrenciler.flatMap(({ sinavlar }) =>
     sinavlar.filter(sinav => sinav.sinavNo === sinavNo),
   )
+  const sonuclar = girenler.flatMap(({ sonuc }) => (sonuc.adet > 0 ? deger(sonuc) : []))
   return girenler.length === 0
     ? undefined
-    : girenler.reduce((toplam, { sonuc }) => toplam + deger(sonuc), 0) / girenler.length
+    : sonuclar.reduce((toplam, sonuc) => toplam + sonuc, 0) / sonuclar.length
 }
 
 export type Egilim = 'artti' | 'azaldi'
 
 /** Whether the last of these values is more or less than the one before it. Those that are missing are passed over. */
 export function gelisimEgilimi(degerler: readonly (number | undefined)[]): Egilim | undefined {
-  const son = degerler.at(-1)
-  const onceki = degerler.slice(0, -1).findLast(deger => deger !== undefined)
+  const [son, ...oncekiler] = degerler
+    .map(deger => (Number.isNaN(deger) ? undefined : deger))
+    .toReversed()
+  const onceki = oncekiler.find(deger => deger !== undefined)
   // Sums of decimals differ in their last digits.
   if (son === undefined || onceki === undefined || Math.abs(son - onceki) < 1e-6) return undefined
   return son > onceki ? 'artti' : 'azaldi'

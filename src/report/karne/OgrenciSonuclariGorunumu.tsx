@@ -63,7 +63,7 @@ const GenelSonuc = ({ karne, secenekler }: GenelSonucOzellikleri) => {
   const degerler = [
     ...[{ ad: yazi('net'), deger: net }, ...puanlar].map(({ ad, deger }) => ({
       ad,
-      metin: raporSayiMetni(deger, secenekler, { eksiKalir: true }),
+      metin: raporSayiMetni(deger, secenekler, { eksiKalir: true }) || '-',
     })),
     { ad: karne.siraBasligi, metin: yerelRakamlaraCevir(karne.sira) },
   ]

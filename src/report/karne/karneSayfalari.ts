@@ -27,7 +27,8 @@ const LGS = 1
 interface Ortam {
   readonly form: Pick<OptikForm, 'sinavType' | 'denemeType'>
   readonly secenekler: RaporSecenekleri
-  readonly sayi: (deger: number) => string
+  /** A dash where there is no result. */
+  readonly sayi: (deger: number, basamak?: number) => string
 }
 
 /** Who it is and what was reached. National exams have scores of their own, in up to two rows. */
@@ -105,7 +106,7 @@ function dersTablosu(satirlar: readonly DersSatiri[], { secenekler, sayi }: Orta
     baslik: satir(yazi('dersler'), ders => kisaAd(ders, satirlar, secenekler)),
     satirlar: [
       ...(['dogru', 'yanlis', 'bos'] as const).map(ad =>
-        satir(yazi(ad), ({ sonuc }) => yerelRakamliMetin(sonuc.toplam[ad])),
+        satir(yazi(ad), ({ sonuc }) => sayi(sonuc.toplam[ad], 0)),
       ),
       satir(yazi('net'), ({ sonuc }) => sayi(sonuc.toplam.net)),
       satir(yazi('siralama'), ({ sira }) => yerelRakamlaraCevir(sira)),
@@ -180,7 +181,8 @@ export function karneSayfalari(
   const { denemeType } = form
   const yatay = secenekler.dokumanYonu !== 0
   const { genislik } = icAlan({ yatay, kenarBoslugu: secenekler.kenarBosluk })
-  const sayi = (deger: number) => raporSayiMetni(deger, secenekler, { eksiKalir: true })
+  const sayi = (deger: number, basamak?: number) =>
+    raporSayiMetni(deger, secenekler, { eksiKalir: true, basamak }) || '-'
   const ortam: Ortam = { form, secenekler, sayi }
   const sikisik = (karneler[0]?.cevaplar.length ?? 0) > 5 || denemeType === AYT
   const [bosluk, grafikBoyu] = sikisik ? [20, 120] : [40, 160]

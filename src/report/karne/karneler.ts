@@ -2,6 +2,7 @@ import { grupla } from '../../common/grupla'
 import { yazi } from '../../i18n/metinler'
 import { yonluSirala } from '../../i18n/siralama'
 import {
+  asilSiralama,
   dersSiralamasi,
   type OgrenciGenelSonucu,
   ogrenciSonuclari,
@@ -31,7 +32,7 @@ export interface CevapGrubu {
 /** All that one student takes home. */
 export interface OgrenciKarnesi extends OgrenciGenelSonucu {
   readonly sira: string
-  /** Tells by what that place goes, unless it is the net. */
+  /** Tells by what that place goes, where the teacher has chosen it. */
   readonly siraBasligi: string
   readonly satirlar: readonly DersSatiri[]
   readonly cevaplar: readonly CevapGrubu[]
@@ -41,15 +42,24 @@ export interface KarneSinifi {
   readonly karneler: readonly OgrenciKarnesi[]
 }
 
-/** The place of each, the highest value first. Equal ones follow one another. */
+/** The place of each, the highest value first. Equal ones follow one another; who has no result has none. */
 const siralariBul = <K>(kayitlar: readonly K[], deger: (kayit: K) => number): Map<K, number> =>
-  new Map(yonluSirala(kayitlar, sayiyaGore(deger), false).map((kayit, yer) => [kayit, yer + 1]))
-const siraMetni = (sira: number, hepsi: readonly unknown[]) => `${sira}/${hepsi.length}`
+  new Map(
+    yonluSirala(
+      kayitlar.filter(kayit => !Number.isNaN(deger(kayit))),
+      sayiyaGore(deger),
+      false,
+    ).map((kayit, yer) => [kayit, yer + 1]),
+  )
+const siraMetni = <K>(siralar: ReadonlyMap<K, number>, kayit: K) =>
+  siralar.has(kayit) ? `${siralar.get(kayit)}/${siralar.size}` : '-'
 
-function siraBasligi(siralama: string, dersler: readonly SinavDersi[]): string {
+function siraBasligi(siralama: string, asil: string, dersler: readonly SinavDersi[]): string {
+  if (siralama === asil) return yazi('siralama')
   const [tur, neyin = ''] = siralama.split(/:(.*)/)
   const olcu = {
     3: yazi('puan'),
+    6: yazi('net'),
     puan: neyin,
     ders: dersler.find(({ id }) => id === Number(neyin))?.ad,
   }[tur!]
@@ -64,9 +74,10 @@ export function karneleriOlustur(
   const dersler = kagitlardakiDersler(veri)
   const ogrenciler = ogrenciSonuclari(veri, dersler)
   const siralar = (siralama: string) => siralariBul(ogrenciler, siralamaDegeri(siralama)!)
-  const genelSiralar = siralar(siralamaDegeri(siralama) ? siralama : gore.net)
+  const asil = asilSiralama(veri)
+  const genelSiralar = siralar(siralamaDegeri(siralama) ? siralama : asil)
   const dersSiralari = new Map(dersler.map(({ id }) => [id, siralar(dersSiralamasi(id))]))
-  const baslik = siraBasligi(siralama, dersler)
+  const baslik = siraBasligi(siralama, asil, dersler)
   const sorulariOku = soruOkuyucu(veri)
   const karneler = ogrenciler.map((ogrenci): OgrenciKarnesi => {
     const { kagit } = ogrenci
@@ -79,7 +90,7 @@ export function karneleriOlustur(
           dersId: id,
           ad: ad || yazi('ders'),
           sonuc,
-          sira: siraMetni(dersSiralari.get(id)!.get(ogrenci)!, ogrenciler),
+          sira: siraMetni(dersSiralari.get(id)!, ogrenci),
           sorular: dersSorulari,
           kazanimlar: kazanimlariSay(dersSorulari),
         },
@@ -87,7 +98,7 @@ export function karneleriOlustur(
     })
     return {
       ...ogrenci,
-      sira: siraMetni(genelSiralar.get(ogrenci)!, ogrenciler),
+      sira: siraMetni(genelSiralar, ogrenci),
       siraBasligi: baslik,
       satirlar,
       cevaplar: cevapGruplari(satirlar, veri.formSeti.optikForm.denemeType),
@@ -98,7 +109,7 @@ export function karneleriOlustur(
       ? adaGore
       : siralama === gore.numara
         ? numarayaGore
-        : sayiyaGore((karne: OgrenciKarnesi) => Number.parseInt(karne.sira, 10))
+        : sayiyaGore((karne: OgrenciKarnesi) => Number.parseInt(karne.sira, 10) || Infinity)
   return [...grupla(karneler, ({ sinif }) => sinif)]
     .toSorted(([a], [b]) => siniflariKarsilastir(a, b))
     .map(([sinifAdi, sinif]) => ({ sinifAdi, karneler: sinif.toSorted(karsilastir) }))

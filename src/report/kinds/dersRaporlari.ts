@@ -23,12 +23,14 @@ import {
 } from '../tables/sutunlar'
 import { BOS_SONUC, bol, type SayiAdi } from '../tables/toplamlar'
 import {
+  asilSiralama,
   dersSiralamasi,
   type OgrenciGenelSonucu,
   type OgrenciSonucGrubu,
   ogrenciSonucGruplari,
   puanBul,
   puanSiralamasi,
+  ulusalPuani,
 } from './dersSonuclari'
 import { SAYILAR } from './ortakSecenekler'
 import { raporTuru, type SecenekListesi } from './raporTuru'
@@ -49,11 +51,9 @@ const puanSutunlari = ({ puanTurleri }: OgrenciSonucGrubu): Sutun<OgrenciGenelSo
     ? [sonucSutunu('puan')]
     : puanTurleri.map(({ ad }) => ({
         baslik: () => ad,
-        deger: ogrenci => puanBul(ogrenci.puanlar, ad)?.deger ?? 0,
-        yuzde: ogrenci => {
-          const puan = puanBul(ogrenci.puanlar, ad)
-          return puan ? 100 * bol(puan.deger, puan.enFazla) : 0
-        },
+        deger: ogrenci => ulusalPuani(ogrenci, ad),
+        yuzde: ogrenci =>
+          100 * bol(ulusalPuani(ogrenci, ad), puanBul(ogrenci.puanlar, ad)?.enFazla ?? 1),
       }))
 
 const puanOzetleri = ({ puanTurleri, sonuc }: OgrenciSonucGrubu): OzetSutunu[] =>
@@ -180,6 +180,7 @@ export const dersRaporlari = [
       gizlenecek: true,
     },
     ekSecenekler: { siralama: ulusalSiralamalar },
+    sunulmayinca: { siralama: asilSiralama },
     sonuclar: ogrenciSonucGruplari,
     tablolar: grupTablolari(
       ({ dersler }, secenekler) =>

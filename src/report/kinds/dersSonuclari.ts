@@ -7,6 +7,7 @@ import {
   kagitlardakiDersler,
   type SinavDersi,
   type SinavRaporVerisi,
+  tekPuan,
 } from '../raporVerisi'
 import {
   adaGore,
@@ -16,7 +17,13 @@ import {
   siniflariKarsilastir,
   sirala,
 } from '../tables/siralama'
-import { BOS_SONUC, type Sonuc, sonucTopla } from '../tables/toplamlar'
+import {
+  BOS_SONUC,
+  dersleriTopla,
+  type Sonuc,
+  sonuclariTopla,
+  sonucTopla,
+} from '../tables/toplamlar'
 
 /** What a student has reached in the whole exam. */
 export interface OgrenciGenelSonucu extends Kisi, UlusalPuanlar {
@@ -37,10 +44,22 @@ export interface OgrenciSonucGrubu {
 
 export const puanBul = (puanlar: readonly PuanTuru[], ad: string): PuanTuru | undefined =>
   puanlar.find(puan => puan.ad === ad)
+/** Who has a result but no score of this name has reached nothing there. */
+export const ulusalPuani = (
+  { puanlar, yerlestirmePuanlari, sonuc }: OgrenciGenelSonucu,
+  ad: string,
+): number =>
+  puanBul([...puanlar, ...yerlestirmePuanlari], ad)?.deger ?? (sonuc.adet > 0 ? 0 : Number.NaN)
 
 /** What stands for a lesson or a score in the chosen order: it must outlive a change of language. */
 export const dersSiralamasi = (dersId: number): string => `ders:${dersId}`
 export const puanSiralamasi = (ad: string): string => `puan:${ad}`
+
+/** What decides who is first while the teacher has chosen nothing else. */
+export function asilSiralama({ ulusalPuanlar }: SinavRaporVerisi): string {
+  const [ornek] = ulusalPuanlar.values()
+  return tekPuan(ornek) ? gore.puan : gore.net
+}
 
 /** The number by which students are put in order; none when they aren't ordered by one. */
 export function siralamaDegeri(
@@ -56,8 +75,7 @@ export function siralamaDegeri(
     case 'ders':
       return ({ dersler }) => dersler.get(Number(neyin))?.toplam.net ?? 0
     case 'puan':
-      return ({ puanlar, yerlestirmePuanlari }) =>
-        puanBul([...puanlar, ...yerlestirmePuanlari], neyin)?.deger ?? 0
+      return ogrenci => ulusalPuani(ogrenci, neyin)
     default:
       return undefined
   }
@@ -92,7 +110,10 @@ export function ogrenciSonuclari(
   const tamPuanlar = new Map(dersler.map(({ id, tamPuan }) => [id, tamPuan]))
   return veri.kagitlar.map(kagit => {
     const sonuclar = [...dersSonuclari(kagit)]
-    const tamPuan = sonuclar.reduce((toplam, [id]) => toplam + tamPuanlar.get(id)!, 0)
+    const tamPuan = sonuclar.reduce(
+      (toplam, [id, sonuc]) => (sonuc ? toplam + tamPuanlar.get(id)! : toplam),
+      0,
+    )
     const sayilar = sonuclar.map(([, sonuc]) => sonuc)
     return {
       ...PUANSIZ,
@@ -101,7 +122,7 @@ export function ogrenciSonuclari(
       adSoyad: kagit.adSoyad,
       numara: kagit.numara,
       sinif: kagit.sinif,
-      sonuc: sonucTopla(sayilar, tamPuan, 1),
+      sonuc: dersleriTopla(sayilar, tamPuan),
       dersler: new Map(
         sonuclar.map(([id, sonuc]) => [id, sonucTopla([sonuc], tamPuanlar.get(id)!)]),
       ),
@@ -125,15 +146,9 @@ export function ogrenciSonucGruplari(
       ogrenciler: sirala(sinif, karsilastirici(secenekler.siralama), artan),
       dersler: dersler.map(ders => ({
         ...ders,
-        sonuc: sonucTopla(
-          sinif.map(({ dersler }) => (dersler.get(ders.id) ?? BOS_SONUC).toplam),
-          ders.tamPuan * sinif.length,
-        ),
+        sonuc: sonuclariTopla(sinif.map(({ dersler }) => dersler.get(ders.id) ?? BOS_SONUC)),
       })),
-      sonuc: sonucTopla(
-        sinif.map(({ sonuc }) => sonuc.toplam),
-        sinif.reduce((toplam, { sonuc }) => toplam + sonuc.tamPuan, 0),
-      ),
+      sonuc: sonuclariTopla(sinif.map(({ sonuc }) => sonuc)),
       puanTurleri: puanTurleriniTopla(sinif),
     }))
 }

@@ -17,7 +17,7 @@ import {
   ozetSutunu,
   sonucSutunu,
 } from '../tables/sutunlar'
-import type { SayiAdi } from '../tables/toplamlar'
+import { bol, type SayiAdi } from '../tables/toplamlar'
 import {
   type DersOgrenciSonucu,
   type DersSonucGrubu,
@@ -81,7 +81,7 @@ const sinifGrafikleri =
     })
 
 /** What a student can reach in a lesson. */
-const dersTamPuani = ({ sonuc }: DersSonucGrubu) => sonuc.tamPuan / sonuc.adet
+const dersTamPuani = ({ sonuc }: DersSonucGrubu) => bol(sonuc.tamPuan, sonuc.adet)
 const puanGrafikleri = sinifGrafikleri(['puan'], (_, ders) => dersTamPuani(ders))
 const cevapGrafikleri = sinifGrafikleri(CEVAPLAR, ({ sonuc }) => cevapSayisi(sonuc))
 

@@ -17,7 +17,7 @@ const ogrencileriYaz = (
   girenler: readonly DersKagidi[],
   { tamPuan }: SinavDersi,
 ): DersOgrenciSonucu[] => {
-  const zPuanlari = zPuanlariHesapla(girenler.map(({ sonuc }) => sonuc.puan))
+  const zPuanlari = zPuanlariHesapla(girenler.map(({ sonuc }) => sonuc?.puan))
   return girenler.map(({ kagit: { adSoyad, numara, sinif }, sonuc }, sira) => ({
     adSoyad,
     numara,

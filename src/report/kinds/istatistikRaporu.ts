@@ -13,7 +13,7 @@ function istatistikKartlari(
   secenekler: RaporSecenekleri,
 ): IstatistikKarti[] {
   const sayilari = ({ sonuc }: DersKagidi) =>
-    sonuc.puan < 0 && secenekler.negatifPuanlar === 1 ? { ...sonuc, puan: 0 } : sonuc
+    sonuc && sonuc.puan < 0 && secenekler.negatifPuanlar === 1 ? { ...sonuc, puan: 0 } : sonuc
   const dersler = sinavAgaci(veri, secenekler, {
     satirlar: girenler => girenler.map(giren => ({ sonuc: sonucTopla([sayilari(giren)], 0) })),
     topla: girenler => sonucTopla(girenler.map(sayilari), 0),
@@ -23,7 +23,9 @@ function istatistikKartlari(
     ad: [ders.dersAdi || yazi('ders'), sinif.sinifAdi && `(${sinif.sinifAdi})`]
       .filter(Boolean)
       .join(' '),
-    istatistik: istatistikHesapla(sinif.satirlar.map(({ sonuc }) => sonuc.toplam.puan)),
+    istatistik: istatistikHesapla(
+      sinif.satirlar.flatMap(({ sonuc }) => (sonuc.adet > 0 ? sonuc.toplam.puan : [])),
+    ),
   }))
 }
 

@@ -15,7 +15,7 @@ import { basariliOgrenciAyarlari } from '../basariliOgrenciAyarlari'
 import { dereceBelgeleri } from '../pano/derecePanosu'
 import { raporAyari } from '../raporAyarlari'
 import { gore, type RaporSecenekleri } from '../raporSecenekleri'
-import type { SinavRaporVerisi } from '../raporVerisi'
+import { type SinavRaporVerisi, toplamPuan } from '../raporVerisi'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import { adaGore, type Kisi, numarayaGore, sayiyaGore } from '../tables/siralama'
 import { kisiSutunlari } from '../tables/sutunlar'
@@ -26,9 +26,10 @@ import { type SinifListesi, sinifListeleri } from './sinifListeleri'
 
 const girmeyenAyari = ayarlar(ayarSahipleri.sinav_girmeyenler, raporAyari)
 
-/** A student of the exam's classes; one without a paper has no score. */
+/** A student of the exam's classes. Also who has a paper may have no score. */
 interface GirmeyenKaydi extends Kisi {
-  readonly puan?: number
+  readonly girdi: boolean
+  readonly puan: number | undefined
 }
 
 function girmeyenler(
@@ -59,6 +60,7 @@ function girmeyenler(
         adSoyad,
         numara: `${numara}`,
         sinif,
+        girdi: kagit !== undefined,
         puan: kagit && kagitToplami(kagit, 'puan'),
       }
     })
@@ -73,28 +75,31 @@ function girmeyenler(
         adSoyad: kagit.adSoyad,
         numara: kagit.numara,
         sinif: kagit.sinif,
+        girdi: true,
         puan: kagitToplami(kagit, 'puan'),
       }),
     )
   return sinifListeleri(
     secenekler.tumOgrenciler
       ? [...kayitlar, ...supheliler]
-      : kayitlar.filter(({ puan }) => puan === undefined),
+      : kayitlar.filter(({ girdi }) => !girdi),
     secenekler,
     secenekler.siralama === gore.ad ? adaGore : numarayaGore,
   )
 }
 
-/** What a paper has reached, of all that the exam is worth. */
+/** What a paper has reached, of all that the exam is worth; nothing while it has no result. */
 interface BasariSatiri extends Kisi {
-  readonly net: number
-  readonly puan: number
-  readonly yuzde: number
+  readonly net: number | undefined
+  readonly puan: number | undefined
+  readonly yuzde: number | undefined
+  /** By which the first ones are found. */
+  readonly derecePuani: number | undefined
 }
 
-const basariSatirlari = ({ kagitlar, formSeti }: SinavRaporVerisi): BasariSatiri[] => {
-  const butun = tamPuan(formSeti.anahtar)
-  return kagitlar.map(kagit => {
+const basariSatirlari = (veri: SinavRaporVerisi): BasariSatiri[] => {
+  const butun = tamPuan(veri.formSeti.anahtar)
+  return veri.kagitlar.map(kagit => {
     const { adSoyad, numara, sinif } = kagit
     const puan = kagitToplami(kagit, 'puan')
     return {
@@ -103,19 +108,23 @@ const basariSatirlari = ({ kagitlar, formSeti }: SinavRaporVerisi): BasariSatiri
       sinif,
       net: kagitToplami(kagit, 'net'),
       puan,
-      yuzde: 100 * bol(puan, butun),
+      yuzde: puan === undefined ? undefined : 100 * bol(puan, butun),
+      derecePuani: toplamPuan(veri, kagit),
     }
   })
 }
 
-/** Also with a limit of 0: a score below that is no success. */
+/** Also with a limit of 0: a score below that is no success. Without a result nobody can tell. */
 const basariliMi = ({ yuzde }: BasariSatiri, { basariSiniri }: RaporSecenekleri) =>
-  kalintisiz(yuzde) >= basariSiniri
+  yuzde === undefined ? undefined : kalintisiz(yuzde) >= basariSiniri
 
-const ortalamaPuan = ({ kisiler }: SinifListesi<BasariSatiri>) =>
-  kisiler.reduce((toplam, { puan }) => toplam + puan, 0) / kisiler.length
+function ortalamaPuan({ kisiler }: SinifListesi<BasariSatiri>) {
+  const puanlar = kisiler.flatMap(({ puan }) => puan ?? [])
+  return puanlar.reduce((toplam, puan) => toplam + puan, 0) / puanlar.length
+}
 
 const puanaGore = sayiyaGore(({ puan }: BasariSatiri) => puan)
+const dereceyeGore = sayiyaGore(({ derecePuani }: BasariSatiri) => derecePuani)
 const BASARI_SIRALARI: Readonly<Record<string, (a: BasariSatiri, b: BasariSatiri) => number>> = {
   1: adaGore,
   2: numaraMetinleriniKarsilastir,
@@ -154,7 +163,7 @@ export const katilimRaporlari = [
             ? [
                 {
                   baslik: 'puan',
-                  deger: ({ puan }: GirmeyenKaydi) => puan ?? '-',
+                  deger: ({ girdi, puan }: GirmeyenKaydi) => (girdi ? puan : '-'),
                   eksiKalir: true,
                 } as const,
               ]
@@ -197,8 +206,12 @@ export const katilimRaporlari = [
           })),
           {
             baslik: 'durum',
-            deger: satir =>
-              yazi(basariliMi(satir, secenekler) ? 'sinavdaBasarili' : 'sinavdaBasarisiz'),
+            deger: satir => {
+              const basarili = basariliMi(satir, secenekler)
+              return basarili === undefined
+                ? ''
+                : yazi(basarili ? 'sinavdaBasarili' : 'sinavdaBasarisiz')
+            },
             hiza: 'sol',
           },
         ],
@@ -217,16 +230,17 @@ export const katilimRaporlari = [
     },
     sonuclar: (veri: SinavRaporVerisi, secenekler) => ({
       sinavAdi: veri.formSeti.sinav.ad,
-      siniflar: sinifListeleri(basariSatirlari(veri), { ...secenekler, siralamaYonu: 0 }).map(
-        ({ sinifAdi, kisiler }) => ({
-          sinifAdi,
-          // Whoever comes first on the sheets stays first among equals.
-          adlar: kisiler
-            .toSorted((a, b) => puanaGore(b, a))
-            .slice(0, Math.max(1, secenekler.ogrenciSayisi))
-            .map(({ adSoyad }) => adSoyad),
-        }),
-      ),
+      siniflar: sinifListeleri(
+        basariSatirlari(veri).filter(({ derecePuani }) => derecePuani !== undefined),
+        { ...secenekler, siralamaYonu: 0 },
+      ).map(({ sinifAdi, kisiler }) => ({
+        sinifAdi,
+        // Whoever comes first on the sheets stays first among equals.
+        adlar: kisiler
+          .toSorted((a, b) => dereceyeGore(b, a))
+          .slice(0, Math.max(1, secenekler.ogrenciSayisi))
+          .map(({ adSoyad }) => adSoyad),
+      })),
     }),
     gorunum: () => import('../pano/DereceGorunumu'),
     belgeler: dereceBelgeleri,

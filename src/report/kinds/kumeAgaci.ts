@@ -12,7 +12,7 @@ import { ortalamaTopla, type Sayilar, type Sonuc, sonucTopla } from '../tables/t
 interface KumeSonucu {
   readonly sinav: KumeSinavi
   readonly kagit: KumeKagidi
-  readonly sayilar: Sayilar
+  readonly sayilar: Sayilar | undefined
   /** What its lesson is worth there. */
   readonly tamPuan: number
 }
@@ -46,8 +46,8 @@ const OGRENCI_SIRALARI: Readonly<Record<string, Karsilastirma<OgrenciSinavlariOg
 }
 
 /** What is below 0 doesn't lower an average, when it is shown as 0. */
-const eksisiz = (sayilar: Sayilar): Sayilar =>
-  sayilar.net < 0 || sayilar.puan < 0
+const eksisiz = (sayilar: Sayilar | undefined) =>
+  sayilar && (sayilar.net < 0 || sayilar.puan < 0)
     ? { ...sayilar, net: Math.max(0, sayilar.net), puan: Math.max(0, sayilar.puan) }
     : sayilar
 
@@ -97,7 +97,7 @@ export const sinavSonuclari = (
         sira: sira + 1,
         sonuc: sonucTopla(
           girenler.map(({ sayilar }) => sayilar),
-          girenler[0]!.tamPuan * girenler.length,
+          girenler[0]!.tamPuan,
         ),
       })),
     satirSirasi: sinavSirasi(secenekler),

@@ -11,7 +11,7 @@ import { maskele } from '../tables/metinler'
 import type { Sutun, TabloTanimi } from '../tables/raporTablosuYaz'
 import type { Kisi } from '../tables/siralama'
 import { CEVAPLAR, ozetSutunu, sonucSutunu } from '../tables/sutunlar'
-import type { SayiAdi, Sonuc } from '../tables/toplamlar'
+import { bol, type SayiAdi, type Sonuc } from '../tables/toplamlar'
 import type { OgrenciSinavlariOgrencisi, SinavSatiri } from './kumeAgaci'
 
 // What the reports over several exams have in common with those of one student.
@@ -59,7 +59,7 @@ export function gelisimGrafigi(
       hepsi,
       seriler,
       alan: 'ortalama',
-      enFazla: puanli ? hepsi.tamPuan / hepsi.adet : cevapSayisi(hepsi),
+      enFazla: puanli ? bol(hepsi.tamPuan, hepsi.adet) : cevapSayisi(hepsi),
     },
     secenekler,
   )

@@ -8,6 +8,7 @@ import { ogrenciAdi } from '../karne/ogrenciAdi'
 import { dersHarfTakimi, raporAyari } from '../raporAyarlari'
 import { gore } from '../raporSecenekleri'
 import { ulusalSiralamalar } from './dersRaporlari'
+import { asilSiralama } from './dersSonuclari'
 import { raporTuru } from './raporTuru'
 
 const ayar = ayarlar(ayarSahipleri.sinav_ogrenci_sonuclari, raporAyari)
@@ -40,6 +41,7 @@ export const ogrenciSonuclari = [
       kazanimAnaliz: bolum(5, 'kazanimAnaliz'),
     },
     ekSecenekler: { siralama: ulusalSiralamalar },
+    sunulmayinca: { siralama: asilSiralama },
     sonuclar: karneleriOlustur,
     gorunum: () => import('../karne/OgrenciSonuclariGorunumu'),
     belgeler: (siniflar, secenekler, { formSeti }) =>

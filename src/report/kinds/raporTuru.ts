@@ -69,6 +69,10 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
       veri: V,
     ) => readonly Secenek<RaporSecenekleri[A] & (string | number)>[]
   }
+  /** What holds where such a choice was made for an exam that had it, and this one hasn't. */
+  readonly sunulmayinca?: {
+    readonly [A in keyof RaporSecenekleri]?: (veri: V) => RaporSecenekleri[A]
+  }
   /** Options that are back at their defaults whenever the report is opened. */
   readonly unutulanlar?: readonly (keyof SecenekListesi)[]
   /** What tables and charts tell of. A pure function, like those below. Without one, the kind is still to come. */

@@ -13,7 +13,8 @@ import { type Sayilar, sonucTopla } from '../tables/toplamlar'
 /** A paper in one of its lessons. */
 export interface DersKagidi {
   readonly kagit: SonucluKagit
-  readonly sonuc: Sayilar
+  /** Nothing where its booklet has no key. */
+  readonly sonuc: Sayilar | undefined
 }
 
 /** By what is the same in all lessons: all papers are put in order once. */
@@ -38,15 +39,14 @@ export function sinavAgaci<S>(
     {
       dersler: kagitlardakiDersler(veri),
       girdiler: ({ id }) =>
-        siralilar.flatMap(({ kagit, dersler }) => {
-          const sonuc = dersler.get(id)
-          return sonuc ? { kagit, sonuc } : []
-        }),
+        siralilar.flatMap(({ kagit, dersler }) =>
+          dersler.has(id) ? { kagit, sonuc: dersler.get(id) } : [],
+        ),
       sinif: ({ kagit }) => kagit.sinif,
       topla: (girenler, { tamPuan }) =>
         sonucTopla(
           girenler.map(({ sonuc }) => sonuc),
-          tamPuan * girenler.length,
+          tamPuan,
         ),
       ...tanim,
     },

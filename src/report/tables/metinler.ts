@@ -31,12 +31,13 @@ export function raporSayisi(
   return sayi < 0 && secenekler.negatifPuanlar === 1 && !eksiKalir ? 0 : sayi
 }
 
-/** The one way to write a number in a report. */
+/** The one way to write a number in a report. Nothing stands for what isn't known. */
 export function raporSayiMetni(
   deger: number,
   secenekler: RaporSecenekleri,
   bicim: SayiBicimi & { readonly yuzdeIsareti?: boolean } = {},
 ): string {
+  if (Number.isNaN(deger)) return ''
   const { basamak = secenekler.ondalikliSayiBasamakAdedi } = bicim
   const sayi = raporSayisi(deger, secenekler, bicim)
   const metin = yerelRakamlaraCevir(sayi.toFixed(basamak))

@@ -12,7 +12,7 @@ export interface Sutun<K> extends SayiBicimi {
   readonly baslik: Metin
   /** In the middle when none is given. */
   readonly hiza?: SutunHizalama
-  readonly deger: (kayit: K, sira: number) => number | string
+  readonly deger: (kayit: K, sira: number) => number | string | undefined
   /** Stands in its place when percentages were chosen. */
   readonly yuzde?: (kayit: K) => number | string
   /** Decimals of the percentage, if they aren't those of the value. */
@@ -67,7 +67,7 @@ function hucreYaz<K>(
   secenekler: RaporSecenekleri,
 ): string {
   const yuzdeIsareti = sutun.yuzde !== undefined && yuzdeliMi(secenekler)
-  const deger = yuzdeIsareti ? sutun.yuzde!(kayit) : sutun.deger(kayit, sira)
+  const deger = (yuzdeIsareti ? sutun.yuzde!(kayit) : sutun.deger(kayit, sira)) ?? ''
   if (typeof deger === 'number') {
     const basamak = (yuzdeIsareti ? sutun.yuzdeBasamagi : undefined) ?? sutun.basamak
     return raporSayiMetni(deger, secenekler, { ...sutun, basamak, yuzdeIsareti })

@@ -1,4 +1,4 @@
-import { kalintisiz } from '../../common/sayilar'
+import { sayilariKarsilastir } from '../../common/sayilar'
 import { dogalKarsilastir, yonluSirala } from '../../i18n/siralama'
 
 type Karsilastirma<K> = (a: K, b: K) => number
@@ -20,9 +20,9 @@ export const siniflariKarsilastir = (a = '', b = ''): number =>
   dogalKarsilastir(a || null, b || null)
 
 export const sayiyaGore =
-  <K>(sayi: (kayit: K) => number): Karsilastirma<K> =>
+  <K>(sayi: (kayit: K) => number | undefined): Karsilastirma<K> =>
   (a, b) =>
-    kalintisiz(sayi(a)) - kalintisiz(sayi(b))
+    sayilariKarsilastir(sayi(a), sayi(b))
 
 /** Without a way to compare, the order stays. */
 export const sirala = <K>(

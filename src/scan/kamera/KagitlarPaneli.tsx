@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import type { EkranOzellikleri } from '../../common/gezgin'
 import { Sayfacik } from '../../common/menuler'
 import { numaralariKarsilastir } from '../../exam/kagitNumarasi'
-import { anahtariYokMu, kagitToplamiYaz } from '../../exam/kagitToplami'
+import { kagitToplamiYaz, sonucuVarMi } from '../../exam/kagitToplami'
 import { ulusalSinavMi } from '../../exam/sinavFormSeti'
 import type { SinavVerisi, SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
@@ -46,7 +46,7 @@ export const KagitlarPaneli = observer(
               {yerelRakamliMetin(kagit.numara)} {kagit.adSoyad}
             </bdi>
           </span>
-          {!ulusalSinavMi(formSeti.optikForm) && !anahtariYokMu(formSeti, kagit) && (
+          {!ulusalSinavMi(formSeti.optikForm) && sonucuVarMi(kagit) && (
             <span className="puan">{kagitToplamiYaz(kagit, 'puan', 1)}</span>
           )}
         </Satir>

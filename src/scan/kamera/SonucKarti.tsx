@@ -4,7 +4,7 @@ import { useEffect } from 'react'
 import { GenisDugme } from '../../common/GenisDugme'
 import { useGeri } from '../../common/Katmanlar'
 import { DersSonucTablosu } from '../../exam/DersSonucTablosu'
-import { anahtariYokMu, kagitToplamiYaz } from '../../exam/kagitToplami'
+import { kagitToplamiYaz, sonucuVarMi } from '../../exam/kagitToplami'
 import { ulusalSinavMi } from '../../exam/sinavFormSeti'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
@@ -97,7 +97,7 @@ interface SonucKartiOzellikleri {
 /** Tells whose paper was stored, and what it scored. Goes by itself, or with a tap beside it. */
 export const SonucKarti = observer(({ c, kagit }: SonucKartiOzellikleri) => {
   const { formSeti } = c.servis!.veri
-  const anahtarsiz = anahtariYokMu(formSeti, kagit)
+  const anahtarsiz = !sonucuVarMi(kagit)
   const kitapcik = formSeti.kitapciklar[kagit.kitapcikType]
   const sure = taramaAyarlari.okumalarArasiBekleme.oku(c.sinav) * 1000
   useEffect(() => {

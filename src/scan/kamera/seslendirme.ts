@@ -1,6 +1,6 @@
 import { seslendir } from '../../common/konusma'
 import type { DuzenlemeNedeni } from '../../exam/kagitKaydi/kagitKarari'
-import { anahtariYokMu, kagitToplamiYaz } from '../../exam/kagitToplami'
+import { kagitToplamiYaz, sonucuVarMi } from '../../exam/kagitToplami'
 import { type SinavFormSeti, ulusalSinavMi } from '../../exam/sinavFormSeti'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
@@ -11,9 +11,7 @@ import { taramaAyarlari } from '../taramaAyarlari'
 export function kagidiSoyle(kagit: SonucluKagit, formSeti: SinavFormSeti): void {
   const { sinav, optikForm } = formSeti
   const puanSoylensin =
-    taramaAyarlari.puaniSeslendir.oku(sinav) &&
-    !ulusalSinavMi(optikForm) &&
-    !anahtariYokMu(formSeti, kagit)
+    taramaAyarlari.puaniSeslendir.oku(sinav) && !ulusalSinavMi(optikForm) && sonucuVarMi(kagit)
   const metin = [
     taramaAyarlari.adSoyadSeslendir.oku(sinav) && kagit.adSoyad,
     puanSoylensin && kagitToplamiYaz(kagit, 'puan', 0),
