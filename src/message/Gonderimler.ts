@@ -9,7 +9,7 @@ import { yeniKayit } from '../model/tablo'
 import { type SmsGonderim, smsGonderimTablosu } from '../model/tablolar'
 import type { TelefonType } from './taraflar'
 
-/** How a result left the app. A text belongs to its phone number, a sheet to its paper. The numbers are stored. */
+/** How a result left the app. A text belongs to its phone number, a sheet to its paper. These places are stored. */
 const gonderimTurleri = {
   sms: 1,
   whatsapp: 2,

@@ -233,7 +233,7 @@ export const smsGonderimTablosu = tablo(
   'v',
   {
     sinavId: sayi('c'),
-    /** A phone number or, for a shared result, the id of the paper. */
+    /** A phone number, the id of a paper, or both with a blank between them. */
     alici: metin('d'),
     gonderimType: sayi('e', { sql: 'INTEGER' }),
     /** Unix seconds. */

@@ -1,14 +1,16 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
+import { grupla } from '../../common/grupla'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { metniKopyala, metniPaylas } from '../../common/metniPaylas'
 import { ekranlar } from '../../ekranlar'
 import { sinavVerileriniYukle } from '../../exam/sinavVerileriniYukle'
+import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { yazi } from '../../i18n/metinler'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import { KayitListe } from '../../lists/KayitListe'
 import { kayitSec } from '../../lists/kayitSec'
-import type { Sinav } from '../../model/tablolar'
+import type { Sinav, SmsGonderim } from '../../model/tablolar'
 import type { SinavRaporVerisi } from '../../report/raporVerisi'
 import { telefonu } from '../../school/smsAlicisi'
 import { smsUygulamasiAc, whatsappMesajiAc } from '../../school/telefon'
@@ -30,6 +32,9 @@ export interface SonucMesajlariArgumani {
 /** By which app of the phone a text goes. */
 const YOLLAR = { sms: smsUygulamasiAc, whatsapp: whatsappMesajiAc }
 type MesajYolu = keyof typeof YOLLAR
+
+/** To whom a result went whose family has several papers in the exam. */
+const numaraVeKagit = (telefon: string, kagitId: number) => `${telefon} ${kagitId}`
 
 /** The texts that a template makes for the families of an exam, sent one by one. */
 export class SonucMesajlariController {
@@ -102,6 +107,36 @@ export class SonucMesajlariController {
     return new KagitSahipleri(ogrenciler, formSeti.sinav.okulId)
   }
 
+  /** Which papers each phone number belongs to, also where that isn't certain yet: sisters and brothers share theirs. */
+  get telefonlarinKagitlari(): ReadonlyMap<string, readonly SonucluKagit[]> {
+    const ciftler = this.veri!.kagitlar.flatMap(kagit => {
+      const ogrenci = this.sahipler.bul(kagit)
+      const telefonlar = (ogrenci ? [ogrenci] : this.sahipler.adaylar(kagit)).flatMap(aday =>
+        taraflar.map(({ alan }) => telefonu(aday, alan)),
+      )
+      return [...new Set(telefonlar)].map(telefon => ({ telefon, kagit }))
+    })
+    return new Map(
+      [...grupla(ciftler, ({ telefon }) => telefon)].map(([telefon, ayniler]) => [
+        telefon,
+        ayniler.map(({ kagit }) => kagit),
+      ]),
+    )
+  }
+  #paylasilirMi(telefon: string) {
+    return (this.telefonlarinKagitlari.get(telefon)?.length ?? 0) > 1
+  }
+  /**
+   * When this result went to this number. A send that is kept by the number alone may have been of any paper that there
+   * was by then: ids are the times of storing.
+   */
+  gonderimleri(yol: MesajYolu, { id }: SonucluKagit, telefon: string): readonly SmsGonderim[] {
+    const numaraninkiler = this.gonderimler
+      .bul(yol, telefon)
+      .filter(({ islemTarihi }) => !this.#paylasilirMi(telefon) || (islemTarihi + 1) * 1000 > id)
+    return [...numaraninkiler, ...this.gonderimler.bul(yol, numaraVeKagit(telefon, id))]
+  }
+
   get siniflar(): readonly string[] {
     return [...new Set(this.veri?.kagitlar.map(({ sinif }) => sinif))].sort((a, b) =>
       dogalKarsilastir(a || null, b || null),
@@ -159,9 +194,10 @@ export class SonucMesajlariController {
         if (!ogrenci) return
         const { mesaj } = gidecek
         const telefon = telefonu(ogrenci, taraflar.find(({ tur }) => tur === kime)!.alan)
+        const alici = this.#paylasilirMi(telefon) ? numaraVeKagit(telefon, gidecek.id) : telefon
         // Stored as soon as the other app comes up: the phone may end this page.
         const gonderme = YOLLAR[yol](telefon, mesaj).then(async acildi => {
-          if (acildi) await this.gonderimler.ekle(yol, telefon)
+          if (acildi) await this.gonderimler.ekle(yol, alici)
         })
         await calisma.bekle(gonderme)
       },

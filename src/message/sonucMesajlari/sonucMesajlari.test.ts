@@ -104,6 +104,25 @@ test('what didn’t open isn’t marked', async () => {
   expect(await db.smsGonderimleri.sayi()).toBe(0)
 })
 
+test('of twins each result is marked when it left, and only then', async () => {
+  const [ali, eda] = await db.kagitlar.sorgula()
+  const ece = await db.ogrenciler.bul({ adSoyad: 'Ece Su' })
+  await db.ogrenciler.degistir(ece!.id, { adSoyad: 'Eda Tan', telefonBaba: '0532 123 45 67' })
+  const c = await ekranAc()
+  const giden = (c: SonucMesajlariController, { id }: t.Kagit) =>
+    c.gonderimleri('sms', c.liste.kayitlar!.find(satir => satir.id === id)!.kagit, '5321234567')
+      .length
+  await c.gonder(c.liste.kayitlar!.find(({ id }) => id === ali!.id)!, 'anne', 'sms')
+  for (const acik of [c, await ekranAc()])
+    expect([giden(acik, ali!), giden(acik, eda!)]).toEqual([1, 0])
+
+  // By an earlier version it was kept by the number alone: of a paper that was stored since, it can't have been.
+  await c.gonderimler.ekle('sms', '5321234567')
+  const sonraki = await db.kagitlar.ekle({ ...eda!, id: Date.now() + 60_000, sonuclar: [] })
+  const yeni = await ekranAc()
+  expect([ali!, eda!, sonraki].map(kagit => giden(yeni, kagit))).toEqual([2, 1, 0])
+})
+
 test('a number with a digit too many is never opened', async () => {
   const c = await ekranAc()
   await c.gonder(c.liste.gorunen[2]!, 'anne', 'whatsapp')

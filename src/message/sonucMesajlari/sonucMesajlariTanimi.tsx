@@ -39,7 +39,9 @@ const Dugmeler = observer(({ c, mesaj }: Ozellik & { mesaj: PaylasimSatiri }) =>
         const telefon = telefonlar[sira]!
         // A number that two of them share is marked once.
         const gonderimler = (yol: 'sms' | 'whatsapp') =>
-          telefon && telefonlar.indexOf(telefon) === sira ? c.gonderimler.bul(yol, telefon) : []
+          telefon && telefonlar.indexOf(telefon) === sira
+            ? c.gonderimleri(yol, mesaj.kagit, telefon)
+            : []
         return {
           ad: yazi(tur),
           telefonsuz: ogrenci !== undefined && !telefonKullanilirMi(telefon),
