@@ -80,7 +80,26 @@ const adAnahtari = (kisi: Pick<Ogrenci, 'adSoyad'>) => adi(kisi).join(' ')
 const sinifli = (kisi: Partial<Ogrenci> & Pick<Ogrenci, 'adSoyad'>) =>
   `${adAnahtari(kisi)} ${katla(kisi.sinif ?? '').replace(/[^\p{L}\p{N}]/gu, '')}`
 
-/** Finds the stored students again. Numbers are given anew and exchanged, so one alone tells nobody. */
+/** The year of a class, 9 of 9-A. e-Okul counts the one before 9 as 0. */
+const HAZIRLIK = 0
+function seviyesi({ sinif = '' }: Partial<Ogrenci>): number | undefined {
+  const [rakamlar] = /\d+/.exec(sinif) ?? []
+  if (rakamlar) return Number(rakamlar)
+  return /^\s*haz/i.test(sinif) ? HAZIRLIK : undefined
+}
+/** By how many years he has moved up; nothing where a class doesn't tell its year. */
+function sinifFarki(kayitli: Ogrenci, { bilgiler }: OkunanOgrenci): number | undefined {
+  const [eski, yeni] = [seviyesi(kayitli), seviyesi(bilgiler)]
+  if (eski === undefined || yeni === undefined) return undefined
+  const hazirlikla = (eski === 8 && yeni === HAZIRLIK) || (eski === HAZIRLIK && yeni === 9)
+  return hazirlikla ? 1 : yeni - eski
+}
+const ayniYaDaSonraki = (fark: number | undefined) => fark === 0 || fark === 1
+
+/**
+ * Finds the stored students again. Numbers are given anew and exchanged, so one alone tells nobody. Nor does a name: the
+ * newcomer may be called like somebody who has left.
+ */
 function ogrencileriEslestir(
   okunanlar: readonly OkunanOgrenci[],
   kayitlilar: readonly Ogrenci[],
@@ -99,29 +118,51 @@ function ogrencileriEslestir(
   const numaralilar = grupla(kayitlilar, ({ numara }) => numara)
   const uyum = ({ bilgiler }: OkunanOgrenci, kayitli: Ogrenci) =>
     adUyumu(adi(kayitli), adi(bilgiler))
-  const numarasindan = (aranan: AdUyumu | undefined) => (okunan: OkunanOgrenci) =>
-    (numaralilar.get(okunan.bilgiler.numara || -1) ?? []).find(
-      kayitli => kalanlar.has(kayitli) && uyum(okunan, kayitli) === aranan,
+  const numarasindan =
+    (uyarMi: (uyum: AdUyumu | undefined, fark: number | undefined) => boolean) =>
+    (okunan: OkunanOgrenci) =>
+      (numaralilar.get(okunan.bilgiler.numara || -1) ?? []).find(
+        kayitli =>
+          kalanlar.has(kayitli) && uyarMi(uyum(okunan, kayitli), sinifFarki(kayitli, okunan)),
+      )
+  /** Of those who are left, whom both lists have once. */
+  function teklerden(
+    anahtar: typeof sinifli,
+    uyarMi: (kayitli: Ogrenci, okunan: OkunanOgrenci) => boolean = () => true,
+  ) {
+    const kayitliGruplari = grupla(kalanlar, anahtar)
+    const okunanGruplari = grupla(
+      okunanlar.filter(okunan => !bulunan.has(okunan)),
+      ({ bilgiler }) => anahtar(bilgiler),
     )
-  /** Whom both lists have once. */
-  function teklerden(anahtar: typeof sinifli) {
-    const kayitliGruplari = grupla(kayitlilar, anahtar)
-    const okunanGruplari = grupla(okunanlar, ({ bilgiler }) => anahtar(bilgiler))
-    return ({ bilgiler }: OkunanOgrenci) => {
-      const [kayitli, ...digerleri] = kayitliGruplari.get(anahtar(bilgiler)) ?? []
-      const tekMi = digerleri.length === 0 && okunanGruplari.get(anahtar(bilgiler))!.length === 1
+    return (okunan: OkunanOgrenci) => {
+      const ad = anahtar(okunan.bilgiler)
+      const [kayitli, ...digerleri] = (kayitliGruplari.get(ad) ?? []).filter(k => uyarMi(k, okunan))
+      const tekMi =
+        kayitli &&
+        digerleri.length === 0 &&
+        okunanGruplari.get(ad)!.filter(o => uyarMi(kayitli, o)).length === 1
       return tekMi ? kayitli : undefined
     }
   }
 
-  bul(numarasindan('ayni'))
-  bul(numarasindan('eksik'))
+  // Nobody goes back a year, but the list may be some years old.
+  bul(numarasindan((uyum, fark = 0) => uyum === 'ayni' && fark >= 0))
+  bul(numarasindan((uyum, fark = 0) => uyum === 'eksik' && ayniYaDaSonraki(fark)))
   // A class that was taken alone doesn't tell whether the school has the name once more.
-  if (eksiksiz) bul(teklerden(adAnahtari))
+  if (eksiksiz)
+    bul(
+      teklerden(adAnahtari, (kayitli, okunan) =>
+        ayniYaDaSonraki(sinifFarki(kayitli, okunan) ?? (kayitli.numara ? undefined : 0)),
+      ),
+    )
   bul(teklerden(sinifli))
-  bul(numarasindan('benzer'))
+  bul(numarasindan((uyum, fark = 0) => uyum === 'benzer' && ayniYaDaSonraki(fark)))
   bul(teklerden(adAnahtari), true)
-  bul(numarasindan(undefined), true)
+  bul(
+    numarasindan(() => true),
+    true,
+  )
   bul(okunan => {
     const uyanlar = [...kalanlar].filter(kayitli => !kayitli.numara && uyum(okunan, kayitli))
     return uyanlar.length === 1 ? uyanlar[0] : undefined

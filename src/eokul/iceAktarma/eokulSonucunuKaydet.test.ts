@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { Rastgele } from '../../../test/sentetikKamera/rastgele'
 import { gezgin } from '../../common/gezgin'
 import { komut } from '../../common/komut'
 import * as db from '../../db/kayitlar'
@@ -142,6 +143,16 @@ test.each<[string, Ogrenci[], [number, string, string?][], string, number[]?]>([
   ['a new number', [ogrenci(1, 12, 'Ali Ak')], [[15, 'Ali Ak']], '1'],
   ['a new child', [ogrenci(1, 12, 'Ali Ak')], [[12, 'Can Su']], '1?', [1]],
   [
+    'a newcomer with a leaver’s name',
+    [ogrenci(1, 12, 'Can Ak', '12-A')],
+    [[77, 'Can Ak']],
+    '1?',
+    [1],
+  ],
+  ['and with his number', [ogrenci(1, 12, 'Can Ak', '12-A')], [[12, 'Can Ak']], '1?', [1]],
+  ['up from the year before 9', [ogrenci(1, 12, 'Can Ak', 'Hazırlık-A')], [[15, 'Can Ak']], '1'],
+  ['up to it', [ogrenci(1, 12, 'Can Ak', '8-C')], [[15, 'Can Ak', '0A']], '1'],
+  [
     'namesakes with new numbers',
     [ogrenci(1, 12, 'Can Ak'), ogrenci(2, 13, 'Can Ak')],
     [[15, 'Can Ak']],
@@ -169,6 +180,54 @@ test.each<[string, Ogrenci[], [number, string, string?][], string, number[]?]>([
   expect(bulunan.join(' ')).toBe(beklenen)
   const kesinler = eslesmeler.map(e => (e.supheli ? { okunan: e.okunan } : e))
   expect(eksikleriBul(gidebilecekler, kesinler).map(({ id }) => id)).toEqual(gidenler)
+})
+
+test('after a summer nobody gets what is stored of another child, and nobody who moved up is asked about', () => {
+  const rastgele = new Rastgele(5)
+  const harfler = () => rastgele.biri([...'ABCD'])
+  const kayitlilar = Array.from({ length: 600 }, (_, i) => {
+    const ad = [...`${1000 + i}`].map(rakam => 'ABCDEFGHIJ'[Number(rakam)]).join('')
+    const sinif = `${rastgele.biri(['Hazırlık', 9, 10, 11, 12])}-${harfler()}`
+    return ogrenci(i + 1, rastgele.sans(0.1) ? 0 : i + 1, `${ad}${ad} Kaya${ad}`, sinif)
+  })
+  const gidenler = kayitlilar.filter(({ sinif }) => sinif.startsWith('12') || rastgele.sans(0.1))
+  const kalanlar = kayitlilar.filter(kayitli => !gidenler.includes(kayitli))
+  const numaralar = new Map(kalanlar.map(({ id, numara }) => [id, numara || 2000 + id]))
+  for (const { id } of kalanlar.filter(() => rastgele.sans(0.1))) {
+    const digeri = rastgele.biri(kalanlar).id
+    const numara = numaralar.get(id)!
+    numaralar.set(id, numaralar.get(digeri)!).set(digeri, numara)
+  }
+  const ustu = (sinif: string) => (sinif.startsWith('H') ? 9 : Number.parseInt(sinif, 10) + 1)
+  const gelenler = [
+    ...kalanlar.map(({ id, adSoyad, sinif }) => ({
+      id,
+      ogrenci: { okulNo: numaralar.get(id)!, ad: adSoyad, sinif: ustu(sinif), sube: harfler() },
+    })),
+    ...gidenler.map(({ numara, adSoyad }, i) => ({
+      id: 0,
+      ogrenci: {
+        okulNo: rastgele.sans(0.3) && numara ? numara : 5000 + i,
+        ad: rastgele.sans(0.7) ? adSoyad : `Yeni${harfler()} Gelen`,
+        sinif: 9,
+        sube: harfler(),
+      },
+    })),
+  ]
+  const girdi = okul(gelenler.map(gelen => gelen.ogrenci))
+  const { eslesmeler } = okuluEslestir({ ...girdi, ad: 'Okul' }, [OKUL], kayitlilar, 10)
+  let sorulan = 0
+  for (const [i, { kayitli, supheli }] of eslesmeler.entries()) {
+    const { id, ogrenci } = gelenler[i]!
+    const kim = `${ogrenci.okulNo} ${ogrenci.ad} ${ogrenci.sinif} = ${kayitli?.numara} ${kayitli?.sinif}`
+    if (id) expect([kayitli?.id, supheli], kim).toEqual([id, false])
+    else if (supheli) sorulan++
+    else if (kayitli) {
+      expect(kayitli.adSoyad, kim).toBe(ogrenci.ad)
+      expect(kayitli.sinif, kim).toMatch(/^(Hazırlık|9)/)
+    }
+  }
+  expect(sorulan).toBeGreaterThan(50)
 })
 
 test('of a class that was taken alone a name tells nobody in another class', () => {

@@ -37,13 +37,13 @@ async function adlariSor(sonuc: BilgiAlmaSonucu): Promise<BilgiAlmaSonucu> {
   return adlilar
 }
 
-/** Which of these students are those that are stored with another name or number. */
+/** Which of these students are those that are stored with another name, number or class. */
 async function ayniOlanlariSor(supheliler: readonly Eslesme[]): Promise<ReadonlySet<Eslesme>> {
   if (supheliler.length === 0) return new Set()
   const ayniler = await cokluSecenekSecDialogGoster({
     baslik: 'Aynı öğrenci mi?',
     mesaj:
-      'Bunların adı ya da numarası kayıttakinden başka. Aynı kişi olanları işaretleyin, bilgileri güncellensin. İşaretlemedikleriniz yeni öğrenci olarak eklenir, kayıttaki öğrenci değişmez.',
+      'Bunların adı, numarası ya da sınıfı kayıttakinden başka. Aynı kişi olanları işaretleyin, bilgileri güncellensin. İşaretlemedikleriniz yeni öğrenci olarak eklenir, kayıttaki öğrenci değişmez.',
     secenekler: supheliler.map(eslesme => ({
       deger: eslesme,
       metin: ogrenciMetni(eslesme.okunan.bilgiler),
@@ -55,8 +55,8 @@ async function ayniOlanlariSor(supheliler: readonly Eslesme[]): Promise<Readonly
   if (!ayniler) throw new Iptal()
   return new Set(ayniler.map(({ deger }) => deger))
 }
-const ogrenciMetni = ({ numara, adSoyad }: Partial<Ogrenci>) =>
-  [numara && yerelRakamliMetin(numara), adSoyad].filter(Boolean).join(' ')
+const ogrenciMetni = ({ numara, adSoyad, sinif }: Partial<Ogrenci>) =>
+  [numara && yerelRakamliMetin(numara), adSoyad, sinif].filter(Boolean).join(' ')
 
 /** Stores what was taken from e-Okul: all of it or, until the last question is answered, nothing. */
 export async function eokulSonucunuKaydet(sonuc: BilgiAlmaSonucu, calisma: Calisma): Promise<void> {
