@@ -89,6 +89,16 @@ const karisikOrnekler: Ornek[] = [
   ],
   ['he is stored without a number', '13', 'SU NUR', 12],
   ['a child of another school', '99', 'NAZLI ERDEM'],
+  ['one digit and a letter are wrong', '57', 'ELIF CELJK', undefined, { adaylar: [5] }],
+  ['one digit is wrong, and the name cut short', '40', 'ABDURRAH', undefined, { adaylar: [4] }],
+  ['a new child, whose name is like another’s', '99', 'ELIF CELJK'],
+  [
+    'another’s number, and the name of one without any',
+    '12',
+    'SU NUR',
+    undefined,
+    { adaylar: [1, 12] },
+  ],
 ]
 
 /**

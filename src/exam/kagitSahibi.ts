@@ -30,6 +30,21 @@ export const ogrenciyeYaz = <K extends KagittakiKisi>(kagit: K, ogrenci: Ogrenci
       }
     : kagit
 
+/** The same, where somebody has said whose it is: what would still be taken for another child's goes. */
+export function sahibineYaz<K extends KagittakiKisi>(
+  kagit: K,
+  ogrenci: Ogrenci,
+  sahibiniBul: SahipBulucu,
+): K {
+  const yazilan = ogrenciyeYaz(kagit, ogrenci)
+  const kendiNumarasiyla = { ...yazilan, numara: ogrenci.numara ? yazilan.numara : '' }
+  const kendiSinifiyla = { ...kendiNumarasiyla, sinif: ogrenci.sinif }
+  return (
+    [yazilan, kendiNumarasiyla].find(aday => sahibiniBul(aday).ogrenci?.id === ogrenci.id) ??
+    kendiSinifiyla
+  )
+}
+
 /** Where name or number couldn't be read, with those of its child. */
 export const eksikleriYaz = <K extends KagittakiKisi>(kagit: K, cocuk: Ogrenci): K => ({
   ...kagit,
@@ -96,24 +111,40 @@ export function sahipBulucu(
     return bulunanlar
   }
 
+  /** Whose number it would be with another digit, and whose name may be meant. */
+  function birHaneyleBul(numara: number, kelimeler: readonly string[]): readonly Ogrenci[] {
+    const haneler = `${numara}`.padStart(`${numara}`.length + 1, '0')
+    const numaralar = [...haneler].flatMap((_, yer) =>
+      Array.from({ length: 10 }, (_, rakam) =>
+        Number(`${haneler.slice(0, yer)}${rakam}${haneler.slice(yer + 1)}`),
+      ),
+    )
+    return [...new Set(numaralar)].flatMap(
+      aday =>
+        (aday && numaralilar.get(aday)?.filter(ogrenci => adUyumu(kelimeler, adi(ogrenci)))) || [],
+    )
+  }
+
   /** Nobody has its number, or it has none. */
-  function adindan(kagit: KagittakiKisi, kelimeler: readonly string[], numarasiz: boolean) {
+  function adindan(kagit: KagittakiKisi, kelimeler: readonly string[], numara: number | undefined) {
+    const numarasiz = numara === undefined
+    const yakinlar = () => (numarasiz ? [] : birHaneyleBul(numara, kelimeler))
     // While papers are read, a missing number is asked for.
     const adaslar = kelimeler.length === 0 || (okunurken && numarasiz) ? [] : adaslari(kelimeler)
     // A first name may be that of all who have it.
     if (kelimeler.length === 1 && adindakileriBul(kelimeler).length > adaslar.length)
-      return supheli([], kimse)
+      return supheli([], yakinlar)
     const ogrenci = adaslardan(adaslar, kagit)
     // Another number may be that of a namesake.
     const kendisiMi = ogrenci && (numarasiz || !ogrenci.numara || sinifi(ogrenci) === sinifi(kagit))
-    return kendisiMi ? kesin(ogrenci) : supheli([], () => adaslar)
+    return kendisiMi ? kesin(ogrenci) : supheli([], () => [...adaslar, ...yakinlar()])
   }
 
   return kagit => {
     const kelimeler = adKelimeleri(kagit.adSoyad)
     const numara = numaraOku(kagit.numara)
     const numaradakiler = (numara !== undefined && numaralilar.get(numara)) || []
-    if (numaradakiler.length === 0) return adindan(kagit, kelimeler, numara === undefined)
+    if (numaradakiler.length === 0) return adindan(kagit, kelimeler, numara)
 
     const [tek, ...digerleri] = numaradakiler
     if (kelimeler.length === 0)

@@ -11,7 +11,7 @@ import {
 } from '../grading/degerlendirme'
 import { bosKagitOlustur } from '../kagitKaydi/bosKagitOlustur'
 import type { KagitServis } from '../kagitKaydi/KagitServis'
-import { sahipBulucu } from '../kagitSahibi'
+import { ogrenciyeYaz, sahipBulucu } from '../kagitSahibi'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import type { SonucluKagit } from '../sinavVerisi'
 
@@ -180,12 +180,13 @@ export class KagitSayfasi {
     this.denetlenenler = new Set()
   }
 
-  /** Who types a number alone means the student that has it. */
+  /** Who types a number means the student that has it: his name and class stand on the paper, not those of its form. */
   ogrenciyiBul(ogrenciler: readonly Ogrenci[]): void {
-    const { ogrenci } = sahipBulucu(ogrenciler)(this.taslak)
-    if (!ogrenci || this.adSoyad.trim()) return
-    const { adSoyad, sinif } = ogrenci
-    this.taslak = { ...this.taslak, adSoyad, sinif: sinif || this.sinif }
+    if (this.numara === this.ilk.numara && this.adSoyad.trim()) return
+    const bul = sahipBulucu(ogrenciler)
+    const { ogrenci } = bul(this.taslak)
+    const numaradakiler = bul({ ...this.taslak, adSoyad: '' }).adaylar
+    if (ogrenci && numaradakiler.includes(ogrenci)) this.taslak = ogrenciyeYaz(this.taslak, ogrenci)
   }
 
   hata(alan: KagitAlani): string | undefined {

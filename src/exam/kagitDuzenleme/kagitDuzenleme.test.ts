@@ -153,6 +153,16 @@ test('a number alone is enough where one student has it', async () => {
   expect(servis.veri.kagitlar.at(-1)).toMatchObject({ adSoyad: 'Ece', sinif: '9-B' })
 })
 
+test('with a typed number the paper gets name and class as its student has them', async () => {
+  const { formSeti, ogrenciler } = servis.veri
+  const kosu = new KagitServis({ formSeti, ogrenciler, kagitlar: [] }, async () => undefined)
+  const okunan = kagit({ numara: '88', adSoyad: 'ZEKI', sinif: '9A' })
+  const { c } = await duzenleyiciAc({ servis: kosu, kagitlar: [okunan] })
+  c.sayfa!.yaz('numara', '8')
+  await c.kaydet()
+  expect(kosu.veri.kagitlar).toMatchObject([{ numara: '8', adSoyad: 'Zeki', sinif: '9-A' }])
+})
+
 test('a paper that was stored without a number can be corrected, but none loses its number', async () => {
   const { sinav } = servis.veri.formSeti
   const [numarasiz, numarali] = (await db.kagitlar.ekleListe([

@@ -1,5 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { karisikOkul, sahiplikDurumlari } from '../../../test/ornekSahipler'
+import { sahiplikOkulu } from '../../../test/ornekSahiplikOkulu'
+import { Rastgele } from '../../../test/sentetikKamera/rastgele'
 import { varsayilanOptikFormlar } from '../../form/builtIn/hazirFormlar'
 import { yeniKayit } from '../../model/tablo'
 import * as t from '../../model/tablolar'
@@ -107,6 +109,78 @@ const B = [
   [4, 4],
 ] as const
 const kapali = { otomatikEslestir: false }
+
+/** As forms have them: capitals without Turkish letters. */
+const formdaki = ({ numara, adSoyad, sinif }: t.Ogrenci, cevaplar: string) => {
+  const ad = adSoyad
+    .toUpperCase()
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+  return kagit(`${numara}`, { adSoyad: ad, sinif: sinif.replace('-', '') }, [cevaplar])
+}
+
+test('forty ordinary papers cause no question, in a school of a thousand students and in one that has none yet', () => {
+  const rastgele = new Rastgele(3)
+  for (let okul = 0; okul < 3; okul++) {
+    const { ogrenciler } = sahiplikOkulu(1000, 1, okul + 1)
+    // The first ten of the school share numbers.
+    const sinif = ogrenciler.filter(({ sinif }) => sinif === '10-B').slice(10, 50)
+    expect(sinif).toHaveLength(40)
+    for (const bilinenler of [ogrenciler, []]) {
+      let kayitlilar: readonly t.Ogrenci[] = bilinenler
+      const kagitlar: SonucluKagit[] = []
+      for (const kisi of sinif) {
+        const cevaplar = Array.from({ length: 20 }, () => rastgele.tam(4)).join()
+        const sonuc = karar({
+          form: ADLI,
+          kagit: formdaki(kisi, cevaplar),
+          ogrenciler: kayitlilar,
+          kagitlar,
+        })
+        if (sonuc.karar !== 'kaydet') expect.fail(`${kisi.adSoyad}: ${ozet(sonuc)}`)
+        kagitlar.push({ ...sonuc.kagit, id: kagitlar.length + 1 })
+        if (sonuc.yeniOgrenci)
+          kayitlilar = [
+            ...kayitlilar,
+            yeniKayit(t.ogrenciTablosu, { id: -1, ...sonuc.yeniOgrenci }),
+          ]
+      }
+      expect(kayitlilar.length - bilinenler.length).toBe(bilinenler.length > 0 ? 0 : sinif.length)
+    }
+  }
+})
+
+test('one wrong digit beside a name that is like his is asked about, unless his own paper is there', () => {
+  const elif = ogrenci(5, 15, 'Elif Çeliktaş')
+  const okunan = {
+    form: ADLI,
+    ogrenciler: [elif],
+    kagit: kagit('16', { adSoyad: 'ELIF CELIKTKS' }),
+  }
+  expect(karar(okunan)).toMatchObject({
+    karar: 'sor',
+    soru: { tur: 'ogrenci', ogrenciler: [elif] },
+  })
+  expect(karar({ ...okunan, cevaplar: { ogrenci: elif } })).toMatchObject({
+    karar: 'kaydet',
+    kagit: { numara: '15', adSoyad: 'Elif Çeliktaş' },
+    yeniOgrenci: undefined,
+  })
+  const baskasi = { karar: 'kaydet', yeniOgrenci: { numara: 16 } }
+  const kendisinin = kagit('15', { id: 50, adSoyad: 'Elif Çeliktaş' }, ['1,0'])
+  expect(karar({ ...okunan, kagitlar: [kendisinin] })).toMatchObject(baskasi)
+  // A name alone isn't enough.
+  expect(karar({ ...okunan, ogrenciler: [{ ...elif, numara: 27 }] })).toMatchObject(baskasi)
+})
+
+test('a paper with another child’s number is that of the student who was chosen, also when he has none', () => {
+  const su = ogrenci(5, 0, 'Su Nur')
+  const okunan = { form: ADLI, ogrenciler: [ALI, su], kagit: kagit('7', { adSoyad: 'SU NUR' }) }
+  expect(ozet(karar(okunan))).toBe('sor ogrenci')
+  const sonuc = karar({ ...okunan, cevaplar: { ogrenci: su } })
+  expect(sonuc).toMatchObject({ karar: 'kaydet', kagit: { numara: '', adSoyad: 'Su Nur' } })
+  if (sonuc.karar === 'kaydet') expect(sahipBulucu([ALI, su])(sonuc.kagit).ogrenci).toBe(su)
+})
 
 test.each<[string, Durum, string]>([
   ['a creased sheet asks', kirisik, 'sor kusur'],

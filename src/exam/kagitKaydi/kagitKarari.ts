@@ -5,7 +5,14 @@ import type { OkunanKagit } from '../../scan/okumaSonuclari'
 import { iptalMi } from '../grading/cevapAnahtari'
 import { kagidiDegerlendir, soruListeleriniHazirla } from '../grading/degerlendirme'
 import { numaraOku } from '../kagitNumarasi'
-import { ayniKisininMi, type KagittakiKisi, ogrenciyeYaz, sahipBulucu } from '../kagitSahibi'
+import {
+  ayniKisininMi,
+  type KagittakiKisi,
+  ogrenciyeYaz,
+  type SahipBulucu,
+  sahibineYaz,
+  sahipBulucu,
+} from '../kagitSahibi'
 import { kagitToplami } from '../kagitToplami'
 import type { SinavVerisi, SonucluKagit } from '../sinavVerisi'
 
@@ -178,6 +185,24 @@ function eksikDersleriTamamla(
   return { ...kagit, sonuclar }
 }
 
+/** Who it may be. Who has marked a number that nobody has isn't a child whose own paper is there already. */
+function adaylariBul(
+  sahibiniBul: SahipBulucu,
+  kagitlar: readonly SonucluKagit[],
+  kagit: SonucluKagit,
+): readonly Ogrenci[] {
+  const { adaylar } = sahibiniBul(kagit)
+  const numarasiVar = sahibiniBul({ ...kagit, adSoyad: '' }).adaylar.length > 0
+  if (numarasiVar || !numaraOku(kagit.numara)) return adaylar
+  const digerleri = kagitlar.filter(({ id }) => id !== kagit.id)
+  return adaylar.filter(
+    aday =>
+      !digerleri.some(
+        diger => sahibiniBul(diger).ogrenci === aday && !ayniCevaplarMi(diger, kagit),
+      ),
+  )
+}
+
 /**
  * What becomes of a paper, with the answers given so far. A question is answered by deciding again with its answer.
  */
@@ -241,21 +266,27 @@ export function kagitKarari(
       return sor({ tur: 'otomatikEslemeKontrolu', evetse: { otomatikEslemeKontrolu: false } })
   }
 
-  const okuldaYok = sahibi.adaylar.length === 0
+  const adaylar = adaylariBul(sahibiniBul, kagitlar, gelen.kagit)
+  const okuldaYok = adaylar.length === 0
   const belirsiz = !sahibi.ogrenci && !okuldaYok
   // Who corrects answers of a stored paper was asked before whose it is, or left it so.
   const eskiHali = kagitlar.find(({ id }) => id > 0 && id === gelen.kagit.id)
   const kisiAyni = eskiHali !== undefined && ayniKisininMi(sahibiniBul, eskiHali, gelen.kagit)
   if (belirsiz && kaynak === 'resimlerden') return birak('sahibiBelirsiz')
   if (belirsiz && !kisiAyni && cevaplar.ogrenci === undefined)
-    return sor({ tur: 'ogrenci', ogrenciler: sahibi.adaylar })
+    return sor({ tur: 'ogrenci', ogrenciler: adaylar })
   const eslesen = cevaplar.ogrenci ?? sahibi.ogrenci
   // An answer is written down in any case: nobody wants to give it again.
-  const yazilsin = cevaplar.ogrenci || (okundu && secenekler.otomatikEslestir)
-  let kagit = yazilsin ? ogrenciyeYaz(gelen.kagit, eslesen) : gelen.kagit
+  let kagit = cevaplar.ogrenci
+    ? sahibineYaz(gelen.kagit, cevaplar.ogrenci, sahipBulucu(ogrenciler))
+    : okundu && secenekler.otomatikEslestir
+      ? ogrenciyeYaz(gelen.kagit, sahibi.ogrenci)
+      : gelen.kagit
 
+  // Whoever was chosen without a number has none.
+  const numarasiz = cevaplar.ogrenci?.numara === 0
   const eksikMi = ({ adSoyad, numara, sinif }: KagittakiKisi) =>
-    !adSoyad || !numara || (secenekler.sinifGerekli && !sinif)
+    !adSoyad || (!numara && !numarasiz) || (secenekler.sinifGerekli && !sinif)
   // One that was stored so may stay so.
   const eksik = eksikMi(kagit) && !(eskiHali && eksikMi(eskiHali))
   if (eksik && secenekler.bilgilerEksikIse === 0)

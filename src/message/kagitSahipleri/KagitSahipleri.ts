@@ -2,7 +2,7 @@ import { Uyari } from '../../common/hatalar'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
-import { ogrenciyeYaz, sahipBulucu } from '../../exam/kagitSahibi'
+import { sahibineYaz, sahipBulucu } from '../../exam/kagitSahibi'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { siniflariKoru } from '../../i18n/yerel'
@@ -32,8 +32,17 @@ export class KagitSahipleri {
   /** What the teacher answers stands on the paper from then on. Asked again, he can take it back. */
   async sor(kagit: Kagit): Promise<Ogrenci | undefined> {
     const ogrenci = await this.#sec(kagit)
-    if (ogrenci) await sahipleriYaz([[kagit, ogrenci]])
+    if (ogrenci) await this.yaz([[kagit, ogrenci]])
     return ogrenci
+  }
+  /** Papers bear the name of the student whom the teacher has chosen, wherever they are shown from then on. */
+  async yaz(secilenler: readonly (readonly [Kagit, Ogrenci])[]): Promise<void> {
+    const toplu = new Toplu()
+    for (const [kagit, ogrenci] of secilenler) {
+      const { numara, adSoyad, sinif } = sahibineYaz(kagit, ogrenci, this.#bul)
+      await db.kagitlar.degistir(kagit.id, { numara, adSoyad, sinif }, toplu)
+    }
+    await toplu.uygula()
   }
   async #sec(kagit: Kagit): Promise<Ogrenci | undefined> {
     const numaradakiler = this.adaylar({ ...kagit, adSoyad: '' })
@@ -51,16 +60,4 @@ export class KagitSahipleri {
       throw new Uyari(yazi('itemBulunamadi', 'ogrenci'))
     return secilen
   }
-}
-
-/** Papers bear the name of the student whom the teacher has chosen, wherever they are shown from then on. */
-export async function sahipleriYaz(
-  secilenler: readonly (readonly [Kagit, Ogrenci])[],
-): Promise<void> {
-  const toplu = new Toplu()
-  for (const [kagit, ogrenci] of secilenler) {
-    const { numara, adSoyad, sinif } = ogrenciyeYaz(kagit, ogrenci)
-    await db.kagitlar.degistir(kagit.id, { numara, adSoyad, sinif }, toplu)
-  }
-  await toplu.uygula()
 }

@@ -1,7 +1,7 @@
 import { ekranAc } from '../../common/gezgin'
 import { ekranlar } from '../../ekranlar'
 import type { Kagit } from '../../model/tablolar'
-import { type KagitSahipleri, kisiMetni, sahipleriYaz } from './KagitSahipleri'
+import { type KagitSahipleri, kisiMetni } from './KagitSahipleri'
 
 /** A paper of which it isn't sure whose it is. */
 export interface SupheliKagit {
@@ -33,7 +33,7 @@ export async function sahipleriSor(
   if (!secilenler) return false
   const idler = new Set(secilenler.map(({ id }) => id))
   const isaretliler = sorular.filter(({ kagit }) => idler.has(kagit.id))
-  await sahipleriYaz(isaretliler.flatMap(({ kagit, aday }) => (aday ? [[kagit, aday]] : [])))
+  await sahipler.yaz(isaretliler.flatMap(({ kagit, aday }) => (aday ? [[kagit, aday]] : [])))
   for (const { kagit, aday } of isaretliler) if (!aday) await sahipler.sor(kagit)
   return true
 }
