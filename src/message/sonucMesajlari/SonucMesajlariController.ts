@@ -128,13 +128,13 @@ export class SonucMesajlariController {
   }
   /**
    * When this result went to this number. A send that is kept by the number alone may have been of any paper that there
-   * was by then: ids are the times of storing.
+   * was by then: later records have larger ids.
    */
-  gonderimleri(yol: MesajYolu, { id }: SonucluKagit, telefon: string): readonly SmsGonderim[] {
+  gonderimleri(yol: MesajYolu, kagit: SonucluKagit, telefon: string): readonly SmsGonderim[] {
     const numaraninkiler = this.gonderimler
       .bul(yol, telefon)
-      .filter(({ islemTarihi }) => !this.#paylasilirMi(telefon) || (islemTarihi + 1) * 1000 > id)
-    return [...numaraninkiler, ...this.gonderimler.bul(yol, numaraVeKagit(telefon, id))]
+      .filter(({ id }) => !this.#paylasilirMi(telefon) || id > kagit.id)
+    return [...numaraninkiler, ...this.gonderimler.bul(yol, numaraVeKagit(telefon, kagit.id))]
   }
 
   get siniflar(): readonly string[] {

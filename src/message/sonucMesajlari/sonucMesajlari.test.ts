@@ -118,7 +118,7 @@ test('of twins each result is marked when it left, and only then', async () => {
 
   // By an earlier version it was kept by the number alone: of a paper that was stored since, it can't have been.
   await c.gonderimler.ekle('sms', '5321234567')
-  const sonraki = await db.kagitlar.ekle({ ...eda!, id: Date.now() + 60_000, sonuclar: [] })
+  const sonraki = await db.kagitlar.ekle({ ...eda!, id: 0, sonuclar: [] })
   const yeni = await ekranAc()
   expect([ali!, eda!, sonraki].map(kagit => giden(yeni, kagit))).toEqual([2, 1, 0])
 })
