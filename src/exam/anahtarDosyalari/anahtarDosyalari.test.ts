@@ -259,6 +259,16 @@ test.each([
   expect(ozet(await yenile(formSeti))).toEqual(ozet(formSeti))
 })
 
+test('a sheet with a column for each lesson is refused: the second one is no booklet', async () => {
+  const formSeti = await doldur(await sinavAc(formBul('LGS')))
+  sec('a.csv', 'TÜRKÇE;MATEMATİK\nA;B\nC;D\nB;A')
+  const { dersId } = formSeti.anahtar[0]!
+  await expect(yap('cevapAnahtariExceldenAl', formSeti, dersId)).rejects.toThrow(
+    'her satır bir soru',
+  )
+  expect(ozet(await yenile(formSeti))).toEqual(ozet(formSeti))
+})
+
 test('the QR code tells the answers of each booklet', async () => {
   const metin = karekodMetni(await doldur(await sinavAc(TEK_DERS)))
   expect(metin.split(' \n').join('\n').split('\n')).toEqual([

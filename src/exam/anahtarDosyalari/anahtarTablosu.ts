@@ -1,11 +1,13 @@
 import { grupla } from '../../common/grupla'
 import type { Bulgu, DosyadakiYer, TabloSatiri } from '../../document/tablo'
+import { sabitDersAdi } from '../../form/builtIn/hazirDersler'
 import type { Anahtar } from '../../i18n/anahtarlar'
 import { katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import type { CevapAnahtariSoru } from '../../model/tablolar'
 import { DOGRU_SAYILACAK, yanitKabulEdiyorMu } from '../../model/yanitType'
 import { type CevapAnahtari, secenekHarfleri } from '../grading/cevapAnahtari'
+import { dersAdiEsitMi } from '../grading/ulusalSinavlar'
 import type { SinavFormSeti } from '../sinavFormSeti'
 import type { GelenSoru } from './gelenAnahtar'
 
@@ -118,7 +120,7 @@ const atlanacak = (bosluk: number, cevapYerleri: readonly number[], yerSayisi: n
 
 /** Reads tables with the key of this lesson. Of their rows, the first `baslikSayisi` are headings. */
 export function anahtarTablosuOkuyucu(
-  { optikForm, kitapciklar, anahtar }: SinavFormSeti,
+  { optikForm, dersler, kitapciklar, anahtar }: SinavFormSeti,
   dersId: number,
   ozelMetinler: OzelMetinler,
 ) {
@@ -141,11 +143,20 @@ export function anahtarTablosuOkuyucu(
     return satirlar.map(satir => ({ ...satir, hucreler: satir.hucreler.slice(atlanan) }))
   }
 
+  /** Its columns are lessons in place of booklets. */
+  const dersSutunluMu = (satirlar: readonly TabloSatiri[]) => {
+    const metinler = satirlar.flatMap(({ hucreler }) => hucreler)
+    const yazilanMi = (ders: SinavFormSeti['dersler'][number]) =>
+      metinler.some(metin => metin && dersAdiEsitMi(metin, sabitDersAdi(ders)))
+    return dersler.filter(yazilanMi).length > 1
+  }
+
   /** Nothing when it holds something else, such as a list of students. */
   function oku(
     satirlar: readonly TabloSatiri[],
     baslikSayisi: number,
   ): TablodakiAnahtar | undefined {
+    if (dersSutunluMu(satirlar)) return undefined
     const govde = satirlar.slice(baslikSayisi)
     const cevapSatirlari = govde.filter(satir => cevaplilar(satir).length > 0)
     const [ilk, ...digerleri] = cevapSatirlari

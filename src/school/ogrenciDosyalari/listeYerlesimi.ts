@@ -44,6 +44,8 @@ const TELEFON = /(CEP|GSM|TEL)(CEP|TEL|EFON|NO)*$/
 const TELEFONU = sadelestir('Telefonu')
 const basligaCevir = (metin: string) => sadelestir(metin).replace(TELEFON, TELEFONU)
 
+const CINSIYET = /^(?:k(?:ız)?|e(?:rkek)?)$/iu
+
 const sutun = (aranan: OgrenciSutunu['alan']) => tumSutunlar.find(({ alan }) => alan === aranan)!
 const AD_SUTUNU = sutun('adSoyad')
 const NUMARA_SUTUNU = sutun('numara')
@@ -178,7 +180,7 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
       const dolular = satir.hucreler.filter(Boolean)
       const altBaslikMi =
         ust.some(metin => metin && taninirMi(baslikYap(metin))) &&
-        !dolular.some(metin => /\p{N}/u.test(metin)) &&
+        ![...ust, ...dolular].some(metin => /\p{N}/u.test(metin)) &&
         dolular.filter(metin => taninirMi(baslikYap(metin))).length * 2 >= dolular.length
       if (!altBaslikMi) {
         sonuc.push(satir)
@@ -201,7 +203,7 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
     return sonuc
   }
 
-  /** Looks at what stands in the columns that no heading tells of: phone numbers are taken, or named with classes. */
+  /** Looks at what stands in the columns that no heading tells of: takes it, or names what is of the students. */
   function sutunlariTamamla(
     satirlar: readonly GovdeSatiri<Yerlesim>[],
     telefonUzunlugu: number,
@@ -211,7 +213,8 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
     const telefonMu = (metin: string) => !!telefonOku(metin.replace(/\p{L}/gu, ''), telefonUzunlugu)
     const sutunlar = new Map(yerlesim.sutunlar)
     const sahipsizTelefonlar = new Set<string>()
-    const siniflar: string[] = []
+    const adlar = [...yerlesim.adlar]
+    const digerleri: string[] = []
     const taninmayanlar: string[] = []
     const alinanlar = new Set([
       ...sutunlar.values(),
@@ -219,24 +222,40 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
       yerlesim.sube,
       yerlesim.sira,
     ])
+    // One heading may stand over given names and surnames.
+    const soyadi = adlar.at(-1)! + 1
+    const numara = sutunlar.get(NUMARA_SUTUNU) ?? yerlesim.sira
+    const numaralilar = satirlar.filter(({ hucreler }) => hucreler[numara])
+    const soyadiMi = ({ hucreler }: GovdeSatiri<Yerlesim>) =>
+      /^\p{L}/u.test(hucreler[soyadi] ?? '') && !CINSIYET.test(hucreler[soyadi]!)
+    const bosMu = !yerlesim.basliklar[soyadi] && !alinanlar.has(soyadi)
+    if (bosMu && numaralilar.length > 0 && numaralilar.every(soyadiMi)) {
+      adlar.push(soyadi)
+      alinanlar.add(soyadi)
+    }
     const sutunSayisi = Math.max(0, ...satirlar.map(({ hucreler }) => hucreler.length))
     for (let yer = 0; yer < sutunSayisi; yer++) {
       if (alinanlar.has(yer)) continue
       const dolular = satirlar.flatMap(({ hucreler }) => hucreler[yer] || [])
       const coguMu = (oyleMi: (metin: string) => boolean) =>
         dolular.length > 0 && dolular.filter(oyleMi).length * 2 >= dolular.length
+      const baslikli = !!yerlesim.basliklar[yer]
       const baslik = yerlesim.basliklar[yer] || yerelRakamliMetin(yer + 1)
       const sutun = yakinlar.get(baslikYap(baslik))
       if (coguMu(telefonMu)) {
         if (sutun && !sutunlar.has(sutun)) sutunlar.set(sutun, yer)
         else sahipsizTelefonlar.add(baslik)
-      } else if (!sutunlar.has(SINIF_SUTUNU) && coguMu(sinifMi)) siniflar.push(baslik)
+      } else if (
+        (!sutunlar.has(SINIF_SUTUNU) && coguMu(sinifMi)) ||
+        (!baslikli && coguMu(metin => /\p{L}/u.test(metin)))
+      )
+        digerleri.push(baslik)
       else if (dolular.length > 0) taninmayanlar.push(baslik)
     }
     const alinmayanlar = [
-      ...new Set([...yerlesim.alinmayanlar, ...sahipsizTelefonlar, ...siniflar]),
+      ...new Set([...yerlesim.alinmayanlar, ...sahipsizTelefonlar, ...digerleri]),
     ]
-    return { ...yerlesim, sutunlar, alinmayanlar, sahipsizTelefonlar, taninmayanlar }
+    return { ...yerlesim, sutunlar, adlar, alinmayanlar, sahipsizTelefonlar, taninmayanlar }
   }
   return { listeleriOku, basliklariBirlestir, sutunlariTamamla }
 }

@@ -150,7 +150,7 @@ export function ogrencileriOku(
       }
       const kusur = adSoyad ? zorunluMetinDogrula(adSoyad) : yazi('itemBulunmuyor', 'adSoyad')
       const imzaMi = imzaOlabilir && sira >= imzaBasi
-      const ogrenci = { ...ustteki, ...bilgiler, adSoyad }
+      const ogrenci = { ...bilgiler, ...(!bilgiler.sinif && ustteki), adSoyad }
       if (kusur) hatalar.unshift(kusur)
       else if (imzaMi) hatalar.push(yazi('itemBulunmuyor', 'numara'))
       if (!kusur && !imzaMi) {

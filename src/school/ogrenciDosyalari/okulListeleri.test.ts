@@ -256,6 +256,46 @@ No | Ad Soyad
     ['9-A 12 Ali Can'],
   ],
   [
+    'its class in a title of two cells',
+    `
+Sınıfı: | 9-A
+Okul No | Adı Soyadı
+12 | Ali Can`,
+    ['9-A 12 Ali Can'],
+  ],
+  [
+    'each class in a row of its own',
+    `
+Sınıfı | Okul No | Adı Soyadı
+9-A
+| 12 | Ali Can
+9-B
+| 13 | Ece Su`,
+    ['9-A 12 Ali Can', '9-B 13 Ece Su'],
+  ],
+  [
+    'one heading over given names and surnames',
+    {
+      satirlar: `
+Okul No | Adı Soyadı | | Sınıfı
+12 | Ali | Can | 9-A
+13 | Ece Nur | Su | 9-A
+| Ahmet Er`,
+      birlesik: ['B1:C1'],
+    },
+    ['9-A 12 Ali Can', '9-A 13 Ece Nur Su'],
+    /Ahmet Er · Numara yok/,
+  ],
+  [
+    'names below no heading',
+    `
+Okul No | Adı Soyadı | | |
+12 | Ali Can | | 14 | Nur Ak
+13 | Ece Su`,
+    ['12 Ali Can', '13 Ece Su'],
+    /5 sütunu alınmayacak/,
+  ],
+  [
     'headings again for each class',
     `
 5 A SINIFI

@@ -10,7 +10,8 @@ export function sinifBirlestir(yazilanSinif: string, yazilanSube: string): strin
   return /^\d/.test(sube) ? `${sinif}/${sube}` : sinif + sube
 }
 
-const SINIF_BASLIGI = /(?:(\d+)\s*\.\s*)?s[ıIiİ]n[ıIiİ]f\p{L}*\s*[\s/]\s*(\p{L}+)\s+şube/iu
+const SINIF_BASLIGI =
+  /(?:(\d+)\s*\.\s*s[ıIiİ]n[ıIiİ]f\p{L}*\s*[\s/]|s[ıIiİ]n[ıIiİ]f\p{L}*\s*\/)\s*(\p{L}+)\s+şube/iu
 
 const AYLAR = ['Oca', 'Şub', 'Mar', 'Nis', 'May', 'Haz', 'Tem', 'Ağu', 'Eyl', 'Eki', 'Kas', 'Ara']
 const AY = AYLAR.join('|')
@@ -39,16 +40,38 @@ export const sinifOku = (metin: string): string | undefined => {
   return sinif ? `${sinif}${sube}` : (tarihtenSinif(metin) ?? metin)
 }
 
-/** Whether a text can be nothing but a class, as 9-A or 5/1. */
-export const sinifMi = (metin: string): boolean =>
-  /^\d{1,2}\s*(?:[-/.]?\s*\p{L}|\/\s*\d{1,2})$/u.test(metin)
+const SINIF = String.raw`\d{1,2}\s*(?:[-/.]?\s*\p{L}|\/\s*\d{1,2})`
+/** "9-A" and "Sınıfı: 9-A" */
+const YALNIZ_SINIF = new RegExp(`^(?:s[ıIiİ]n[ıIiİ]f\\p{L}*\\s*:?\\s*)?(${SINIF})$`, 'iu')
+/** "9/A SINIFI ÖĞRENCİ LİSTESİ" */
+const SINIF_LISTESI = new RegExp(`(?<![\\p{L}\\p{N}])(${SINIF})\\s+s[ıIiİ]n[ıIiİ]f`, 'iu')
 
-/** A title such as "9/A SINIFI ÖĞRENCİ LİSTESİ". */
-const SINIF_LISTESI = /(?<![\p{L}\p{N}])(\d{1,2}\s*[-/.]?\s*\p{L})\s+s[ıIiİ]n[ıIiİ]f/iu
+/** Whether a text can be nothing but a class. */
+export const sinifMi = (metin: string): boolean => YALNIZ_SINIF.test(metin)
+
+/** A class that a row tells of the students below it, and where it stands. */
+type Baslik = readonly [yer: number, sinif: string]
+
+function siniflariBul(hucreler: readonly string[]): readonly Baslik[] | undefined {
+  const dolular = hucreler.flatMap((metin, yer) => (metin ? [[yer, metin] as const] : []))
+  const satir = [0, dolular.map(([, metin]) => metin).join(' ')] as const
+  const subeler = [satir, ...dolular].flatMap(([yer, metin]): Baslik[] => {
+    const baslik = SINIF_BASLIGI.exec(metin)
+    // A class without a number isn't that of the list before.
+    return baslik ? [[yer, baslik[1] ? baslik[1] + baslik[2] : '']] : []
+  })
+  if (subeler.length > 0) return subeler
+  const siniflar = (YALNIZ_SINIF.test(satir[1]) ? [satir] : dolular).map(([yer, metin]) => {
+    const [, sinif] = YALNIZ_SINIF.exec(metin) ?? SINIF_LISTESI.exec(metin) ?? []
+    return [yer, sinif?.replace(/\s/g, '')] as const
+  })
+  // Notes beside a student may speak of a class too.
+  return siniflar.every((baslik): baslik is Baslik => !!baslik[1]) ? siniflar : undefined
+}
 
 /** Whether a row holds nothing but the class of the students below it. */
 export const sinifBasligiMi = (hucreler: readonly string[]): boolean =>
-  hucreler.every(metin => !metin || SINIF_BASLIGI.test(metin) || SINIF_LISTESI.test(metin))
+  !!siniflariBul(hucreler) && hucreler.filter(Boolean).every(metin => !!siniflariBul([metin]))
 
 /**
  * Many lists have no column for the class: it stands above the students, as "9. Sınıf / A Şubesi", or is the name of
@@ -60,25 +83,11 @@ export function ustteYazanSiniflar(
   hucreler: readonly string[],
   aralik: readonly [bas: number, son: number],
 ) => { readonly sinif: string } | undefined {
-  type Baslik = readonly [yer: number, sinif: string]
   const basliklar = new Map<readonly string[], readonly Baslik[]>()
   for (const { ad, satirlar } of dosyalar.flatMap(({ sayfalar }) => sayfalar)) {
-    let ustteki: readonly Baslik[] = sinifMi(ad) ? [[0, ad]] : []
+    let ustteki = siniflariBul([ad]) ?? []
     for (const { hucreler } of satirlar) {
-      const dolular = hucreler.flatMap((metin, yer) => (metin ? [[yer, metin] as const] : []))
-      const satir = [0, hucreler.join(' ')] as const
-      const subeler = [satir, ...dolular].flatMap(([yer, metin]): Baslik[] => {
-        const baslik = SINIF_BASLIGI.exec(metin)
-        // A class without a number isn't that of the list before.
-        return baslik ? [[yer, baslik[1] ? baslik[1] + baslik[2] : '']] : []
-      })
-      const siniflar = dolular.flatMap(([yer, metin]): Baslik[] => {
-        const baslik = SINIF_LISTESI.exec(metin)
-        return baslik ? [[yer, baslik[1]!.replace(/\s/g, '')]] : []
-      })
-      if (subeler.length > 0) ustteki = subeler
-      // Notes beside a student may speak of a class too.
-      else if (sinifBasligiMi(hucreler)) ustteki = siniflar
+      ustteki = siniflariBul(hucreler) ?? ustteki
       basliklar.set(hucreler, ustteki)
     }
   }
