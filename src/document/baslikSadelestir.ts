@@ -15,7 +15,7 @@ export const baslikSadelestir = (metin: string): string =>
     .filter(kelime => kelime !== 'VE')
     .map(kelime => (kelime === 'OGR' ? 'OGRENCI' : kelime.replace(EKLER, '')))
     .join('')
-    .replaceAll('NUMARA', 'NO')
+    .replace(/NUMARA|NUMBER/g, 'NO')
 
 /** How the column of running numbers is headed, besides the app's own texts. */
 export const SIRA_BASLIKLARI = ['No', 'Sıra no', 'S. no', 'م', 'ت', 'الرقم', 'الرقم التسلسلي'].map(

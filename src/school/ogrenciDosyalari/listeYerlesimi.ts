@@ -35,7 +35,7 @@ const SOYAD = kume(
   'الكنية',
   'اسم العائلة',
 )
-const AD = kume('Ad', 'Öğrenci adı', 'İsim', 'İsmi', 'First name')
+const AD = kume('Ad', 'Öğrenci adı', 'Öğrenci', 'İsim', 'İsmi', 'First name')
 const SUBE = kume('Şube', 'Şube adı', 'الشعبة', 'الفصل')
 /** Beside a fuller heading "No" is the running number, and "Şube" only half of the class. */
 const GENEL = new Set([...SUBE, ...kume('No', 'الرقم')])
@@ -44,12 +44,18 @@ const TELEFON = /(CEP|GSM|TEL)(CEP|TEL|EFON|NO)*$/
 const TELEFONU = sadelestir('Telefonu')
 const basligaCevir = (metin: string) => sadelestir(metin).replace(TELEFON, TELEFONU)
 
+/** "Veli bilgileri" stands above what "Veli" does. */
+const grupAdi = (metin: string) => metin.replace(/\s+b[iİ]lg[iİ]\p{L}*$/iu, '')
 const CINSIYET = /^(?:k(?:ız)?|e(?:rkek)?)$/iu
 
 const sutun = (aranan: OgrenciSutunu['alan']) => tumSutunlar.find(({ alan }) => alan === aranan)!
 const AD_SUTUNU = sutun('adSoyad')
 const NUMARA_SUTUNU = sutun('numara')
-const SINIF_SUTUNU = sutun('sinif')
+/** What their cells are known by. */
+const ICERIKLER = [
+  [sutun('sinif'), sinifMi],
+  [sutun('email'), (metin: string) => /\S@\S/.test(metin)],
+] as const
 
 /** As the template has them, behind the running number. */
 export const SABLON: Yerlesim = {
@@ -179,7 +185,7 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
       const ust = sonuc.at(-1)?.hucreler ?? []
       const dolular = satir.hucreler.filter(Boolean)
       const altBaslikMi =
-        ust.some(metin => metin && taninirMi(baslikYap(metin))) &&
+        ust.some(metin => metin && taninirMi(baslikYap(grupAdi(metin)))) &&
         ![...ust, ...dolular].some(metin => /\p{N}/u.test(metin)) &&
         dolular.filter(metin => taninirMi(baslikYap(metin))).length * 2 >= dolular.length
       if (!altBaslikMi) {
@@ -191,7 +197,7 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
         { length: Math.max(ust.length, satir.hucreler.length) },
         (_, yer) => {
           const [ustu = '', alti = ''] = [ust[yer], satir.hucreler[yer]]
-          grup = ustu || grup
+          grup = grupAdi(ustu) || grup
           if (!alti || alti === ustu) return ustu
           const tam = `${grup} ${alti}`
           const birlikteMi = !sutunBul.has(baslikYap(alti)) && sutunBul.has(baslikYap(tam))
@@ -246,7 +252,7 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
         if (sutun && !sutunlar.has(sutun)) sutunlar.set(sutun, yer)
         else sahipsizTelefonlar.add(baslik)
       } else if (
-        (!sutunlar.has(SINIF_SUTUNU) && coguMu(sinifMi)) ||
+        ICERIKLER.some(([sutun, oyleMi]) => !sutunlar.has(sutun) && coguMu(oyleMi)) ||
         (!baslikli && coguMu(metin => /\p{L}/u.test(metin)))
       )
         digerleri.push(baslik)

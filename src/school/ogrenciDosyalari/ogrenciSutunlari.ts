@@ -71,6 +71,8 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
     digerBasliklar: [
       'Sınıf adı',
       'Öğrencinin sınıfı',
+      'Sınıf düzeyi',
+      'Sınıf seviyesi',
       'Sınıf/Şube',
       'Şube',
       'Şube adı',
@@ -119,7 +121,7 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
   {
     alan: 'email',
     baslik: 'email',
-    digerBasliklar: ['E-posta adresi', 'Mail', 'Mail adresi'],
+    digerBasliklar: ['E-posta adresi', 'Öğrenci e-postası', 'Mail', 'Mail adresi'],
     metinMi: true,
     yaz: ({ email }) => email,
     oku: deger => ({ deger }),

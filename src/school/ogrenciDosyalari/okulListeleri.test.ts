@@ -141,13 +141,13 @@ Sıra | Kayıt Kodu | Adı Soyadı | Cinsiyeti
     /numarası yok\n\nKayıt Kodu, Cinsiyeti sütunu alınmayacak/,
   ],
   [
-    'a class below a heading that nobody knows',
+    'a class and an address below headings that nobody knows',
     `
-Okul No | Adı Soyadı | Grubu
-12 | Ali Can | 9-A
-13 | Ece Su | 9-B`,
+Okul No | Adı Soyadı | Grubu | Hesabı
+12 | Ali Can | 9-A | ali@okul.com
+13 | Ece Su | 9-B |`,
     ['12 Ali Can', '13 Ece Su'],
-    /Grubu sütunu alınmayacak/,
+    /Grubu sütunu alınmayacak\n.*Hesabı sütunu alınmayacak/,
   ],
   [
     'two halves side by side',
@@ -221,6 +221,18 @@ S.No | Öğrencinin | | | Velinin |
     },
     ['12 Ali Can'],
     /Velinin Telefonu sütunu alınmayacak/,
+  ],
+  [
+    'the parents before the students',
+    {
+      satirlar: `
+VELİ BİLGİLERİ | | ÖĞRENCİ BİLGİLERİ
+ADI SOYADI | TELEFON | OKUL NO | ADI SOYADI | SINIF
+Nur Can | 05321234567 | 12 | Ali Can | 9A`,
+      birlesik: ['A1:B1', 'C1:E1'],
+    },
+    ['9A 12 Ali Can'],
+    /VELİ TELEFON sütunu alınmayacak/,
   ],
   [
     'the class in two columns below one heading',
