@@ -105,7 +105,7 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
         ? [
             ...basliklari(sutun.yakini.anahtar),
             ...basliklari(sutun.baslik as Anahtar),
-            baslikYap(sutun.yakini.digerBasligi ?? ''),
+            ...(sutun.yakini.digerBasliklar ?? []).map(baslikYap),
           ].map(baslik => [baslik, sutun] as const)
         : [],
     ),
@@ -180,15 +180,15 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
 
   /** Two rows of headings as one: below "Anne" may stand "Adı" and "Telefonu". */
   function basliklariBirlestir(satirlar: readonly TabloSatiri[]): readonly TabloSatiri[] {
+    const baslikMi = (hucreler: readonly string[]) => {
+      const dolular = hucreler.filter(Boolean)
+      const taninanlar = dolular.filter(metin => taninirMi(baslikYap(grupAdi(metin))))
+      return taninanlar.length * 2 > dolular.length && !/\p{N}/u.test(dolular.join())
+    }
     const sonuc: TabloSatiri[] = []
     for (const satir of satirlar) {
       const ust = sonuc.at(-1)?.hucreler ?? []
-      const dolular = satir.hucreler.filter(Boolean)
-      const altBaslikMi =
-        ust.some(metin => metin && taninirMi(baslikYap(grupAdi(metin)))) &&
-        ![...ust, ...dolular].some(metin => /\p{N}/u.test(metin)) &&
-        dolular.filter(metin => taninirMi(baslikYap(metin))).length * 2 >= dolular.length
-      if (!altBaslikMi) {
+      if (!baslikMi(ust) || !baslikMi(satir.hucreler)) {
         sonuc.push(satir)
         continue
       }
@@ -228,14 +228,16 @@ export function baslikTaniyici(metinler: ReadonlyMap<Anahtar, readonly string[]>
       yerlesim.sube,
       yerlesim.sira,
     ])
-    // One heading may stand over given names and surnames.
-    const soyadi = adlar.at(-1)! + 1
+    // One heading may stand over given names and surnames. Whole names all have a blank.
+    const [ad] = adlar
+    const soyadi = ad! + 1
     const numara = sutunlar.get(NUMARA_SUTUNU) ?? yerlesim.sira
     const numaralilar = satirlar.filter(({ hucreler }) => hucreler[numara])
     const soyadiMi = ({ hucreler }: GovdeSatiri<Yerlesim>) =>
       /^\p{L}/u.test(hucreler[soyadi] ?? '') && !CINSIYET.test(hucreler[soyadi]!)
-    const bosMu = !yerlesim.basliklar[soyadi] && !alinanlar.has(soyadi)
-    if (bosMu && numaralilar.length > 0 && numaralilar.every(soyadiMi)) {
+    const ayriMi = numaralilar.some(({ hucreler }) => /^\S+$/.test(hucreler[ad!] ?? ''))
+    const basliksizMi = !yerlesim.basliklar[soyadi] && !alinanlar.has(soyadi)
+    if (basliksizMi && ayriMi && numaralilar.every(soyadiMi)) {
       adlar.push(soyadi)
       alinanlar.add(soyadi)
     }

@@ -16,7 +16,7 @@ export interface OgrenciSutunu {
   /** How other programs head it. */
   readonly digerBasliklar?: readonly string[]
   /** What heads it only where phone numbers stand below: else it is a column of names. */
-  readonly yakini?: { readonly anahtar: DuzAnahtar; readonly digerBasligi?: string }
+  readonly yakini?: { readonly anahtar: DuzAnahtar; readonly digerBasliklar?: readonly string[] }
   readonly hizalama?: SutunHizalama
   /** Kept as text, or a spreadsheet program makes a date of 5/1 and drops the 0 of a phone number. */
   readonly metinMi?: true
@@ -116,7 +116,7 @@ export const ogrenciSutunlari: readonly OgrenciSutunu[] = [
   telefonSutunu('telefonBaba', 'babaTelefon', { anahtar: 'baba' }),
   telefonSutunu('telefonOgrenci', 'ogrenciTelefon', {
     anahtar: 'ogrenci',
-    digerBasligi: 'Kendisi',
+    digerBasliklar: ['Kendisi'],
   }),
   {
     alan: 'email',

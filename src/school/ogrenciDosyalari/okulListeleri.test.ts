@@ -299,6 +299,24 @@ Okul No | Adı Soyadı | | Sınıfı
     /Ahmet Er · Numara yok/,
   ],
   [
+    'names that are headings elsewhere, and nothing but words',
+    `
+Sınıfı | Adı | Soyadı
+Hazırlık | Veli | Ana
+Hazırlık | Veli | Baba`,
+    ['Hazırlık 1 Veli Ana', 'Hazırlık 2 Veli Baba'],
+    /2 öğrencinin numarası yok/,
+  ],
+  [
+    'towns below no heading',
+    `
+Okul No | Adı Soyadı |
+12 | Ali Can | Ankara
+13 | Ece Su | Van`,
+    ['12 Ali Can', '13 Ece Su'],
+    /3 sütunu alınmayacak/,
+  ],
+  [
     'names below no heading',
     `
 Okul No | Adı Soyadı | | |
