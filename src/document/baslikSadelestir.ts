@@ -1,16 +1,14 @@
-import { katla } from '../i18n/harfler'
+import { duzHarflereKatla } from '../i18n/harfler'
 
 /** What stands behind these words counts no more than how they are shortened. */
 const EKLER = /(?<=OGRENCI|ANNE|BABA|VELI|SINIF|SUBE|AD|TELEFON|NUMARA|NO)(?:S?[IU])?(?:N[IU]N)?/g
 
 /**
- * What headings are compared by, as whole ones: "E-POSTA:" is "E-posta", and "OGRENCININ NUMARASI" is "Öğr. No". Many
- * programs write no letters with marks.
+ * What headings are compared by, as whole ones: "E-POSTA:" is "E-posta", and "OGRENCININ NUMARASI" is "Öğr. No".
  */
 export const baslikSadelestir = (metin: string): string =>
-  katla(metin)
-    .normalize('NFD')
-    .replace(/[\p{M}'’]/gu, '')
+  duzHarflereKatla(metin)
+    .replace(/['’]/g, '')
     .split(/[^\p{L}\p{N}]+/u)
     .filter(kelime => kelime !== 'VE')
     .map(kelime => (kelime === 'OGR' ? 'OGRENCI' : kelime.replace(EKLER, '')))

@@ -39,3 +39,7 @@ export const kelimeleriBuyukHarfleBaslat = (metin: string): string =>
 /** What two texts are compared by in every search and import: letter case doesn't count, and i, ı, I and İ are one letter. */
 export const katla = (metin: string): string =>
   metin.toUpperCase().normalize('NFC').replaceAll('İ', 'I')
+
+/** The same without marks: many programs write Ç as C. */
+export const duzHarflereKatla = (metin: string): string =>
+  katla(metin).normalize('NFD').replace(/\p{M}/gu, '')

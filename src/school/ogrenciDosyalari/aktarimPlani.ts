@@ -3,7 +3,7 @@ import { grupla } from '../../common/grupla'
 import { kayitFarki } from '../../common/kayitFarki'
 import type { Degisen } from '../../db/dbTablo'
 import type { Bulgu } from '../../document/tablo'
-import { katla } from '../../i18n/harfler'
+import { duzHarflereKatla, katla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { yeniKayit } from '../../model/tablo'
@@ -137,7 +137,11 @@ function ogrenciYap({ okunan, kayitli }: Eslesme, okulId: number): Ogrenci {
     )
   const temel = kayitli ?? yeniKayit(ogrenciTablosu, { okulId })
   const [puan] = kayitli?.puanlar ?? []
-  const bilgiler = degisenler(temel, false)
+  // A file in plain letters takes no marks off a name.
+  const isaretsizAd = duzHarflereKatla(temel.adSoyad)
+  const adKalir =
+    katla(okunan.bilgiler.adSoyad) === isaretsizAd && katla(temel.adSoyad) !== isaretsizAd
+  const bilgiler = degisenler(temel, false).filter(([alan]) => alan !== 'adSoyad' || !adKalir)
   const puanlar = degisenler(puan, true)
   if (kayitli && bilgiler.length + puanlar.length === 0) return kayitli
   const { puanlar: _, ...ogrenci } = { ...temel, ...Object.fromEntries(bilgiler) } as Ogrenci

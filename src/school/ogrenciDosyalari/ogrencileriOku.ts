@@ -8,14 +8,15 @@ import {
   siraNoMu,
 } from '../../document/tabloGovdesi'
 import type { Anahtar } from '../../i18n/anahtarlar'
-import { katla } from '../../i18n/harfler'
+import { duzHarflereKatla } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import type { OgrenciGirisi } from '../ogrenciForm/ogrenciGirisi'
 import { baslikTaniyici, kendiHucreleri, SABLON, type Yerlesim } from './listeYerlesimi'
 import { sinifBasligiMi, sinifBirlestir, ustteYazanSiniflar } from './sinifYazimi'
 
 /** What names are compared by. */
-export const sadeAd = (adSoyad: string): string => katla(adSoyad).replace(/\s+/g, ' ').trim()
+export const sadeAd = (adSoyad: string): string =>
+  duzHarflereKatla(adSoyad).replace(/\s+/g, ' ').trim()
 export const ogrenciAnahtari = (numara: number, adSoyad: string): string =>
   `${numara} ${sadeAd(adSoyad)}`
 

@@ -98,10 +98,14 @@ S.No | Öğrencinin Numarası | Öğrencinin Adı Soyadı | Sınıfı ve Şubesi
   ],
   [
     'plain letters',
-    `
+    {
+      satirlar: `
 SIRA NO | OGRENCI NO | ADI SOYADI | SUBE | BABA CEP
-1 | 12 | ALI CAN | 9-A | 5321234567`,
-    ['9-A 12 ALI CAN B5321234567'],
+1 | 12 | CAGLA OZ | 9-A | 5321234567`,
+      kayitlilar: { 'Çağla Öz': 12 },
+    },
+    ['9-A 12 Çağla Öz B5321234567'],
+    /^0 öğrenci eklendi\n1 öğrenci güncellendi$/,
   ],
   [
     'abbreviations',
