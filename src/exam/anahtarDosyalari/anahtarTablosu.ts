@@ -64,6 +64,8 @@ type OzelMetinler = ReadonlyMap<Anahtar, readonly string[]>
 
 const cevapMi = ({ yanitType, baskaSeyVarMi, kucukHarfliMi }: HucreYaniti) =>
   !baskaSeyVarMi && (yanitType !== 0 || kucukHarfliMi)
+const yabanciMi = ({ baskaSeyVarMi, butunAnahtarMi }: HucreYaniti) =>
+  baskaSeyVarMi || butunAnahtarMi
 
 /** `ozelMetinler` are those of all languages: the file may come from a phone with another one. */
 function cevapMetnindenYanit(
@@ -96,7 +98,7 @@ function cevapMetnindenYanit(
           (yanit, harf, i) => yanit + (dogrular.has(harf) ? 2 ** (i + 1) : 0),
           ozel?.yanitType ?? 0,
         ),
-    baskaSeyVarMi: butunAnahtarMi || digerleri.length > kucukler.length,
+    baskaSeyVarMi: digerleri.length > kucukler.length,
     kucukHarfliMi: kucukler.length > 0,
     harfSayisi: dogrular.size,
     butunAnahtarMi,
@@ -161,11 +163,10 @@ export function anahtarTablosuOkuyucu(
     const cevapSatirlari = govde.filter(satir => cevaplilar(satir).length > 0)
     const [ilk, ...digerleri] = cevapSatirlari
     if (!ilk) return undefined
-    // A whole key that stands in one cell, or goes sideways.
-    const yanYanalar = cevaplilar(ilk)
-    const yanYanaMi =
-      yanYanalar.length > sutunlar.length || yanYanalar.some(({ harfSayisi }) => harfSayisi > 1)
-    if (digerleri.length === 0 && soruSayisi > 1 && yanYanaMi) return undefined
+    // The answers of several questions stand in each cell, or beside each other.
+    const topluMu = cevapSatirlari.flatMap(cevaplilar).every(({ harfSayisi }) => harfSayisi > 1)
+    const yanYanaMi = digerleri.length === 0 && cevaplilar(ilk).length > sutunlar.length
+    if (soruSayisi > 1 && (topluMu || yanYanaMi)) return undefined
     const basi = (satirlar[baslikSayisi - 1]?.no ?? 0) + 1
     const bosluk = govde[0]!.no - basi
     const atlanan = atlanacak(
@@ -185,12 +186,12 @@ export function anahtarTablosuOkuyucu(
         return metin ? { satir: no, metin, soru, ...yanitla(metin) } : []
       })
       const sorulular = hucreler.filter(({ soru }) => soru)
-      const yabancilar = sorulular.filter(({ baskaSeyVarMi }) => baskaSeyVarMi)
+      const yabancilar = sorulular.filter(yabanciMi)
       const cevaplar = sorulular.filter(cevapMi)
-      const yabanciMi = yabancilar.length > 0 && yabancilar.length >= cevaplar.length
+      const baskaListeMi = yabancilar.length > 0 && yabancilar.length >= cevaplar.length
       if (!sorular) {
         // Notes beside the key are none of it.
-        if (cevaplar.length > 0 && !yabanciMi)
+        if (cevaplar.length > 0 && !baskaListeMi)
           kusurlar.push({
             satir: cevaplar[0]!.satir,
             kim: kitapcik,
@@ -198,14 +199,15 @@ export function anahtarTablosuOkuyucu(
           })
         continue
       }
-      if (yabanciMi) return undefined
-      for (const { satir, metin, soru, yanitType, kucukHarfliMi, butunAnahtarMi } of hucreler) {
-        const neden = butunAnahtarMi
-          ? yazi('cevapAnahtariExceldenAlUyari')
-          : !soru
-            ? // Notes below the key are none of it either.
-              yanitType !== 0 && yazi('itemBulunmuyor', 'soru')
-            : kucukHarfliMi
+      if (baskaListeMi) return undefined
+      for (const { satir, metin, soru, yanitType, ...yanit } of hucreler) {
+        // Notes below the key are none of it either.
+        if (!soru && yanit.baskaSeyVarMi) continue
+        const neden = !soru
+          ? yazi('itemBulunmuyor', 'soru')
+          : yanit.butunAnahtarMi
+            ? yazi('cevapAnahtariExceldenAlUyari')
+            : yanit.kucukHarfliMi
               ? yazi('cevaplarBuyukHarfleYazilmali')
               : yanitType === 0 && yazi('itemGecersiz', 'cevap')
         const kim = sutunSayisi > 1 ? `${kitapcik} · ${metin}` : metin
@@ -242,12 +244,11 @@ export function anahtarTablosuOkuyucu(
     const sonCevap = satirlar.findLast(satir => cevaplilar(satir).length > 0)!.no
     if (yanitlar.every(y => y.yanitType === 0 && !y.kucukHarfliMi))
       return (
-        sonCevap - ikinci.no + 1 === soruSayisi ||
-        (yanitlar.some(y => y.baskaSeyVarMi) ? undefined : false)
+        sonCevap - ikinci.no + 1 === soruSayisi || (yanitlar.some(yabanciMi) ? undefined : false)
       )
     // The letters of the booklets are answers too.
-    const olabilirMi = yanitlar.every(y => y.baskaSeyVarMi || y.metin === sutunHarfi(y.sutun))
-    const tekHarfMi = yanitlar.length === 1 && !yanitlar[0]!.baskaSeyVarMi
+    const olabilirMi = yanitlar.every(y => yabanciMi(y) || y.metin === sutunHarfi(y.sutun))
+    const tekHarfMi = yanitlar.length === 1 && !yabanciMi(yanitlar[0]!)
     return olabilirMi && !(tekHarfMi && sonCevap - ilk!.no + 1 === soruSayisi) ? undefined : false
   }
   return { hizala, oku, baslikMi }
