@@ -134,6 +134,7 @@ test('a sheet without a mark is no key, and is told of', async () => {
 })
 
 test('who leaves the example of a spreadsheet picks no file', async () => {
+  await import('../anahtarDosyalari/dosyaIsleri')
   const sec = vi.spyOn(dosyaSecici, 'sec').mockResolvedValue([])
   for (const [cevap, secildi] of [[undefined, 0] as const, [true, 1] as const]) {
     const aliniyor = c.excelOrnegindenSonraAl()
