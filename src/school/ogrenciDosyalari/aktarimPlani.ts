@@ -28,7 +28,10 @@ export interface OgrenciListesiKarsilastirma {
   readonly eksikler: readonly Ogrenci[]
 }
 
-/** Finds the stored students again: by number and name, or by the name alone where one of both has no number. */
+/**
+ * Finds the stored students again: by number and name, by name and class, or by the name alone where one of both has no
+ * number.
+ */
 export function ogrenciListesiKarsilastir(
   kayitlilar: readonly Ogrenci[],
   { okunanlar, okunamayanlar, digerMetinler }: OgrenciOkumasi,
@@ -57,15 +60,22 @@ export function ogrenciListesiKarsilastir(
     )
     for (const [ad, [okunan, ...digerleri]] of arananlar) {
       const [kayitli, ...baskalari] = adaylar.get(ad) ?? []
-      const numarasiz = !okunan!.bilgiler.numara || !kayitli?.numara
-      if (kayitli && numarasiz && digerleri.length + baskalari.length === 0) bul(okunan!, kayitli)
+      if (!kayitli || digerleri.length + baskalari.length > 0) continue
+      const { numara, sinif = '' } = okunan!.bilgiler
+      // Numbers are given anew, but a newcomer may be called like somebody of another class.
+      const ayniSinif = sinif !== '' && katla(sinif) === katla(kayitli.sinif)
+      if (!numara || !kayitli.numara || ayniSinif) bul(okunan!, kayitli)
     }
   }
+  const yeniAdlar = new Set(
+    okunanlar.flatMap(okunan => (bulunan.has(okunan) ? [] : sadeAd(okunan.bilgiler.adSoyad))),
+  )
   return {
     eslesmeler: okunanlar.map(okunan => ({ okunan, kayitli: bulunan.get(okunan) })),
     eksikler: kayitlilar.filter(
       kayitli =>
         kalanlar.has(kayitli) &&
+        !yeniAdlar.has(sadeAd(kayitli.adSoyad)) &&
         !digerMetinler.has(sadeAd(kayitli.adSoyad)) &&
         !okunamayanlar.some(satir => onunOlabilir(satir, kayitli)),
     ),

@@ -269,6 +269,20 @@ test('students who were stored without a number get that of the file, and an acc
   ])
 })
 
+test('with another number a name is the same child in his class; elsewhere it may be a newcomer, and nobody goes for it', () => {
+  const ali = ogrenci({ numara: 1, adSoyad: 'Ali Can', sinif: '9-A', telefonAnne: '5321234567' })
+  const ece = ogrenci({ numara: 2, adSoyad: 'Ece Su', sinif: '9-A' })
+  const { eklenecek, guncellenecek, eksikler } = aktar(
+    [ali, ece],
+    [
+      [1, '9-a', 101, 'Ali Can', '', ''],
+      [2, '12-C', 102, 'Ece Su', '', ''],
+    ],
+  )
+  expect(guncellenecek).toEqual([{ id: ali.id, degisen: { numara: 101, sinif: '9-a' } }])
+  expect([eklenecek.map(({ numara }) => numara), eksikler]).toEqual([[102], []])
+})
+
 test('nobody who may be meant by a row that cannot be taken counts as missing', () => {
   const kayitlilar = [
     ogrenci({ numara: 1, adSoyad: 'Ali', sinif: '9-A' }),
