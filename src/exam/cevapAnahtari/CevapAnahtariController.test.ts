@@ -74,6 +74,17 @@ test('what another phone sends of the key is seen, with what is tapped meanwhile
   expect(yanitlar()).toEqual([16, 2, 0])
 })
 
+test('a booklet that is to be matched stays so when records arrive before its first match', async () => {
+  c.kitapcikSecildi(1)
+  c.eslesmeyiBelirle(true)
+  await c.gelenleriGoster()
+  expect(c.eslesir).toBe(true)
+  // Unless another phone has entered answers for it.
+  await anahtariDegistir(sinav.id, harfDegistir(c.sorular[0]!, 3))
+  await c.gelenleriGoster()
+  expect([c.eslesir, yanitlar()]).toEqual([false, [16, 0, 0]])
+})
+
 test('a booklet loses its answers to a match only after a yes, and the first one is never matched', async () => {
   c.eslesmeSecildi(true)
   expect([c.eslesir, bildirimler.gorunen?.mesaj]).toEqual([false, expect.anything()])

@@ -147,9 +147,12 @@ export class CevapAnahtariController {
     return this.okuma.yenile()
   }
   formSetiGoster(formSeti: SinavFormSeti, yer?: d.ListeYeri): void {
+    const eslesirdi = this.eslesir && yer === this.yer
     this.duzenleyici = new AnahtarDuzenleyici(formSeti)
     if (this.#ilk?.sinav.id !== formSeti.sinav.id) this.#ilk = formSeti
     this.#yerSec(yer ?? { dersId: formSeti.dersler[0]?.id ?? 0, kitapcikType: 0 })
+    // A booklet that is to be matched may have no match yet.
+    if (eslesirdi && d.kendiCevaplari(formSeti.anahtar, this.yer).length === 0) this.eslesir = true
   }
   #yerSec(yer: d.ListeYeri) {
     this.yer = yer

@@ -3,6 +3,7 @@ import HelpOutline from '@mui/icons-material/HelpOutlineOutlined'
 import { makeAutoObservable } from 'mobx'
 import { formAdiDogrula } from '../../../common/dogrulama'
 import { ekranAc } from '../../../common/gezgin'
+import { kayitFarki } from '../../../common/kayitFarki'
 import { Okuma } from '../../../common/Okuma'
 import { ekranlar } from '../../../ekranlar'
 import type { DuzAnahtar } from '../../../i18n/anahtarlar'
@@ -136,7 +137,11 @@ export class HizliOptikFormController {
         },
         this.#desenAlani('cevapDeseni', 'cevap'),
       ],
-      tamamla: form => ({ ...form, ...hizliFormAlanlariniOlustur(form, istegi(form)) }),
+      // With another name alone the sheet stays, which may have been changed elsewhere meanwhile.
+      tamamla: form =>
+        Object.keys(kayitFarki(this.form.ilk, form)).every(alan => alan === 'ad')
+          ? form
+          : { ...form, ...hizliFormAlanlariniOlustur(form, istegi(form)) },
       denetle: form =>
         form.kagitType === 0
           ? yazi('itemAlanaSigmiyor', hizliFormaSigmayan(istegi(form)))

@@ -5,6 +5,7 @@ import { yeniKayit } from '../../../model/tablo'
 import { optikFormTablosu } from '../../../model/tablolar'
 import { formKusurlari } from '../../formKusurlari'
 import { HizliOptikFormController } from './HizliOptikFormController'
+import { hizliForm } from './hizliFormAc'
 import {
   type HizliFormIstegi,
   hizliFormAlanlariniOlustur,
@@ -70,4 +71,21 @@ test('forms are stored one after the other; one that fits on no paper isn’t', 
     ['İkinci', 3],
   ])
   expect(kapat.mock.calls[0]![0]).toHaveLength(2)
+})
+
+test('a form that only gets another name keeps the sheet that has come from another phone meanwhile', async () => {
+  const kayitli = await db.optikFormlar.ekle(olustur())
+  const { form } = new HizliOptikFormController({ kayit: hizliForm(kayitli) })
+  form.baslat(vi.fn())
+  await form.okuma!.bekle()
+  const alanlar = kayitli.alanlar!.map(alan => ({ ...alan, etiket: 'Yeni' }))
+  await db.optikFormlar.degistir(kayitli.id, { kagitType: 3, alanlar })
+  form.yaz({ ad: 'Vize' })
+  const kaydediliyor = form.kaydet()
+  await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+  gezgin.ust!.cevapla(true)
+  await kaydediliyor
+  const sonra = await db.optikFormlar.getir(kayitli.id)
+  expect(sonra).toMatchObject({ ad: 'Vize', kagitType: 3 })
+  expect(sonra!.alanlar.map(({ etiket }) => etiket)).toEqual(['Yeni', 'Yeni', 'Yeni'])
 })
