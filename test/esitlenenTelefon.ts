@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import type { OptikForm } from '../src/model/tablolar'
+import type { OptikForm, Sinav } from '../src/model/tablolar'
 
 type Kayitlar = readonly (Readonly<Record<string, unknown>> & { readonly id: number })[]
 
@@ -38,6 +38,14 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
   const { EsitlemeOlayIsleyici } = await import('../src/db/esitlemeOlayIsleyici')
   const { sonEsitlemeZamani } = await import('../src/db/veriDegisiklikServis')
   const { dersleriBirlestir } = await import('../src/exam/dersler')
+  const { sonuclariPaylas } = await import('../src/exam/onlineSinav/onlineSinavYayinlayici')
+  const { HizliOptikFormController } = await import(
+    '../src/form/duzenleyici/hizliForm/HizliOptikFormController'
+  )
+  const { hizliForm } = await import('../src/form/duzenleyici/hizliForm/hizliFormAc')
+  const { hizliFormAlanlariniOlustur } = await import(
+    '../src/form/duzenleyici/hizliForm/hizliFormYerlesimi'
+  )
   const { varsayilanOptikFormlar } = await import('../src/form/builtIn/hazirFormlar')
   const { optikFormBulId } = await import('../src/form/builtIn/standartVeriler')
   const { kayitIdleri } = await import('../src/db/kayitIdleri')
@@ -53,7 +61,7 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
   const { cevapAnahtariTablosu, kagitDersSonucTablosu, kagitTablosu, standartDataTablosu } =
     tablolar
   const { ogrenciTablosu, okulTablosu, sinavTablosu } = tablolar
-  const { optikFormAlanTablosu, optikFormTablosu } = tablolar
+  const { dersTablosu, optikFormAlanTablosu, optikFormTablosu } = tablolar
   const okunanlar: readonly (readonly [harf: string, oku: () => Promise<Kayitlar>])[] = [
     [okulTablosu.harf, () => db.okullar.sorgula()],
     [ogrenciTablosu.harf, () => db.ogrenciler.sorgula()],
@@ -64,8 +72,22 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
     [standartDataTablosu.harf, () => db.standartDatalar.sorgula()],
     [optikFormTablosu.harf, () => db.optikFormlar.sorgula()],
     [optikFormAlanTablosu.harf, () => db.optikFormAlanlari.sorgula()],
+    [dersTablosu.harf, () => db.dersler.sorgula()],
   ]
   const oku = () => Promise.all(okunanlar.map(([, sor]) => sor()))
+  /** Says yes to whatever is asked until it has ended. */
+  async function onaylayarak(is: Promise<unknown>) {
+    let bitti = false
+    const son = is.finally(() => {
+      bitti = true
+    })
+    son.catch(() => {})
+    while (!bitti) {
+      gezgin.ust?.cevapla(true)
+      await new Promise(devam => setTimeout(devam, 1))
+    }
+    await son
+  }
   return {
     ...tablolar,
     ...db,
@@ -107,6 +129,24 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
           }),
         ),
       }),
+    hizliFormEkle: (ad: string) =>
+      db.optikFormlar.ekle(
+        hizliFormAlanlariniOlustur(yeniKayit(optikFormTablosu, { ad }), {
+          cevapDeseni: 'ABCD',
+          kitapcikDeseni: '',
+          numaraDeseni: '0123456789',
+          numaraUzunlugu: 4,
+          soruSayisi: 20,
+        }),
+      ),
+    async hizliFormuAdlandir(form: OptikForm, ad: string) {
+      const c = new HizliOptikFormController({ kayit: hizliForm(form) })
+      c.form.baslat(() => {})
+      await c.form.okuma!.bekle()
+      c.form.yaz({ ad })
+      await onaylayarak(c.form.kaydet())
+    },
+    paylas: (sinav: Sinav) => onaylayarak(sonuclariPaylas(sinav, new Calisma('', true))),
     /** An exam with the first ready-made form for one lesson or for six, or with another form. */
     sinavEkle(dersSayisi: 1 | 6 = 1, formu?: OptikForm) {
       const form =

@@ -5,7 +5,7 @@ import { type KagitDersSonuc, kagitDersSonucTablosu } from '../model/tablolar'
 import { yazmayiIzle } from '../store/yazmalar'
 import { idKullanildi, yeniKayitId } from './kayitIdleri'
 import { anaVeritabani } from './sqliteDb'
-import { degisimAni, esitlemeBasi } from './veriDegisiklikServis'
+import { degisimAni } from './veriDegisiklikServis'
 import type { HamKayit, Yazma } from './yazici'
 
 type TemelKayit = Readonly<Record<'id' | 'degisimZamani', number>>
@@ -38,9 +38,7 @@ export class Toplu {
   }
   /** Gives lesson results the grades that the answer keys give, as these stand after the writes before. */
   degerlendir(kosul: Kosul<KagitDersSonuc>): void {
-    const tablo = kagitDersSonucTablosu.harf
-    const zamanlar = { degisimZamani: degisimAni(), beri: esitlemeBasi() }
-    this.yaz({ tablo, islem: 'degerlendir', kosul, ...zamanlar })
+    this.yaz({ tablo: kagitDersSonucTablosu.harf, islem: 'degerlendir', kosul })
   }
   async uygula(): Promise<number[][]> {
     return this.#yazmalar.length > 0 ? yazmayiIzle(this.#db.yaz(this.#yazmalar)) : []

@@ -25,12 +25,12 @@ const ayniMi = (sonuc: t.KagitDersSonuc, notlar: Notlar) =>
 
 /**
  * Works out the grades of these results by exam, form and key as they stand within the transaction. Answers
- * those that differ from what is stored, with the time they had.
+ * those that differ from what is stored.
  */
 export function degisenNotlar(
   db: Database,
   kosul: Kosul,
-): (Notlar & Pick<t.KagitDersSonuc, 'id' | 'degisimZamani'>)[] {
+): (Notlar & Pick<t.KagitDersSonuc, 'id'>)[] {
   const sinavlar = grupla(
     kayitlariOku(db, t.kagitDersSonucTablosu, kosul),
     ({ sinavId }) => sinavId,
@@ -51,8 +51,7 @@ export function degisenNotlar(
       const sirali = kagitlar.get(id)!.sort((a, b) => a.id - b.id)
       return degerlendir(kitapcikType, sirali).flatMap((notlar, i) => {
         const sonuc = sirali[i]!
-        const { id, degisimZamani } = sonuc
-        return ayniMi(sonuc, notlar) ? [] : { id, degisimZamani, ...notlar }
+        return ayniMi(sonuc, notlar) ? [] : { id: sonuc.id, ...notlar }
       })
     })
   })

@@ -15,7 +15,14 @@ import {
 } from '../platform/sqlite'
 import { geleniDenetle, hepsiniDegistir, resimKlasoruOku } from './butunDosya'
 import { BekleyenSilmeler, bekleyenleriUnut, type SilinecekKayit } from './esitleme/bekleyenler'
-import { bilinmeyenler, bosCevap, cevabiOku, gidenleriNotEt, hepsiBosMu } from './esitleme/gelen'
+import {
+  bilinmeyenler,
+  bosCevap,
+  cevabiOku,
+  dahaYeniler,
+  gidenleriNotEt,
+  hepsiBosMu,
+} from './esitleme/gelen'
 import { type EsitlemeIstegi, izlemeyeBasla, izlemeyiBirak, paketiTopla } from './esitleme/giden'
 import { type EsitlemeSecimi, type Uygulanan, Uygulayici } from './esitleme/uygulayici'
 import { eskiTablolariOku } from './eskiVeritabani'
@@ -270,10 +277,11 @@ export const islemler = {
       if (secim.hepsi && hepsiBosMu(bolumler))
         throw new DOMException('The copy is empty', 'NotFoundError')
       const uygula = async () => {
-        const { bilinenSilinenler } = secim
-        const gelenler = bilinenSilinenler
-          ? bilinmeyenler(db, bolumler, bilinenSilinenler)
-          : bolumler
+        const { bilinenSilinenler, yenileriyle } = secim
+        if (!bilinenSilinenler) return new Uygulayici(db, bolumler, secim).uygula()
+        const gelenler = yenileriyle
+          ? dahaYeniler(db, bolumler)
+          : bilinmeyenler(db, bolumler, bilinenSilinenler)
         return new Uygulayici(db, gelenler, secim).uygula()
       }
       return { m, d, ...(await yerBularakYap(db, uygula)) }

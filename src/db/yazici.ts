@@ -13,9 +13,6 @@ export type HamKayit = Harita & { readonly id: number }
 interface Degerlendirme {
   readonly islem: 'degerlendir'
   readonly kosul: Kosul
-  readonly degisimZamani: number
-  /** When the last sync began. */
-  readonly beri: number
 }
 
 /** What is to be written, as data. Ids and times stand in the records already. */
@@ -50,6 +47,9 @@ const aitleri = (kayit: Harita, { liste }: Liste) =>
 /** By what a list that wasn't read follows its owner, if that changes now: the results of a paper to another exam. */
 const tasiyanBaglar = ({ bag }: Liste, sahip: Harita) =>
   Object.entries(bag).filter(([, kaynak]) => kaynak !== 'id' && sahip[kaynak] !== undefined)
+
+/** New grades make marks a second later each time; a correction, in seconds, stays the later one. */
+const DUZELTME_PAYI = 60
 
 /** Writes within one transaction. */
 export class Yazici {
@@ -105,14 +105,14 @@ export class Yazici {
     return sonuc
   }
 
-  /** A new grade is no change of the marks: those that were corrected on another phone, unseen here, are later. */
-  #degerlendir(tablo: Tablo, { kosul, beri, ...yazma }: Degerlendirme) {
-    return degisenNotlar(this.#db, kosul).flatMap(notlar => {
-      const eski = notlar.degisimZamani
-      const degisimZamani = eski < beri ? eski + 1 : yazma.degisimZamani
-      return this.#degistir(tablo, { ...notlar, degisimZamani }, kosulSql(tablo, { id: notlar.id }))
-    })
+  #degerlendir(tablo: Tablo, { kosul }: Degerlendirme) {
+    return degisenNotlar(this.#db, kosul).flatMap(notlar =>
+      this.#izlet(tablo, notlar, kosulSql(tablo, { id: notlar.id })),
+    )
   }
+  /** A new grade or exam is no change of the marks: those that were corrected on another phone, unseen here, are later. */
+  #izlet = (tablo: Tablo, degerler: Harita, kosul: Parca) =>
+    this.#degistir(tablo, { ...degerler, degisimZamani: 0 }, kosul, 1)
 
   #ekle(tablo: Tablo, kayit: HamKayit) {
     const satir = saklanacakHarita(tablo, kayit)
@@ -154,8 +154,7 @@ export class Yazici {
       for (const [alan, kaynak] of tasiyanBaglar(liste, sahip)) {
         const yeni = sahip[kaynak] as number
         const digerleri = `${sql} AND ${sutunBul(ait, alan).harf} != ?`
-        const degisen = { [alan]: yeni, degisimZamani: sahip.degisimZamani }
-        this.#degistir(ait, degisen, { sql: digerleri, degerler: [...degerler, yeni] })
+        this.#izlet(ait, { [alan]: yeni }, { sql: digerleri, degerler: [...degerler, yeni] })
       }
       return
     }
@@ -164,13 +163,16 @@ export class Yazici {
     for (const kayit of fark.eklenecek) this.#ekle(ait, kayit)
     this.#sil(ait, kosulSql(ait, { id: fark.silinecek }))
   }
-  #degistir(tablo: Tablo, degerler: Harita, kosul: Parca) {
+  /** Each is later than what it replaces by `pay`, also when that was written by a phone whose clock is ahead. */
+  #degistir(tablo: Tablo, degerler: Harita, kosul: Parca, pay = DUZELTME_PAYI) {
     const { a: _id, b: zaman, ...satir } = saklanacakHarita(tablo, degerler)
     const atamalar = Object.keys(satir).map(harf => `${harf} = ?, `)
+    // A list was changed, and nothing here: that would undo what another phone has changed of the record.
+    if (atamalar.length === 0)
+      return this.#calistir(`SELECT a FROM ${tablo.harf}${kosul.sql}`, kosul.degerler)
     return this.#yazdir(
       tablo,
-      // Later than what it replaces, also when that was written by a phone whose clock is ahead.
-      `UPDATE ${tablo.harf} SET ${atamalar.join('')}b = min(max(?, ifnull(b + (b > ?), 0)), ${EN_SON_ZAMAN})${kosul.sql}`,
+      `UPDATE ${tablo.harf} SET ${atamalar.join('')}b = min(max(?, ifnull(b + (b > ?) * ${pay}, 0)), ${EN_SON_ZAMAN})${kosul.sql}`,
       [...Object.values(satir), zaman, zaman, ...kosul.degerler] as Parca['degerler'],
     )
   }

@@ -55,7 +55,7 @@ export class BekleyenSilmeler {
 
   /** What the teacher is asked about, by the names that he knows: a key by its exam, marks by their paper. */
   sorulacaklar(): SilinecekKayit[] {
-    const bekleyenler = this.oku()
+    const { bekleyenler } = this.oku()
     return [...bekleyenler].flatMap(([tablo, idler]) => {
       const kendileri = this.#kendiGidenler(tablo, idler, bekleyenler)
       if (kendileri.length === 0) return []
@@ -78,19 +78,21 @@ export class BekleyenSilmeler {
   #idler = (sql: string, ...listeler: readonly Iterable<number>[]) =>
     idleriOku(this.#db, sql, ...listeler)
 
-  /** Those that are still there, and that no other phone has brought back. */
-  oku(): Satirlar {
-    return new Map(
+  /** Those that are still there, and that no other phone has brought back; and whether one has brought back any. */
+  oku(): { bekleyenler: Satirlar; donenVar: boolean } {
+    let donenVar = false
+    const bekleyenler = new Map(
       this.#bolumler.map(({ tablo, satirlar }) => {
         const idler = new Set(
           this.#idler(
             `SELECT a FROM ${tablo.harf} WHERE a IN (SELECT id FROM ${BEKLEYENLER} WHERE tablo = '${tablo.harf}')`,
           ),
         )
-        if (idler.size > 0) for (const { id } of satirlar) idler.delete(id)
+        if (idler.size > 0) for (const { id } of satirlar) donenVar = idler.delete(id) || donenVar
         return [tablo, idler]
       }),
     )
+    return { bekleyenler, donenVar }
   }
   yaz(bekleyenler: Satirlar, zaman: number): boolean {
     this.#db.exec(`DELETE FROM ${BEKLEYENLER}`)
@@ -114,6 +116,25 @@ export class BekleyenSilmeler {
       ...sahiplikler.map(({ sahip }) => silinecekler.get(sahip)!),
     )
   }
+  /**
+   * Whether hardly anything would be left of what the service knew. Nobody deletes so by hand: another phone may have had
+   * its copy dropped, and couldn't send the new one yet.
+   */
+  bosaltirMi(silinecekler: Satirlar, beri: number): boolean {
+    let [silinen, kalan] = [0, 0]
+    for (const [tablo, idler] of silinecekler) {
+      if (SORULMAYANLAR.includes(tablo) || sahipleri(tablo).some(s => s.silinen === 'hepsi'))
+        continue
+      silinen += idler.size
+      kalan += this.#idler(
+        `SELECT a FROM ${tablo.harf} WHERE a NOT IN (SELECT value FROM json_each(?))
+         AND (b < ${beri} OR ${beri} = 0)`,
+        idler,
+      ).length
+    }
+    return silinen > 1 && kalan * SORMADAN.oran <= silinen
+  }
+
   /** What must not go without anybody knowing. */
   coklariBul(
     silinecekler: Satirlar,

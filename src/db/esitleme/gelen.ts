@@ -104,6 +104,17 @@ export function gidenleriNotEt(
   )
 }
 
+/** What is later than here, or isn't here. */
+export const dahaYeniler = (db: Database, bolumler: readonly Bolum[]): Bolum[] =>
+  bolumler.map(({ tablo, satirlar }) => {
+    const buradakiler = new Map(
+      db.selectArrays(`SELECT a, b FROM ${tablo.harf}`) as [number, number][],
+    )
+    const yeniMi = ({ id, degisimZamani }: HamKayit) =>
+      (degisimZamani as number) > (buradakiler.get(id) ?? Number.NEGATIVE_INFINITY)
+    return { tablo, satirlar: satirlar.filter(yeniMi), silinecekler: [] }
+  })
+
 /**
  * Of all that the service has, what was never on this phone. It isn't part of what the teacher has replaced; what it
  * belongs to comes along.

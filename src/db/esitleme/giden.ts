@@ -32,12 +32,19 @@ function gidenIfade(sutun: Sutun): string {
   return sutun.bosNull ? `nullif(${deger}, '')` : `ifnull(${deger}, '')`
 }
 
-/** The exams of a changed key, form or rule: the new grades of their papers go up with the times of the marks. */
-function notuDegisenler(): string {
-  const [anahtar, sinav, form] = [t.cevapAnahtariTablosu, t.sinavTablosu, t.optikFormTablosu]
+/**
+ * Marks whose paper, key, form or exam was changed: grades and exam follow these, and go up with the times of the marks.
+ */
+function izleyenler(): string {
+  const { harf: sinav, alanlar } = t.sinavTablosu
+  const sonuc = t.kagitDersSonucTablosu.alanlar
   const degisen = (alan: string, { harf }: Tablo) => `SELECT ${alan} FROM ${harf} WHERE b >= ?1`
-  return `${degisen(anahtar.alanlar.sinavId.harf, anahtar)} UNION ${degisen('a', sinav)}
-    UNION SELECT a FROM ${sinav.harf} WHERE ${sinav.alanlar.optikFormId.harf} IN (${degisen('a', form)})`
+  const formlar = `${degisen('a', t.optikFormTablosu)} UNION
+    ${degisen(t.optikFormAlanTablosu.alanlar.optikFormId.harf, t.optikFormAlanTablosu)}`
+  return `${sonuc.kagitId.harf} IN (${degisen('a', t.kagitTablosu)}) OR ${sonuc.sinavId.harf} IN (
+    ${degisen(t.cevapAnahtariTablosu.alanlar.sinavId.harf, t.cevapAnahtariTablosu)} UNION
+    ${degisen('a', t.sinavTablosu)} UNION
+    SELECT a FROM ${sinav} WHERE ${alanlar.optikFormId.harf} IN (${formlar}))`
 }
 
 /** What changed since a time, and what was deleted, as JSON. The page hands it on unread. */
@@ -50,10 +57,7 @@ export function paketiTopla(
     const alanlar = sutunlar.flatMap(([, sutun]) =>
       sutun.esitlemeHarfi ? `'${sutun.esitlemeHarfi}',${gidenIfade(sutun)}` : [],
     )
-    const notlar =
-      harf === t.kagitDersSonucTablosu.harf
-        ? ` OR ${t.kagitDersSonucTablosu.alanlar.sinavId.harf} IN (${notuDegisenler()})`
-        : ''
+    const notlar = harf === t.kagitDersSonucTablosu.harf ? ` OR ${izleyenler()}` : ''
     const satirlar = db.selectValue(
       `SELECT json_group_array(json_object(${alanlar})) FROM ${harf} WHERE ifnull(b, 0) >= ?1${notlar}`,
       [bos ? Number.MAX_SAFE_INTEGER : beri],

@@ -16,12 +16,16 @@ import { DEGISENLER } from './giden'
 export interface EsitlemeSecimi {
   /** All that isn't in the answer goes. */
   hepsi: boolean
-  /** For what has to go up again. */
+  /** For deletions that begin to wait. */
   degisimZamani: number
+  /** For what stays, though it was deleted: the service takes back only what is later than the deletion. */
+  kalanZamani?: number
   /** When the last sync began. */
   beri: number
   /** Nothing is taken in but what was never here; these were, and are deleted. */
   bilinenSilinenler?: readonly SilinenSatir[]
+  /** And what is newer than here: other phones have written it after all records were replaced. */
+  yenileriyle?: boolean
   /** Not an answer but what the teacher says of the deletions that wait. */
   karar?: SilmeKarari
   /** In which lane this phone makes its ids. */
@@ -39,6 +43,8 @@ export interface Uygulanan {
   readonly silinenler: readonly SilinenSatir[]
   /** Whether deletions wait for the teacher. */
   readonly bekleyenVar: boolean
+  /** Whether something stays that the service has as deleted: other phones don't get it before it went up again. */
+  readonly kalanVar: boolean
   /** Another phone makes its ids in the lane of this one. */
   readonly seritDolu: boolean
 }
@@ -73,7 +79,8 @@ export class Uygulayici {
       ...bolum,
       satirlar: bolum.satirlar.filter(({ id }) => !this.#aradaDegistiMi(bolum.tablo, id)),
     }))
-    const [eskidenBekleyenler, silinecekler] = [this.#bekleyenler.oku(), this.#silinecekleriBul()]
+    const silinecekler = this.#silinecekleriBul()
+    const { bekleyenler: eskidenBekleyenler, donenVar } = this.#bekleyenler.oku()
     const seritDolu = this.#bolumler.some(this.#seridimdeMi)
     const sayilar = new Map(
       this.#bolumler.map(({ tablo }) => [tablo, kayitSayisi(this.#db, tablo)]),
@@ -84,11 +91,16 @@ export class Uygulayici {
     if (!hepsi) {
       for (const [tablo, idler] of eskidenBekleyenler)
         for (const id of idler) silinecekler.get(tablo)!.add(id)
+      // Nothing is kept then either: what comes back is what counts.
+      if (!karar && this.#bekleyenler.bosaltirMi(silinecekler, this.#secim.beri))
+        this.#hepsiniAyir(silinecekler, silinecekler, bekleyenler)
       this.#sahipleriAyir(silinecekler, kalanlar)
       if (karar === 'kalsin') this.#hepsiniAyir(silinecekler, silinecekler, kalanlar)
       if (!karar) {
-        const coklar = this.#bekleyenler.coklariBul(silinecekler, eskidenBekleyenler, sayilar)
-        this.#hepsiniAyir(eskidenBekleyenler, silinecekler, bekleyenler)
+        // With some of them back, the others are deletions like any that come now.
+        const bekleyecekler = donenVar ? this.#bosSatirlar() : eskidenBekleyenler
+        const coklar = this.#bekleyenler.coklariBul(silinecekler, bekleyecekler, sayilar)
+        this.#hepsiniAyir(bekleyecekler, silinecekler, bekleyenler)
         this.#hepsiniAyir(coklar, silinecekler, bekleyenler)
         this.#sahipleriAyir(silinecekler, bekleyenler)
       }
@@ -122,6 +134,7 @@ export class Uygulayici {
       // Since it waited here, it may have been changed and sent.
       silinenler: karar ? [...silinenler, ...fazlalar] : fazlalar,
       bekleyenVar,
+      kalanVar: [...kalanlar.values()].some(({ size }) => size > 0),
       seritDolu,
     }
   }
@@ -204,13 +217,13 @@ export class Uygulayici {
     }
   }
 
-  /** Later than their deletion, or the service wouldn't take them back. */
+  /** No later than they must be: what another phone has changed meanwhile counts more than what stood here. */
   #yenidenGonder({ harf }: Tablo, idler: Iterable<number>) {
     this.#db.exec(
       `UPDATE ${harf} SET b = min(${EN_SON_ZAMAN},
          max(?, ifnull(b, 0) + 1, (SELECT ifnull(max(zaman), 0) + 1 FROM ${BEKLEYENLER})))
        WHERE a IN (SELECT value FROM json_each(?))`,
-      { bind: [this.#secim.degisimZamani, JSON.stringify([...idler])] },
+      { bind: [this.#secim.kalanZamani ?? 0, JSON.stringify([...idler])] },
     )
   }
   #sil({ harf }: Tablo, idler: ReadonlySet<number>) {
@@ -261,14 +274,11 @@ export class Uygulayici {
   #degerlendir(sinavlar: ReadonlySet<number>) {
     if (sinavlar.size === 0) return
     const yazici = new Yazici(this.#db)
-    const { degisimZamani, beri } = this.#secim
     try {
       yazici.yaz(t.kagitDersSonucTablosu, {
         tablo: t.kagitDersSonucTablosu.harf,
         islem: 'degerlendir',
         kosul: { sinavId: [...sinavlar] },
-        degisimZamani,
-        beri,
       })
     } finally {
       yazici.kapat()

@@ -13,10 +13,16 @@ import {
 } from '../../db/veriDegisiklikServis'
 import { yazi } from '../../i18n/metinler'
 import { ilerlemeMetni } from '../../i18n/rakamlar'
+import { kutularYazilinca } from '../../store/kutular'
 import { cihazNo } from '../cihaz/cihazNo'
 import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
-import { beklenenHesap, hepsininSilinmesi, sifirlanacakHesap } from './esitlemeAyarlari'
+import {
+  beklenenHesap,
+  hepsininSilinmesi,
+  sifirlamaAni,
+  sifirlanacakHesap,
+} from './esitlemeAyarlari'
 import { esitlemeEngeli } from './esitlemeEngeli'
 import { baskasininkileriGonderSor, kayitlarBaskasininMi, kayitlariSahiplen } from './kayitSahibi'
 import { sifirlamaBekliyorMu, sunucuVerileriniSifirla } from './sifirlama'
@@ -66,11 +72,14 @@ async function servisle(
     /** By its own clock. */
     servisSaati,
     silinenler: silinenler!,
-    async uygula(secim: Pick<EsitlemeSecimi, 'hepsi' | 'bilinenSilinenler'>) {
+    async uygula(
+      secim: Pick<EsitlemeSecimi, 'hepsi' | 'bilinenSilinenler' | 'yenileriyle'>,
+      ileri = 0,
+    ) {
       const sonuc = await anaVeritabani.esitlemeyiUygula(cevap, {
         ...secim,
-        // After what was deleted on other phones, or the service wouldn't take back what stays here.
         degisimZamani: Math.max(degisimAni(), Math.ceil(servisSaati)),
+        kalanZamani: Math.ceil(servisSaati || degisimAni()) + 1 + ileri,
         beri: esitlemeBasi(),
       })
       await sonucuDegerlendir(sonuc, {}, belirtec)
@@ -79,6 +88,9 @@ async function servisle(
   }
 }
 
+const SAAT = 3600
+const YUZYIL = 36_500 * GUN
+
 async function kayitlariEsitle(kosu: Kosu, tur: EsitlemeTuru) {
   const an = simdi()
   const basla = Math.max(an, esitlemeBasi())
@@ -86,11 +98,17 @@ async function kayitlariEsitle(kosu: Kosu, tur: EsitlemeTuru) {
   const beri = tur === esitlemeTurleri.guncelVeriler ? esitlemeBasi() : 0
   const { servisSaati, silinenler, uygula } = await servisle(kosu, { beri, bos: indir })
   const sure = simdi() - an
-  const { bekleyenVar } = await uygula({ hepsi: indir })
-  esitlemeEngeli.gecti('verilerEsitlenemedi')
-  esitlemeEngeli[bekleyenVar ? 'olustu' : 'gecti']('silmelerBekliyor')
+  let sonuc = await uygula({ hepsi: indir })
   // In this order: cut off between them, the next run only sends what is known already.
   await silinenler.unut()
+  // What stays here is sent again at once, until the service has it: it was deleted by a clock that may be years ahead.
+  for (let ileri = SAAT; sonuc.kalanVar && ileri < YUZYIL; ileri *= 4) {
+    const tekrar = await servisle(kosu, { beri, bos: false })
+    sonuc = await tekrar.uygula({ hepsi: false }, ileri)
+    await tekrar.silinenler.unut()
+  }
+  esitlemeEngeli.gecti('verilerEsitlenemedi')
+  esitlemeEngeli[sonuc.bekleyenVar ? 'olustu' : 'gecti']('silmelerBekliyor')
   // The service tells by its own clock what is new. For a phone whose clock is ahead that would be too late.
   sonEsitlemeZamani.yaz(0 < servisSaati && servisSaati < basla ? servisSaati - sure : basla)
   if (indir) kayitlariSahiplen()
@@ -101,14 +119,19 @@ async function kayitlariEsitle(kosu: Kosu, tur: EsitlemeTuru) {
 /** The service drops its copy, and gets that of this phone next. */
 async function kopyayiDegistir(kosu: Kosu) {
   const silinme = hepsininSilinmesi.oku()
-  let beri = 0
-  if (silinme > 0) {
+  // It may have done so, and only its answer was lost: then other phones have written into the new copy since.
+  const denendi = sifirlamaAni.oku() > 0
+  let beri = sifirlamaAni.oku()
+  if (!denendi && silinme > 0) {
     // Asks for nothing but the time: clocks may be hours apart.
     const { servisSaati } = await servisle(kosu, { beri: simdi() + GUN, bos: true })
     beri = Math.ceil(silinme + (servisSaati && servisSaati - simdi()))
   }
-  const { silinenler, uygula } = await servisle(kosu, { beri, bos: true })
-  await uygula({ hepsi: false, bilinenSilinenler: silinenler.silinenler })
+  const { servisSaati, silinenler, uygula } = await servisle(kosu, { beri, bos: true })
+  const bilinenSilinenler = silinenler.silinenler
+  await uygula({ hepsi: false, bilinenSilinenler, yenileriyle: denendi })
+  sifirlamaAni.yaz(Math.floor(servisSaati))
+  await kutularYazilinca()
   await sunucuVerileriniSifirla({ sessiz: !kosu.calisma })
 }
 

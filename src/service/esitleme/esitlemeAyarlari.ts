@@ -26,5 +26,7 @@ export const sifirlanacakHesap = uygulamaAyari(61, '')
  * when all was deleted. 0: since ever, for the records were replaced.
  */
 export const hepsininSilinmesi = uygulamaAyari(66, 0)
+/** When the service was told to drop it, by its own clock, until it has said that it did. */
+export const sifirlamaAni = uygulamaAyari(68, 0)
 /** The account from which all records have yet to come, after they were lost on this phone. */
 export const beklenenHesap = uygulamaAyari(63, '')

@@ -4,7 +4,12 @@ import { kutularYazilinca } from '../../store/kutular'
 import { KullaniciServis } from '../hesap/kullanici'
 import { islemler } from '../istemci/islemler'
 import { islemIstegi } from '../istemci/istemci'
-import { beklenenHesap, hepsininSilinmesi, sifirlanacakHesap } from './esitlemeAyarlari'
+import {
+  beklenenHesap,
+  hepsininSilinmesi,
+  sifirlamaAni,
+  sifirlanacakHesap,
+} from './esitlemeAyarlari'
 
 /**
  * To be called before all records are replaced or deleted: from then on no sync runs until the service has dropped its
@@ -13,6 +18,7 @@ import { beklenenHesap, hepsininSilinmesi, sifirlanacakHesap } from './esitlemeA
 export async function sifirlamayiNotEt(nasil: { hepsiSilinir: boolean }): Promise<boolean> {
   if (KullaniciServis.oturumAcikMi) sifirlanacakHesap.yaz(KullaniciServis.hesapAdi)
   hepsininSilinmesi.yaz(nasil.hepsiSilinir ? simdi() : 0)
+  sifirlamaAni.yaz(0)
   await kutularYazilinca()
   return KullaniciServis.oturumAcikMi
 }
@@ -31,6 +37,7 @@ export async function sunucuVerileriniSifirla({ sessiz }: { sessiz: boolean }): 
   await islemIstegi(islemler.verileriSifirla, undefined, { sessiz })
   sonEsitlemeZamani.yaz(0)
   sifirlanacakHesap.yaz('')
+  sifirlamaAni.yaz(0)
   islemIstegi(islemler.sifirlamaIsaretiGonder, { a: 0, b: 0, c: 1 }, { sessiz: true }).catch(hata =>
     hataKaydet(hata, 'sifirlamaIsaretiGonder'),
   )

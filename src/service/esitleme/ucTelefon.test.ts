@@ -21,9 +21,14 @@ const SAATLER = [0, 3 * 3600, -2 * 3600]
 const EPOSTA = 'ayse@example.com'
 type Kayit = Readonly<Record<string, unknown>> & { readonly id: number }
 
+/** What a teacher would miss in an older version of a record: its name, or the marks. */
+const degeri = ({ adSoyad, ad, cevaplar, etiket }: Kayit) => adSoyad ?? ad ?? cevaplar ?? etiket
+
 async function yasa(tohum: number, adimSayisi: number) {
   const sec = zar(tohum + 1)
   vi.useFakeTimers({ toFake: ['Date'] })
+  const rastgele = zar(tohum + 1)
+  vi.stubGlobal('Math', Object.assign(Object.create(Math), { random: () => rastgele(1e9) / 1e9 }))
   servis.hesaplar.length = 0
   const basla = Date.UTC(2027, 0, 1)
   let gecen = 0
@@ -47,52 +52,191 @@ async function yasa(tohum: number, adimSayisi: number) {
   /** All that was ever made, and of that what somebody wanted gone. */
   const yapilanlar = new Map<number, string>()
   const silinenler = new Set<number>()
-  const idleri = async (t: EsitlenenTelefon) =>
-    ((await t.hepsi()) as Kayit[][]).flat().map(({ id }) => id)
-  const birini = (liste: readonly Kayit[]) => liste[sec(liste.length)]
+  /** What may stand in a record: what was written last, or one of those that were written apart from each other. */
+  const gecerliler = new Map<number, Set<unknown>>()
+  function yazildi(id: number, yeni: unknown, eski?: unknown) {
+    const degerler = gecerliler.get(id) ?? new Set()
+    degerler.delete(eski)
+    gecerliler.set(id, degerler.add(yeni))
+  }
+  /** Of each paper. */
+  const sonucSayilari = new Map<number, number>()
+  const kayitlari = async (t: EsitlenenTelefon) => ((await t.hepsi()) as Kayit[][]).flat()
+  /** What is deleted or replaced on one phone may come back from another one, as it is there. */
+  async function herTelefondaki(idler: ReadonlySet<number>) {
+    for (const kayit of (await Promise.all(telefonlar.map(kayitlari))).flat())
+      if (idler.has(kayit.id)) yazildi(kayit.id, degeri(kayit))
+  }
+  const silindi = (idler: readonly number[]) => {
+    for (const id of idler) silinenler.add(id)
+    return herTelefondaki(new Set(idler))
+  }
+  const birini = <K>(liste: readonly K[]) => liste[sec(liste.length)]
+  const yeniAd = () => `Ad ${sec(1e6)}`
 
-  type Is = (t: EsitlenenTelefon, no: number) => Promise<string | undefined>
+  /** Those without an exam, or whose marks aren't all there, in its lessons. */
+  async function eksikKagitlar(t: EsitlenenTelefon) {
+    const sinavlar = new Map((await t.sinavlar.sorgula()).map(sinav => [sinav.id, sinav]))
+    const formlar = new Map(
+      (await t.optikFormlar.sorgula({ sinavType: 2 }, { listeler: true })).map(f => [f.id, f]),
+    )
+    return (await t.kagitlar.sorgula({}, { listeler: true })).filter(
+      ({ id, sinavId, sonuclar }) => {
+        const form = formlar.get(sinavlar.get(sinavId)?.optikFormId ?? 0)
+        return (
+          !sinavlar.has(sinavId) ||
+          sonuclar.length !== sonucSayilari.get(id) ||
+          (form && sonuclar.some((sonuc, i) => sonuc.dersId !== form.alanlar[i]?.dersId))
+        )
+      },
+    )
+  }
+
+  type Is = (t: EsitlenenTelefon, no: number) => Promise<unknown>
   const yedekler: Awaited<ReturnType<EsitlenenTelefon['yedekle']>>[][] = SAATLER.map(() => [])
-  const isler: Record<string, Is> = {
-    async ekle(t) {
-      const okul = birini(await t.okullar.sorgula()) ?? (await t.okulEkle('Okul'))
-      yapilanlar.set(okul.id, 'okul')
-      const ogrenci = await t.ogrenciEkle(okul.id, `Öğrenci ${yapilanlar.size}`)
-      yapilanlar.set(ogrenci.id, 'ogrenci')
-      return `${ogrenci.id}`
+  const yap = async (tur: string, kayit: Promise<Kayit>) => {
+    const yeni = await kayit
+    yapilanlar.set(yeni.id, tur)
+    yazildi(yeni.id, degeri(yeni))
+    return yeni
+  }
+  /** Gives one of these records another name. */
+  const adlandir =
+    (tablo: 'ogrenciler' | 'kagitlar' | 'sinavlar' | 'okullar'): Is =>
+    async t => {
+      const depo = t[tablo] as EsitlenenTelefon['okullar']
+      const kayit = birini(await depo.sorgula())
+      if (!kayit) return undefined
+      const ad = yeniAd()
+      await depo.degistir(kayit.id, 'ad' in kayit ? { ad } : ({ adSoyad: ad } as object))
+      yazildi(kayit.id, ad, degeri(kayit))
+      return `${kayit.id} ${ad}`
+    }
+  const isler = {
+    async ogrenciEkle(t) {
+      const okul = birini(await t.okullar.sorgula()) ?? (await yap('okul', t.okulEkle(yeniAd())))
+      const ogrenci = t.yeniKayit(t.ogrenciTablosu, {
+        okulId: okul.id,
+        adSoyad: yeniAd(),
+        hesapId: 1 + sec(1e6),
+      })
+      return (await yap('ogrenci', t.ogrenciler.ekle(ogrenci))).id
     },
-    async kagitOku(t) {
-      const sinav = birini(await t.sinavlar.sorgula()) ?? (await t.sinavEkle())
-      yapilanlar.set(sinav.id, 'sinav')
-      const kagit = await t.kagitEkle(sinav.id)
-      yapilanlar.set(kagit.id, 'kagit')
-      return `${kagit.id} of ${sinav.id}`
+    async formEkle(t) {
+      const dersEkle = () =>
+        yap('ders', t.dersler.ekle(t.yeniKayit(t.dersTablosu, { ad: yeniAd() })))
+      const dersler = [1, (await dersEkle()).id, (await dersEkle()).id]
+      return (await yap('form', t.formEkle(...dersler))).id
     },
     async sinavEkle(t) {
-      const { id } = await t.sinavEkle()
-      yapilanlar.set(id, 'sinav')
+      const form = birini(await t.optikFormlar.sorgula({ sinavType: 2 }, { listeler: true }))
+      const okul = birini(await t.okullar.sorgula())
+      const { id } = await yap('sinav', t.sinavEkle(1, form))
+      if (okul) await t.sinavlar.degistir(id, { okulId: okul.id })
       await t.cevapYaz(id, 2 ** (1 + sec(4)))
-      return `${id}`
+      return `${id} ${form?.id}`
     },
-    async degistir(t) {
-      const ogrenci = birini(await t.ogrenciler.sorgula())
-      if (ogrenci) await t.ogrenciler.degistir(ogrenci.id, { adSoyad: `Yeni ${sec(1000)}` })
-      return ogrenci && `${ogrenci.id}`
+    async kagitOku(t) {
+      const sinav = birini(await t.sinavlar.sorgula())
+      if (!sinav) return undefined
+      const kagit = await t.kagitEkle(sinav.id)
+      yapilanlar.set(kagit.id, 'kagit')
+      sonucSayilari.set(kagit.id, kagit.sonuclar!.length)
+      yazildi(kagit.id, kagit.adSoyad)
+      for (const sonuc of kagit.sonuclar!) {
+        yapilanlar.set(sonuc.id, 'sonuc')
+        yazildi(sonuc.id, sonuc.cevaplar)
+      }
+      return `${kagit.id} of ${sinav.id}`
+    },
+    ogrenciAdla: adlandir('ogrenciler'),
+    kagitAdla: adlandir('kagitlar'),
+    sinavAdla: adlandir('sinavlar'),
+    okulAdla: adlandir('okullar'),
+    async kagitDuzelt(t) {
+      const sonuc = birini(await t.kagitDersSonuclari.sorgula())
+      if (!sonuc) return undefined
+      const cevaplar = `${sec(4)},${sec(4)}`
+      await t.kagitDersSonuclari.degistir(sonuc.id, { cevaplar })
+      yazildi(sonuc.id, cevaplar, sonuc.cevaplar)
+      return `${sonuc.id} ${cevaplar} of ${sonuc.kagitId}`
+    },
+    async kagitTasi(t) {
+      const sinavlar = await t.sinavlar.sorgula()
+      const kagit = birini(await t.kagitlar.sorgula())
+      const eski = sinavlar.find(({ id }) => id === kagit?.sinavId)
+      const yeni = birini(sinavlar.filter(s => s.optikFormId === eski?.optikFormId && s !== eski))
+      if (!kagit || !yeni) return undefined
+      await t.kagitlar.degistir(kagit.id, { sinavId: yeni.id })
+      yazildi(kagit.id, kagit.adSoyad)
+      return `${kagit.id} to ${yeni.id}`
+    },
+    async dersBirlestir(t) {
+      const [ilk, ...digerleri] = await t.dersler.sorgula()
+      const ikinci = birini(digerleri)
+      if (!ilk || !ikinci) return undefined
+      const ad = yeniAd()
+      // Those of one form can't be.
+      if (await t.dersleriBirlestir([ilk, ikinci], ad).catch(() => true)) return undefined
+      yazildi(ilk.id, ad, ilk.ad)
+      await silindi([ikinci.id])
+      return `${ikinci.id} into ${ilk.id}`
+    },
+    async hizliForm(t) {
+      const [form] = await t.optikFormlar.sorgula({ sinavType: 1 }, { listeler: true })
+      if (!form) {
+        const yeni = await t.hizliFormEkle(yeniAd())
+        yapilanlar.set(yeni.id, 'form')
+        for (const kayit of [yeni, ...yeni.alanlar!]) yazildi(kayit.id, degeri(kayit))
+        return yeni.id
+      }
+      const ad = yeniAd()
+      if (sec(2) === 0) {
+        await t.hizliFormuAdlandir(form, ad)
+        yazildi(form.id, ad, form.ad)
+        return `${form.id} ${ad}`
+      }
+      const alanlar = form.alanlar.map(alan => ({ ...alan, etiket: ad }))
+      await t.optikFormlar.degistir(form.id, { alanlar })
+      for (const { id, etiket } of form.alanlar) yazildi(id, ad, etiket)
+      return `areas of ${form.id} ${ad}`
+    },
+    async paylas(t) {
+      const ogrenciler = await t.ogrenciler.sorgula()
+      const sinav = birini(
+        (await t.sinavlar.sorgula()).filter(s => ogrenciler.some(o => o.okulId === s.okulId)),
+      )
+      if (!sinav) return undefined
+      const hata = await t.paylas(sinav).then(
+        () => 'ok',
+        (hata: Error) => hata.message,
+      )
+      // All of it was stored anew, apart from what others have written and not sent yet.
+      for (const kayit of await kayitlari(t))
+        if (kayit.sinavId === sinav.id || kayit.id === sinav.id) yazildi(kayit.id, degeri(kayit))
+      return `${sinav.id} ${hata}`
     },
     async ogrenciSil(t) {
       const ogrenci = birini(await t.ogrenciler.sorgula())
       if (!ogrenci) return undefined
-      silinenler.add(ogrenci.id)
-      await t.ogrenciler.sil(ogrenci as never)
-      return `${ogrenci.id}`
+      await silindi([ogrenci.id])
+      await t.ogrenciler.sil(ogrenci)
+      return ogrenci.id
+    },
+    async okulSil(t) {
+      const okul = birini(await t.okullar.sorgula({}, { listeler: true }))
+      if (!okul) return undefined
+      await silindi([okul, ...okul.ogrenciler].map(({ id }) => id))
+      await t.okullar.sil(okul)
+      return okul.id
     },
     async sinavSil(t) {
       const sinav = birini(await t.sinavlar.sorgula())
       if (!sinav) return undefined
-      silinenler.add(sinav.id)
-      for (const { id } of await t.kagitlar.sorgula({ sinavId: sinav.id })) silinenler.add(id)
-      await t.sinavlar.sil(sinav as never)
-      return `${sinav.id}`
+      const aitler = (await kayitlari(t)).filter(({ sinavId }) => sinavId === sinav.id)
+      await silindi([sinav, ...aitler].map(({ id }) => id))
+      await t.sinavlar.sil(sinav)
+      return sinav.id
     },
     async yedekle(t, no) {
       yedekler[no]!.push(await t.yedekle())
@@ -101,37 +245,47 @@ async function yasa(tohum: number, adimSayisi: number) {
     async geriYukle(t, no) {
       const yedek = yedekler[no]!.at(-1)
       if (!yedek) return undefined
-      const once = await idleri(t)
+      const once = await kayitlari(t)
       await t.geriYukle(yedek)
-      const sonra = new Set(await idleri(t))
-      for (const id of once) if (!sonra.has(id)) silinenler.add(id)
-      return `without ${once.filter(id => !sonra.has(id))}`
+      const sonra = new Map((await kayitlari(t)).map(kayit => [kayit.id, degeri(kayit)]))
+      for (const [id, deger] of sonra) yazildi(id, deger)
+      // A phone whose clock is ahead sends again what it takes for new.
+      await herTelefondaki(new Set(sonra.keys()))
+      const gidenler = once.flatMap(({ id }) => (sonra.has(id) ? [] : id))
+      await silindi(gidenler)
+      return `without ${gidenler}`
     },
     async bosalt(t) {
       // All that the account has goes with it.
-      for (const bolum of servis.hesaplar[0]!.depo.kayitlar.values())
-        for (const id of bolum.keys()) silinenler.add(id)
-      for (const id of await idleri(t)) silinenler.add(id)
+      await silindi([
+        ...[...servis.hesaplar[0]!.depo.kayitlar.values()].flatMap(bolum => [...bolum.keys()]),
+        ...(await kayitlari(t)).map(({ id }) => id),
+      ])
       await t.anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: false })
       return ''
     },
-  }
-  const siklik = [
-    'ekle',
-    'ekle',
-    'ekle',
-    'kagitOku',
-    'kagitOku',
-    'kagitOku',
-    'sinavEkle',
-    'degistir',
-    'degistir',
-    'ogrenciSil',
-    'sinavSil',
-    'yedekle',
-    'yedekle',
-    'geriYukle',
-  ] as const
+  } satisfies Record<string, Is>
+  const siklik: readonly (readonly [keyof typeof isler, number])[] = [
+    ['ogrenciEkle', 3],
+    ['formEkle', 1],
+    ['sinavEkle', 2],
+    ['kagitOku', 5],
+    ['ogrenciAdla', 1],
+    ['kagitAdla', 2],
+    ['sinavAdla', 1],
+    ['okulAdla', 1],
+    ['kagitDuzelt', 3],
+    ['kagitTasi', 2],
+    ['dersBirlestir', 1],
+    ['hizliForm', 2],
+    ['paylas', 1],
+    ['ogrenciSil', 1],
+    ['okulSil', 1],
+    ['sinavSil', 1],
+    ['yedekle', 2],
+    ['geriYukle', 1],
+  ]
+  const sirada = siklik.flatMap(([ad, kez]) => Array.from({ length: kez }, () => ad))
 
   const kesintiler = [
     () => servis.arizalan({ tur: 'hataSayfasi' }),
@@ -166,24 +320,32 @@ async function yasa(tohum: number, adimSayisi: number) {
   for (let adim = 0; adim < adimSayisi; adim++) {
     const no = sec(3)
     const t = eline(no)
-    const ad = tohum % 4 === 3 && sec(25) === 0 ? 'bosalt' : siklik[sec(siklik.length)]!
-    gunluk.push(`${no} ${ad} ${await isler[ad]!(t, no)}`)
-    if (sec(2) === 0) await esitle(sec(3), sec(2) === 0)
+    const ad = tohum % 4 === 3 && sec(25) === 0 ? 'bosalt' : sirada[sec(sirada.length)]!
+    gunluk.push(`${no} ${ad} ${await (isler[ad] as Is)(t, no)}`)
+    // The connection may break when the service has dropped its copy.
+    if (ad === 'geriYukle') await esitle(no, sec(2) === 0)
+    else if (sec(2) === 0) await esitle(sec(3), sec(2) === 0)
   }
   for (let tur = 0; tur < 6; tur++) for (const no of SAATLER.keys()) await esitle(no, false)
 
   const sonlar = []
-  for (const no of SAATLER.keys()) sonlar.push(await eline(no).hepsi())
-  const duranlar = new Set((sonlar[0] as Kayit[][]).flat().map(({ id }) => id))
+  for (const no of SAATLER.keys()) sonlar.push((await eline(no).hepsi()) as Kayit[][])
+  const duranlar = new Map(sonlar[0]!.flat().map(kayit => [kayit.id, kayit]))
   const kayiplar = [...yapilanlar].filter(([id]) => !duranlar.has(id) && !silinenler.has(id))
-  return { sonlar, kayiplar, gunluk }
+  const eskiler = [...duranlar.values()].filter(
+    kayit => gecerliler.has(kayit.id) && !gecerliler.get(kayit.id)!.has(degeri(kayit)),
+  )
+  return { sonlar, kayiplar, eskiler, eksikler: await eksikKagitlar(eline(0)), gunluk }
 }
 
-test.each([1, 2, 3, 4, 6, 8, 27, 43])(
-  'three phones with clocks hours apart end with the same records, and none is missing that nobody deleted (%i)',
+const tohumlar = process.env.TOHUMLAR?.split('-').map(Number) ?? [1, 12]
+test.each(Array.from({ length: tohumlar[1]! - tohumlar[0]! + 1 }, (_, i) => tohumlar[0]! + i))(
+  'three phones with clocks hours apart end with the same records; none is missing, or old, that nobody deleted or changed (%i)',
   async tohum => {
-    const { sonlar, kayiplar, gunluk } = await yasa(tohum, tohum % 2 ? 25 : 60)
+    const { sonlar, kayiplar, eskiler, eksikler, gunluk } = await yasa(tohum, tohum % 2 ? 25 : 60)
     expect(kayiplar, gunluk.join('\n')).toEqual([])
+    expect(eskiler, gunluk.join('\n')).toEqual([])
+    expect(eksikler, gunluk.join('\n')).toEqual([])
     expect(sonlar[1], gunluk.join('\n')).toEqual(sonlar[0])
     expect(sonlar[2], gunluk.join('\n')).toEqual(sonlar[0])
   },
