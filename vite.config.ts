@@ -204,6 +204,7 @@ export default defineConfig({
     ],
     // Photographs take a slow computer some seconds to make.
     testTimeout: 60_000,
+    hookTimeout: 60_000,
     setupFiles: ['test/kurulum.ts'],
   },
 })
