@@ -92,8 +92,9 @@ export class OgrenciEditController {
   async kayitKontrolEt({ id, okulId, numara, email }: Ogrenci): Promise<void> {
     await this.ogrenciler.bekle()
     const digerleri = this.tumOgrenciler.filter(ogrenci => ogrenci.id !== id)
+    // 0 is nobody's number.
     for (const ogrenci of digerleri)
-      if (ogrenci.numara === numara && ogrenci.okulId === okulId)
+      if (numara && ogrenci.numara === numara && ogrenci.okulId === okulId)
         if (!(await ayniNumaraOnayi(ogrenci))) throw new Iptal()
     const ayniEmailli = email && digerleri.find(ogrenci => ayniEpostaMi(ogrenci.email, email))
     if (!ayniEmailli) return

@@ -126,6 +126,13 @@ test('a number that a student of the same school has is asked about, in another 
   expect(await db.ogrenciler.sayi()).toBe(4)
 })
 
+test('who has no number shares none: nothing is asked about the others without one', async () => {
+  const ali = await ekle({ numara: 0 })
+  await ekle({ numara: 0, adSoyad: 'Ece' })
+  await doldur(await formAc({ kayit: ali }), { telefonAnne: '5321234567' })
+  expect(await db.ogrenciler.getir(ali.id)).toMatchObject({ telefonAnne: '5321234567' })
+})
+
 test('an e-mail address is taken once, also by a student added a moment ago', async () => {
   const form = await formAc()
   await doldur(form, { adSoyad: 'Ali', numara: '1', email: 'ali@okul.tr' })

@@ -38,7 +38,7 @@ export class OkulListesiController {
   async birlestirmeSorusu(birlesecekler: readonly Okul[]): Promise<string> {
     const okulId = birlesecekler.map(({ id }) => id)
     const numaralar = grupla(await ogrenciler.sorgula({ okulId }), ({ numara }) => numara)
-    const tekrarlar = [...numaralar.values()].filter(({ length }) => length > 1).length
+    const tekrarlar = [...numaralar].filter(([numara, { length }]) => numara && length > 1).length
     return [
       yazi('okullariBirlestirUyari'),
       ...(tekrarlar > 0 ? [`${yazi('ayniNumaralar')}: ${yerelRakamliMetin(tekrarlar)}`] : []),

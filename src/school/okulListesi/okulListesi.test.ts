@@ -93,8 +93,9 @@ test('a school with students is deleted after a word about them, with their scor
 
 test('who merges schools reads how many numbers two students would share', async () => {
   const { birlestirmeSorusu } = new OkulListesiController()
-  const [ogrenci] = await db.ogrenciler.sorgula({ okulId: okullar[1]!.id })
-  await db.ogrenciler.guncelle({ ...ogrenci!, numara: 7 })
-  expect(await birlestirmeSorusu(okullar.slice(0, 2))).not.toMatch(/: \d/)
+  // None has one: 0 is nobody's.
+  expect(await birlestirmeSorusu(okullar)).not.toMatch(/: \d/)
+  const [ogrenci, ikinci] = await db.ogrenciler.sorgula()
+  await db.ogrenciler.degistir([ogrenci!.id, ikinci!.id], { numara: 7 })
   expect(await birlestirmeSorusu(okullar)).toMatch(/: 1$/)
 })
