@@ -25,7 +25,9 @@ export interface PaylasimSatiri extends MesajMetni {
   /** That of the paper. */
   readonly id: number
   readonly kagit: SonucluKagit
-  /** It would tell a result that isn't there: it doesn't go out. */
+  /** Whether it tells of the result. */
+  readonly sonuclu: boolean
+  /** It would tell one that isn't there: it doesn't go out. */
   readonly sonucsuz: boolean
 }
 
@@ -119,11 +121,11 @@ export function sonucMesajlariniOlustur(
   const { sinavGrup } = secenekler
   const siralilar = kagitlariSirala(veri, secenekler)
   const katilan = siralilar.filter(({ sira }) => sira !== undefined).length
-  const sonucSoyler = sablon.some(({ tur }) => tur && sonuctanMi(tur))
+  const sonuclu = sablon.some(({ tur }) => tur !== undefined && sonuctanMi(tur))
   return siralilar.map(({ kagit, sira }) => {
     const kaynak = { veri, sinavGrup, kagit, sira, katilan, kazanimlar }
     const { mesaj, eksikler } = mesajMetniOlustur(sablon, tur => alanDegeri(tur, kaynak))
-    const sonucsuz = sonucSoyler && !sonucuVarMi(kagit)
-    return { id: kagit.id, kagit, mesaj: mesaj.trim(), eksikler, sonucsuz }
+    const sonucsuz = sonuclu && !sonucuVarMi(kagit)
+    return { id: kagit.id, kagit, mesaj: mesaj.trim(), eksikler, sonuclu, sonucsuz }
   })
 }

@@ -1,4 +1,4 @@
-import { TextField, Typography } from '@mui/material'
+import { Alert, TextField, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { uyariGoster } from '../../common/bildirimler'
@@ -13,6 +13,8 @@ interface BildirimArgumani {
   baslik: string
   mesajGerekli: boolean
   ilkMetin: string
+  /** It was sent before, and nobody knows what became of it. */
+  ulasmisOlabilir: boolean
 }
 
 const BildirimPenceresi = observer(
@@ -35,6 +37,11 @@ const BildirimPenceresi = observer(
           { metin: yazi('tamam') },
         ]}
       >
+        {o.ulasmisOlabilir && (
+          <Alert severity="warning" sx={{ marginBlockEnd: 1 }}>
+            {yazi('bildirimUlasmisOlabilir')}
+          </Alert>
+        )}
         <Typography sx={{ fontWeight: 500 }}>
           {yazi('adetOgrenciyeBildirimGonderilecek', o.alici)}
         </Typography>

@@ -144,6 +144,22 @@ test('a message that failed comes back with its text; one that went out without 
   expect(kapat).toHaveBeenCalled()
 })
 
+test('a message whose answer was lost comes back with a word that students may have it', async () => {
+  servis.yalanSoyle('50/6', { m: 2, d: 'Bakımdayız' })
+  servis.yalanSoyle('50/6', 'yarım kalan')
+  const is = yayinla(await ekranAc())
+  const sorulanlar: unknown[] = []
+  for (const cevap of ['Başarılar', 'Başarılar', undefined]) {
+    await vi.waitUntil(() => gezgin.katmanlar.length > 1, { interval: 1 })
+    const { ust } = gezgin
+    sorulanlar.push((ust!.arguman as { ulasmisOlabilir: boolean }).ulasmisOlabilir)
+    ust!.cevapla(cevap)
+    await vi.waitUntil(() => gezgin.ust !== ust, { interval: 1 })
+  }
+  await is
+  expect(sorulanlar).toEqual([false, false, true])
+})
+
 test('without any account nothing is stored', async () => {
   const ogrenciler = await db.ogrenciler.sorgula()
   await db.ogrenciler.guncelleListe(ogrenciler.map(ogrenci => ({ ...ogrenci, hesapId: 0 })))

@@ -16,7 +16,7 @@ import { KullaniciServis } from '../../service/hesap/kullanici'
 import { oturumKontrolEt } from '../../service/hesap/oturumKontrolEt'
 import { listeleriOku } from '../../service/istemci/alanlar'
 import { islemler } from '../../service/istemci/islemler'
-import { islemIstegi } from '../../service/istemci/istemci'
+import { islemIstegi, OturumKapandi, ServisHatasi } from '../../service/istemci/istemci'
 import { notlariYenile } from '../notlar'
 import { ogrenciKagitlari } from '../ogrenciKagitlari'
 import { type SinavVerisi, sinavVerisiYukle } from '../sinavVerisi'
@@ -137,7 +137,13 @@ async function sonucuGoster(cevap: string) {
   )
 }
 
-/** Asks what to tell, and tells it. What was typed comes back when it couldn't be sent. */
+/** Only what the service says itself, and what ends before it is asked, is certain. */
+const belirsizMi = (hata: unknown) =>
+  hata instanceof ServisHatasi
+    ? hata.kod === 0
+    : !(hata instanceof Uyari || hata instanceof OturumKapandi)
+
+/** Asks what to tell, and tells it. What was typed comes back when it couldn't be sent, or may have been. */
 async function mesajSorVeGonder(
   bildirim: { baslik: string; mesajGerekli: boolean },
   hesaplar: readonly number[],
@@ -145,14 +151,17 @@ async function mesajSorVeGonder(
 ) {
   let mesaj: string | undefined = ''
   let cevap: string | undefined
+  let ulasmisOlabilir = false
   while (cevap === undefined) {
-    mesaj = await bildirimMesajiSor({ ...bildirim, alici: hesaplar.length, ilkMetin: mesaj })
+    const alici = hesaplar.length
+    mesaj = await bildirimMesajiSor({ ...bildirim, alici, ilkMetin: mesaj, ulasmisOlabilir })
     if (mesaj === undefined) return
     try {
       const metin = `${bildirim.baslik}\n\n${mesaj}`
       cevap = await onlineSinavBildirimiGonder(metin, hesaplar, calisma.sinyal)
     } catch (hata) {
       calisma.devam()
+      ulasmisOlabilir ||= belirsizMi(hata)
       hatayiGoster(hata, 'OnlineSinav->mesajSorVeGonder')
     }
   }

@@ -41,6 +41,8 @@ test.each([
   // First it took none, then it took some.
   '2:Bakiye yok1:7:Gönderildi:3:0.75',
   'HATA:Bakiye yok',
+  '10:22:05: 504: Gateway Timeout',
+  '2:22:05 ERROR: 504: Gateway Timeout',
   ...ARIZA_SAYFALARI.map(({ govde }) => govde).filter(govde => govde !== '2:'),
 ])('after "%s" nobody knows', metin => {
   expect(cevap(metin).tur).toBe('bilinmiyor')

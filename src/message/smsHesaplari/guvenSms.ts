@@ -88,7 +88,9 @@ const okunurMetin = (sayfa: string) =>
     .trim()
     .slice(0, 200)
 
-/** `code:…:text:how many:what it cost` */
+/** A server on the way writes such lines: 10:22:05: 504: Gateway Timeout */
+const SAATLI_SATIR = /^\s*\d{1,2}:\d\d:\d\d(?!\d)/
+/** `code:…:text:how many:what it cost`. Nobody says whether it counts messages or their credits. */
 const ALINDI = /^\s*(\d+):[^:]*:([^:]*):\s*(\d+)\s*:([^:]*)/
 /** `2:why not`, unless more was answered behind it. */
 const ALINMADI = /^\s*2:(?!.*\d:[^:]*:[^:]*:\d+:)([^:]*)/s
@@ -102,9 +104,10 @@ export function guvenSmsCevabi(
 ): SmsSonucu {
   const metin = metniCoz(cevap)
   const basarili = cevap.durum >= 200 && cevap.durum < 300
-  const [, neden] = (basarili && ALINMADI.exec(metin)) || []
+  const onunMu = basarili && !SAATLI_SATIR.test(metin)
+  const [, neden] = (onunMu && ALINMADI.exec(metin)) || []
   if (neden !== undefined) return { tur: 'alinmadi', metin: neden.trim() }
-  const [, kod, sonuc = '', adet, maliyet] = (basarili && ALINDI.exec(metin)) || []
+  const [, kod, sonuc = '', adet, maliyet] = (onunMu && ALINDI.exec(metin)) || []
   if (kod !== undefined && Number(kod) !== 2)
     return { tur: 'alindi', metin: sonuc, adet: Number(adet), maliyet: Number(maliyet) || 0 }
   const okunan = [basarili ? '' : cevap.durum, okunurMetin(metin)].filter(Boolean).join(' ')

@@ -12,6 +12,7 @@ import type { SmsSonucu } from '../smsHesaplari/guvenSms'
 import { bilgiyiCoz } from '../smsHesaplari/hesapBilgisi'
 import {
   type AcikGonderim,
+  alinmaDurumu,
   gonderimEksigi,
   gonderimiKapat,
   oncekiGonderimler,
@@ -36,21 +37,29 @@ const belirsizlikMetni = ({ metin }: Extract<SmsSonucu, { tur: 'bilinmiyor' }>) 
   `${metin ? `SMS firmasının yanıtı anlaşılamadı: “${metin}”` : 'SMS firmasından yanıt gelmedi'}. Mesajlar gönderilmiş olabilir. Tekrar göndermeden önce ${RAPORA_BAKIN}`
 
 type Alinan = Extract<SmsSonucu, { tur: 'alindi' }>
-const sonucMetni = ({ metin, adet, maliyet }: Alinan, gonderilen: number) =>
-  [
+const EKSIKLER = {
+  hepsi: undefined,
+  eksik: 'Mesajların hepsi gitmedi. Kimlere gittiğini görmek için',
+  belirsiz: 'Mesajların hepsinin gidip gitmediği bu sayıdan anlaşılmıyor. Tekrar göndermeden önce',
+}
+function sonucMetni({ metin, adet, maliyet }: Alinan, mesajlar: readonly SmsOnizlemeOgesi[]) {
+  const eksik = EKSIKLER[alinmaDurumu(adet, mesajlar)]
+  return [
     `Durum : ${metin}`,
-    `Sms Aded : ${adet < gonderilen ? `${adet} / ${gonderilen}` : adet}`,
+    `Sms Aded : ${eksik ? `${adet} / ${mesajlar.length}` : mesajlar.length}`,
     `Maliyet : ${Number.isInteger(maliyet) ? maliyet.toFixed(1) : maliyet} TL`,
-    ...(adet < gonderilen
-      ? [`\nMesajların hepsi gitmedi. Kimlere gittiğini görmek için ${RAPORA_BAKIN}`]
-      : []),
+    ...(eksik ? [`\n${eksik} ${RAPORA_BAKIN}`] : []),
   ].join('\n')
+}
 
+const ulasanlar = ({ mesajlar, alinan }: AcikGonderim) =>
+  alinan === undefined ? 'belirsiz' : alinmaDurumu(alinan, mesajlar)
 /** What may have arrived of an earlier send. */
-function ulasanMetni({ zaman, mesajlar: { length: adet }, alinan }: AcikGonderim): string {
-  const ulasan = alinan !== undefined && alinan < adet ? `${alinan} / ${adet}` : adet
-  const durum = alinan === undefined ? 'ulaşmış olabilir' : 'ulaştı'
-  return `${tarihMetni(zaman / 1000, true)} tarihinde gönderdiğiniz ${ulasan} SMS ${durum}`
+function ulasanMetni(gonderim: AcikGonderim): string {
+  const { zaman, mesajlar, alinan } = gonderim
+  const durum = ulasanlar(gonderim)
+  const ulasan = durum === 'eksik' ? `${alinan} / ${mesajlar.length}` : mesajlar.length
+  return `${tarihMetni(zaman / 1000, true)} tarihinde gönderdiğiniz ${ulasan} SMS ${durum === 'belirsiz' ? 'ulaşmış olabilir' : 'ulaştı'}`
 }
 
 export class SmsOnizlemeController {
@@ -117,8 +126,8 @@ export class SmsOnizlemeController {
       if (sonuc.tur === 'bilinmiyor') return uyariDialogGoster(belirsizlikMetni(sonuc))
       if (sonuc.tur === 'alinmadi')
         return uyariGoster(sonuc.metin || 'SMS firması mesajları kabul etmedi')
-      await uyariDialogGoster(sonucMetni(sonuc, ogeler.length), 'Sonuç')
-      if (sonuc.adet < ogeler.length) return
+      await uyariDialogGoster(sonucMetni(sonuc, ogeler), 'Sonuç')
+      if (alinmaDurumu(sonuc.adet, ogeler) !== 'hepsi') return
       gonderimiKapat(ogeler)
       this.liste.cevapla(ogeler)
     })
@@ -128,7 +137,7 @@ export class SmsOnizlemeController {
   async #oncekileriSor(): Promise<boolean> {
     const oncekiler = await oncekiGonderimler(this.ogeler)
     if (oncekiler.length === 0) return true
-    const kesin = oncekiler.every(({ alinan = 0, mesajlar }) => alinan >= mesajlar.length)
+    const kesin = oncekiler.every(gonderim => ulasanlar(gonderim) === 'hepsi')
     return onayIste({
       mesaj: eminMisiniz(
         [...oncekiler.map(ulasanMetni), ...(kesin ? [] : [`Emin olmak için ${RAPORA_BAKIN}`])].join(

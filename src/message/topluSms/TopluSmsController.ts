@@ -25,7 +25,8 @@ import { ogrenciMesajiOlustur } from './ogrenciMesaji'
 import { type OgrenciMesaji, smsOgeleriniOlustur } from './smsOgeleri'
 
 /** Who it is for: those who sat an exam, or some of them, or students without any exam. */
-export interface TopluSmsArguments extends YarimArgumani<string> {
+export interface TopluSmsArguments
+  extends YarimArgumani<Readonly<Record<'mesaj' | 'sablon', string>>> {
   readonly sinav?: Sinav
   /** Ids; all papers without them. */
   readonly kagitlar?: readonly number[]
@@ -43,14 +44,15 @@ const ILK_ALICI: SmsAlicisi = 4
 export class TopluSmsController {
   mesaj: string
   /** The text as it was picked. */
-  sablon = ''
+  sablon: string
   alici = ILK_ALICI
   hesapId = 0
   readonly hesaplar: Okuma<readonly SmsHesap[]>
   readonly alicilar: Okuma<Alicilar | undefined>
   #kapat: () => void = () => {}
   constructor(readonly arguman: TopluSmsArguments) {
-    this.mesaj = arguman.yarim ?? ''
+    this.mesaj = arguman.yarim?.mesaj ?? ''
+    this.sablon = arguman.yarim?.sablon ?? ''
     this.hesaplar = new Okuma(smsHesaplariGetir)
     this.alicilar = new Okuma(() => this.#alicilariYukle())
     makeAutoObservable(
@@ -69,16 +71,19 @@ export class TopluSmsController {
   /** To be called when the screen stands. Answers what is to be done when it closes. */
   baslat(kapat: () => void): () => void {
     this.#kapat = kapat
-    // After a reload the text is there already.
-    if (this.arguman.yarim === undefined) void this.sablonSec()
     return when(
       () => this.alicilar.okundu,
-      () => this.alicilar.deger ?? kapat(),
+      () => {
+        if (!this.alicilar.deger) kapat()
+        // After a reload the text is there already.
+        else if (this.arguman.yarim === undefined) void this.sablonSec()
+      },
     )
   }
   /** A template that was picked can be picked again. */
-  get yarim(): string | undefined {
-    return this.mesaj === this.sablon ? undefined : this.mesaj
+  get yarim(): TopluSmsArguments['yarim'] {
+    const { mesaj, sablon } = this
+    return mesaj === sablon ? undefined : { mesaj, sablon }
   }
 
   mesajYaz(mesaj: string): void {
@@ -138,7 +143,12 @@ export class TopluSmsController {
     const alicilar = await this.alicilar.bekle()
     if (!alicilar) return undefined
     if ('ogrenciler' in alicilar) {
-      const sablon = sablonuAyir(this.mesaj, await sutunTuruBulucu())
+      const bul = await sutunTuruBulucu()
+      const hazirKelimeler = new Set(this.sablon.split(' '))
+      // A heading without # that the teacher types himself is a word: a class may have "Boş ders".
+      const sablon = sablonuAyir(this.mesaj, kelime =>
+        kelime.includes('#') || hazirKelimeler.has(kelime) ? bul(kelime) : undefined,
+      )
       return alicilar.ogrenciler.map(ogrenci => ({
         ogrenci,
         ad: kisiMetni(ogrenci),
@@ -160,11 +170,12 @@ export class TopluSmsController {
       veri.formSeti,
       mesajlar.flatMap(({ sonucsuz, kagit }) => (sonucsuz ? kagit : [])),
     )
-    return mesajlar.map(({ kagit, mesaj, eksikler, sonucsuz }) => ({
+    return mesajlar.map(({ kagit, mesaj, eksikler, sonuclu, sonucsuz }) => ({
       ogrenci: sahipler.bul(kagit),
       ad: kisiMetni(kagit),
       mesaj,
       eksikler,
+      sinavId: sonuclu ? kagit.sinavId : undefined,
       sonucsuz,
     }))
   }

@@ -14,6 +14,7 @@ import { baglantilar } from '../../platform/baglantilar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { bilgiyiSifrele, GUVEN_SMS } from '../smsHesaplari/hesapBilgisi'
 import { SmsOnizlemeController } from './SmsOnizlemeController'
+import { alinmaDurumu, gonderimiKapat, oncekiGonderimler, smsleriGonder } from './smsGonder'
 
 const gercekFetch = fetch
 const gercekBekle = setTimeout
@@ -80,6 +81,42 @@ const ARIZALAR: readonly (Ariza | undefined)[] = [
     { tur: 'hataSayfasi', ...sayfa, islendi: true } as const,
   ]),
 ]
+
+test.each([
+  [5, 'hepsi'],
+  [10, 'hepsi'],
+  [12, 'hepsi'],
+  [3, 'eksik'],
+  [6, 'belirsiz'],
+])('of 5 messages with 2 credits each a count of %i tells: %s', (adet, durum) => {
+  const mesajlar = Array.from({ length: 5 }, () => ({ telefon: '5', mesaj: 'a'.repeat(160) }))
+  expect(alinmaDurumu(adet, mesajlar)).toBe(durum)
+})
+
+test('a result in the words of the next day is still the same, until it has arrived', async () => {
+  const bilgi = saglayici.hesap
+  const sonuc = (sira: number, ogrenci: number, sinav = 9) => ({
+    telefon: `533000000${ogrenci >> 1}`,
+    mesaj: `${ogrenci} Sıralama: ${sira}`,
+    sonuclar: [`${sinav} ${ogrenci}`],
+  })
+  const duyuru = { telefon: '5330000000', mesaj: 'Yarın okul yok' }
+  saglayici.arizalan({ tur: 'kopuk' })
+  // The first two are twins.
+  const ilk = await smsleriGonder(bilgi, [sonuc(1, 0), sonuc(2, 1), sonuc(3, 2)])
+  expect(ilk.tur).toBe('bilinmiyor')
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 86_400_000)
+  const acikMi = async (...mesajlar: Parameters<typeof smsleriGonder>[1]) =>
+    (await oncekiGonderimler(mesajlar)).length > 0
+  expect(await acikMi(sonuc(2, 0))).toBe(true)
+  expect(await acikMi(sonuc(2, 0, 10), duyuru)).toBe(false)
+  gonderimiKapat([sonuc(2, 0), sonuc(4, 2)])
+  expect(await acikMi(sonuc(2, 0), sonuc(4, 2))).toBe(false)
+  expect(await acikMi(sonuc(3, 1))).toBe(true)
+  gonderimiKapat([sonuc(3, 1)])
+  expect(await acikMi(sonuc(3, 1))).toBe(false)
+  vi.mocked(Date.now).mockRestore()
+})
 
 test('whatever the provider answers, no family gets a message twice without a further yes, and none is said to be sent that wasn’t taken', async () => {
   const hesap = yeniKayit(smsHesapTablosu, {

@@ -1,4 +1,5 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
+import { grupla } from '../../common/grupla'
 import { Uyari } from '../../common/hatalar'
 import { yazi } from '../../i18n/metinler'
 import { listeAyari } from '../../lists/listeAyarlari'
@@ -12,6 +13,7 @@ import {
   type SmsSonucu,
 } from '../smsHesaplari/guvenSms'
 import type { SmsHesapBilgi } from '../smsHesaplari/hesapBilgisi'
+import { smsKontorSayisi } from '../smsKontoru'
 
 const HIZMET = 'guvenSms'
 const GONDERME_YOLU = `${HIZMET}/panel/smsgonderNNpost.php`
@@ -19,14 +21,30 @@ const GONDERME_YOLU = `${HIZMET}/panel/smsgonderNNpost.php`
 /** Waits before the server is asked again what became of a send: a phone finds its network within a minute. */
 const SORMA_ARALIKLARI = [500, 1000, 2000, 5000, 10_000, 20_000, 20_000]
 
+export interface GidenMesaj extends SmsMesaj {
+  /** Whose results it tells, each with its exam. Without any it is an announcement. */
+  readonly sonuclar?: readonly string[] | undefined
+}
+
 /** A send that the teacher doesn't know to have wholly arrived. It outlives the page, which a cheap phone may end. */
 export interface AcikGonderim {
   readonly no: string
   /** In milliseconds. */
   readonly zaman: number
-  readonly mesajlar: readonly SmsMesaj[]
-  /** How many of them the provider took, once that is known. */
+  /** `ulasti`: the same was sent again since, and taken. */
+  readonly mesajlar: readonly (GidenMesaj & { readonly ulasti?: true })[]
+  /** How many the provider says it took, once that is known. */
   readonly alinan?: number
+}
+
+/** What a provider's count tells of these messages: it may be theirs, or that of their credits. */
+export function alinmaDurumu(
+  adet: number,
+  mesajlar: readonly SmsMesaj[],
+): 'hepsi' | 'eksik' | 'belirsiz' {
+  if (adet < mesajlar.length) return 'eksik'
+  const kontor = mesajlar.reduce((toplam, { mesaj }) => toplam + smsKontorSayisi(mesaj), 0)
+  return adet === mesajlar.length || adet >= kontor ? 'hepsi' : 'belirsiz'
 }
 const acikGonderimAyari = ayarlar(ayarSahipleri.SmsHesaplari, listeAyari)(5, '[]')
 const acikGonderimler = (): readonly AcikGonderim[] => JSON.parse(acikGonderimAyari.oku())
@@ -38,20 +56,31 @@ function acikGonderimYaz(no: string, ...yeni: readonly AcikGonderim[]): void {
 }
 
 const GUN = 86_400_000
-/** Within a day a corrected text is still the same message; later only one that is equal. */
-const anahtari = ({ zaman }: AcikGonderim) => {
-  const taze = Date.now() - zaman < GUN
-  return ({ telefon, mesaj }: SmsMesaj) => (taze ? telefon : `${telefon} ${mesaj}`)
-}
+
+/** What a family gets with a message. A result is the same in any words: ranks change until the next day. */
+const getirdikleri = ({ mesaj, sonuclar }: GidenMesaj) => sonuclar ?? [mesaj]
+const getirirMi =
+  (neyi: string) =>
+  ({ mesaj, sonuclar = [] }: GidenMesaj) =>
+    mesaj === neyi || sonuclar.includes(neyi)
+
+/** Within a day a corrected announcement is still the same; later only one that is equal. */
+const ayniOlabilirMi = (eski: GidenMesaj, yeni: GidenMesaj, taze: boolean) =>
+  getirdikleri(eski).some(neyi => getirirMi(neyi)(yeni)) ||
+  (taze && !(eski.sonuclar && yeni.sonuclar))
 
 /** The open sends that may have brought these families the same already, with what is known of them by now. */
 export async function oncekiGonderimler(
-  mesajlar: readonly SmsMesaj[],
+  mesajlar: readonly GidenMesaj[],
 ): Promise<readonly AcikGonderim[]> {
+  const gidecekler = grupla(mesajlar, ({ telefon }) => telefon)
   const benzerler = acikGonderimler().filter(gonderim => {
-    const anahtar = anahtari(gonderim)
-    const eskiler = new Set(gonderim.mesajlar.map(anahtar))
-    return mesajlar.some(mesaj => eskiler.has(anahtar(mesaj)))
+    const taze = Date.now() - gonderim.zaman < GUN
+    return gonderim.mesajlar.some(
+      eski =>
+        !eski.ulasti &&
+        gidecekler.get(eski.telefon)?.some(yeni => ayniOlabilirMi(eski, yeni, taze)),
+    )
   })
   const sonuclar = await Promise.all(
     benzerler.map(gonderim =>
@@ -70,11 +99,18 @@ function sonucuYaz(gonderim: AcikGonderim, sonuc: SmsSonucu | undefined): readon
 }
 
 /** The teacher has read that all of these were taken: so nothing is open any more of what was sent before, and again now. */
-export function gonderimiKapat(mesajlar: readonly SmsMesaj[]): void {
-  const gidenler = new Set(mesajlar.map(({ telefon, mesaj }) => `${telefon} ${mesaj}`))
-  const kalanlar = acikGonderimler().filter(gonderim =>
-    gonderim.mesajlar.some(({ telefon, mesaj }) => !gidenler.has(`${telefon} ${mesaj}`)),
-  )
+export function gonderimiKapat(mesajlar: readonly GidenMesaj[]): void {
+  const gidenler = grupla(mesajlar, ({ telefon }) => telefon)
+  const kalanlar = acikGonderimler()
+    .map(gonderim => ({
+      ...gonderim,
+      mesajlar: gonderim.mesajlar.map(eski =>
+        getirdikleri(eski).every(neyi => gidenler.get(eski.telefon)?.some(getirirMi(neyi)))
+          ? { ...eski, ulasti: true as const }
+          : eski,
+      ),
+    }))
+    .filter(gonderim => gonderim.mesajlar.some(({ ulasti }) => !ulasti))
   acikGonderimAyari.yaz(JSON.stringify(kalanlar))
 }
 
@@ -120,7 +156,7 @@ async function sonucuSor(
  */
 export async function smsleriGonder(
   bilgi: SmsHesapBilgi,
-  mesajlar: readonly SmsMesaj[],
+  mesajlar: readonly GidenMesaj[],
 ): Promise<SmsSonucu> {
   const numara = await tasiyici.sor(HIZMET)
   const eksik = eksigi(numara)
@@ -128,7 +164,7 @@ export async function smsleriGonder(
   const gonderim: AcikGonderim = {
     no: metni(numara),
     zaman: Date.now(),
-    mesajlar: mesajlar.map(({ telefon, mesaj }) => ({ telefon, mesaj })),
+    mesajlar: mesajlar.map(({ telefon, mesaj, sonuclar }) => ({ telefon, mesaj, sonuclar })),
   }
   acikGonderimYaz(gonderim.no, gonderim)
   await yazmalariBekle()

@@ -10,14 +10,13 @@ import {
 } from '../../school/smsAlicisi'
 import type { MesajMetni } from '../mesajMetni'
 import { smsKontorSayisi } from '../smsKontoru'
+import type { GidenMesaj } from './smsGonder'
 
 /** What one phone gets. */
-export interface SmsOnizlemeOgesi {
+export interface SmsOnizlemeOgesi extends GidenMesaj {
   readonly id: number
   /** Whose phone it is. */
   readonly etiket: string
-  readonly telefon: string
-  readonly mesaj: string
   readonly kontor: number
 }
 
@@ -26,7 +25,9 @@ export interface OgrenciMesaji extends MesajMetni {
   readonly ogrenci?: Ogrenci | undefined
   /** The name for who gets nothing. */
   readonly ad: string
-  /** It would tell a result that isn't there. */
+  /** The exam whose result it tells. */
+  readonly sinavId?: number | undefined
+  /** There is no such result. */
   readonly sonucsuz?: boolean
 }
 
@@ -59,6 +60,7 @@ const ayniMesajlariBirlestir = (ogeler: readonly Omit<SmsOnizlemeOgesi, 'id'>[])
   [...grupla(ogeler, ({ telefon, mesaj }) => `${telefon} ${mesaj}`).values()].map(ayniler => ({
     ...ayniler[0]!,
     etiket: [...new Set(ayniler.map(({ etiket }) => etiket))].join(', '),
+    sonuclar: ayniler[0]!.sonuclar && ayniler.flatMap(({ sonuclar = [] }) => sonuclar),
   }))
 
 /** A message for each phone, in the order of the students' numbers, and who gets none, with the reason. */
@@ -67,16 +69,16 @@ export function smsOgeleriniOlustur(
   alici: SmsAlicisi,
 ): { readonly ogeler: readonly SmsOnizlemeOgesi[]; readonly ulasilamayanlar: readonly string[] } {
   const ulasilamayanlar: string[] = []
-  const gidenler = mesajlar.flatMap(({ ogrenci, ad, mesaj, sonucsuz }) => {
+  const gidenler = mesajlar.flatMap(({ ogrenci, ad, mesaj, sinavId, sonucsuz }) => {
     const alanlar = ogrenci ? telefonlar(ogrenci, alici) : []
-    if (ogrenci && alanlar.length > 0 && !sonucsuz) return { ogrenci, alanlar, mesaj }
+    if (ogrenci && alanlar.length > 0 && !sonucsuz) return { ogrenci, alanlar, mesaj, sinavId }
     const neden = sonucsuz ? 'sonucu yok' : ogrenci ? 'telefonu yok' : 'öğrencisi belli değil'
     ulasilamayanlar.push(`${ad}: ${neden}`)
     return []
   })
   const ogeler = gidenler
     .sort((a, b) => numarayaGore(a.ogrenci, b.ogrenci))
-    .flatMap(({ ogrenci, alanlar, mesaj }) => {
+    .flatMap(({ ogrenci, alanlar, mesaj, sinavId }) => {
       const ad = `${yerelRakamliMetin(ogrenci.numara)} ${ogrenci.adSoyad}`
       const kontor = smsKontorSayisi(mesaj)
       return alanlar.map(alan => ({
@@ -84,6 +86,7 @@ export function smsOgeleriniOlustur(
         telefon: telefonu(ogrenci, alan),
         mesaj,
         kontor,
+        sonuclar: sinavId ? [`${sinavId} ${ogrenci.id}`] : undefined,
       }))
     })
   return {

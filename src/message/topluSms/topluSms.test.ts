@@ -43,7 +43,7 @@ test('each family gets the texts of its own child, and those that the teacher ha
     })),
   )
   await db.smsHesaplari.ekle(yeniKayit(t.smsHesapTablosu, { ad: 'Hesap', saglayici: 1 }))
-  const c = new TopluSmsController({ sinav, yarim: '#Ad_soyad' })
+  const c = new TopluSmsController({ sinav, yarim: { mesaj: '#Ad_soyad', sablon: '' } })
   await c.hesaplar.bekle()
   const is = c.devamEt()
   // Its number was given to a new student, the teacher says.
@@ -64,6 +64,17 @@ test('each family gets the texts of its own child, and those that the teacher ha
   await is
 })
 
+test('of an exam whose form was deleted nothing is asked once the teacher has left it so', async () => {
+  gezgin.bastanBasla(() => null)
+  const { id: okulId } = await db.okullar.ekle(yeniKayit(t.okulTablosu))
+  const sinav = await db.sinavlar.ekle(yeniKayit(t.sinavTablosu, { okulId, optikFormId: 5000 }))
+  const kapat = vi.fn()
+  new TopluSmsController({ sinav }).baslat(kapat)
+  await cevapla(() => undefined)
+  await vi.waitUntil(() => kapat.mock.calls.length > 0, { interval: 1 })
+  expect(gezgin.katmanlar).toHaveLength(1)
+})
+
 test('an announcement to brothers and sisters goes to their mother once, and its holes are asked about', async () => {
   gezgin.bastanBasla(() => null)
   const ogrenciler = await db.ogrenciler.ekleListe(
@@ -75,7 +86,8 @@ test('an announcement to brothers and sisters goes to their mother once, and its
       }),
     ),
   )
-  const gonder = async (yarim: string) => {
+  const gonder = async (mesaj: string, sablon = '') => {
+    const yarim = { mesaj, sablon }
     const c = new TopluSmsController({ ogrenciler: ogrenciler.map(({ id }) => id), yarim })
     await Promise.all([c.hesaplar.bekle(), c.alicilar.bekle()])
     return c.devamEt()
@@ -87,6 +99,17 @@ test('an announcement to brothers and sisters goes to their mother once, and its
     return undefined
   })
   await duyuru
+  for (const [mesaj, sablon, giden] of [
+    ['Boş ders nedeniyle Sınıf toplantımız', '', 'Boş ders nedeniyle Sınıf toplantımız'],
+    ['Sayın veli: Numara yarın Boş ders', 'Sayın veli: Numara', 'Sayın veli: 399 yarın Boş ders'],
+  ] as const) {
+    const yazilan = gonder(mesaj, sablon)
+    await cevapla<SmsOnizlemeArguments>(({ ogeler }) => {
+      expect(ogeler.at(-1)!.mesaj.trim()).toBe(giden)
+      return undefined
+    })
+    await yazilan
+  }
   const delikli = gonder('Sayın veli, #Ad_soyad #Sınav_tarihi sınavında #Puan almıştır #Yk')
   await cevapla<{ mesaj: string }>(({ mesaj }) => {
     expect(mesaj).toMatch(/: #Sınav_tarihi, #Puan, #Yk\. Devam/)
