@@ -17,7 +17,7 @@ export async function sonucsuzlariSoyle(
       const kitapcik = kitapciklar[kitapcikType]
       return {
         ad: adSoyad,
-        alt: [yerelRakamliMetin(numara), sinif, kitapcik && `${yazi('kitapcikTuru')}: ${kitapcik}`]
+        alt: [kitapcik && `${yazi('kitapcikTuru')}: ${kitapcik}`, yerelRakamliMetin(numara), sinif]
           .filter(Boolean)
           .join(' · '),
       }
