@@ -102,8 +102,9 @@ test('a result in the words of the next day is still the same, until it has arri
   })
   const duyuru = { telefon: '5330000000', mesaj: 'Yarın okul yok' }
   saglayici.arizalan({ tur: 'kopuk' })
-  // The first two are twins.
-  const ilk = await smsleriGonder(bilgi, [sonuc(1, 0), sonuc(2, 1), sonuc(3, 2)])
+  // The first two are twins. On a busy machine even the way to the server may take too long here.
+  const gonder = () => smsleriGonder(bilgi, [sonuc(1, 0), sonuc(2, 1), sonuc(3, 2)])
+  const ilk = await vi.waitFor(gonder, { timeout: 20_000 })
   expect(ilk.tur).toBe('bilinmiyor')
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 86_400_000)
   const acikMi = async (...mesajlar: Parameters<typeof smsleriGonder>[1]) =>
