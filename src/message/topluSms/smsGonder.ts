@@ -46,6 +46,7 @@ export function alinmaDurumu(
   const kontor = mesajlar.reduce((toplam, { mesaj }) => toplam + smsKontorSayisi(mesaj), 0)
   return adet === mesajlar.length || adet >= kontor ? 'hepsi' : 'belirsiz'
 }
+
 const acikGonderimAyari = ayarlar(ayarSahipleri.SmsHesaplari, listeAyari)(5, '[]')
 const acikGonderimler = (): readonly AcikGonderim[] => JSON.parse(acikGonderimAyari.oku())
 
