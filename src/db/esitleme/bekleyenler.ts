@@ -27,8 +27,9 @@ const BUTUNLER: readonly (readonly [ait: Tablo, alan: string])[] = [
 ]
 
 /**
- * What was deleted on another phone and stays here until the teacher has decided. The table stands in the file, so
- * that it changes together with the records; a backup is read without it.
+ * What was deleted on another phone and stays here: until the teacher has decided, or with the time 0 for good. Then the
+ * service may not have taken it back yet, as a whole. The table stands in the file, so that it changes together with the
+ * records; a backup is read without it.
  */
 export const BEKLEYENLER = 'bekleyen_silmeler'
 export const bekleyenleriUnut = (db: Database) => db.exec(`DROP TABLE IF EXISTS ${BEKLEYENLER}`)
@@ -41,6 +42,8 @@ export interface SilinecekKayit {
 
 /** By table, the ids of some rows. */
 export type Satirlar = Map<Tablo, Set<number>>
+export const satirVarMi = (satirlar: Satirlar): boolean =>
+  [...satirlar.values()].some(({ size }) => size > 0)
 
 /** Within a transaction: what waits, and which of an answer's deletions have to. */
 export class BekleyenSilmeler {
@@ -80,27 +83,32 @@ export class BekleyenSilmeler {
 
   /** Those that are still there, and that no other phone has brought back; and whether one has brought back any. */
   oku(): { bekleyenler: Satirlar; donenVar: boolean } {
+    const bekleyenler = this.#oku('zaman > 0')
     let donenVar = false
-    const bekleyenler = new Map(
-      this.#bolumler.map(({ tablo, satirlar }) => {
-        const idler = new Set(
-          this.#idler(
-            `SELECT a FROM ${tablo.harf} WHERE a IN (SELECT id FROM ${BEKLEYENLER} WHERE tablo = '${tablo.harf}')`,
-          ),
-        )
-        if (idler.size > 0) for (const { id } of satirlar) donenVar = idler.delete(id) || donenVar
-        return [tablo, idler]
-      }),
-    )
+    for (const { tablo, satirlar } of this.#bolumler) {
+      const idler = bekleyenler.get(tablo)!
+      if (idler.size > 0) for (const { id } of satirlar) donenVar = idler.delete(id) || donenVar
+    }
     return { bekleyenler, donenVar }
   }
-  yaz(bekleyenler: Satirlar, zaman: number): boolean {
+  kalanlariOku = (): Satirlar => this.#oku('zaman = 0')
+  #oku = (kosul: string): Satirlar =>
+    new Map(
+      this.#bolumler.map(({ tablo }) => {
+        const idler = `SELECT id FROM ${BEKLEYENLER} WHERE tablo = '${tablo.harf}' AND ${kosul}`
+        return [tablo, new Set(this.#idler(`SELECT a FROM ${tablo.harf} WHERE a IN (${idler})`))]
+      }),
+    )
+  yaz(bekleyenler: Satirlar, zaman: number, kalanlar: Satirlar): void {
     this.#db.exec(`DELETE FROM ${BEKLEYENLER}`)
-    for (const [{ harf }, idler] of bekleyenler)
-      this.#db.exec(`INSERT INTO ${BEKLEYENLER} SELECT ?, value, ? FROM json_each(?)`, {
-        bind: [harf, zaman, JSON.stringify([...idler])],
-      })
-    return [...bekleyenler.values()].some(({ size }) => size > 0)
+    for (const [satirlar, an] of [
+      [bekleyenler, zaman],
+      [kalanlar, 0],
+    ] as const)
+      for (const [{ harf }, idler] of satirlar)
+        this.#db.exec(`INSERT INTO ${BEKLEYENLER} SELECT ?, value, ? FROM json_each(?)`, {
+          bind: [harf, an, JSON.stringify([...idler])],
+        })
   }
 
   /** Those of these rows that don't go with their owner: it stays. */
@@ -121,18 +129,19 @@ export class BekleyenSilmeler {
    * its copy dropped, and couldn't send the new one yet.
    */
   bosaltirMi(silinecekler: Satirlar, beri: number): boolean {
-    let [silinen, kalan] = [0, 0]
-    for (const [tablo, idler] of silinecekler) {
-      if (SORULMAYANLAR.includes(tablo) || sahipleri(tablo).some(s => s.silinen === 'hepsi'))
-        continue
-      silinen += idler.size
-      kalan += this.#idler(
-        `SELECT a FROM ${tablo.harf} WHERE a NOT IN (SELECT value FROM json_each(?))
-         AND (b < ${beri} OR ${beri} = 0)`,
+    const kendiBasinalar = [...silinecekler].filter(
+      ([tablo]) =>
+        !SORULMAYANLAR.includes(tablo) && sahipleri(tablo).every(s => s.silinen !== 'hepsi'),
+    )
+    const silinen = kendiBasinalar.reduce((toplam, [, { size }]) => toplam + size, 0)
+    if (silinen < 2) return false
+    const kalanlar = kendiBasinalar.flatMap(([{ harf }, idler]) =>
+      this.#idler(
+        `SELECT a FROM ${harf} WHERE a NOT IN (SELECT value FROM json_each(?)) AND (b < ${beri} OR ${beri} = 0)`,
         idler,
-      ).length
-    }
-    return silinen > 1 && kalan * SORMADAN.oran <= silinen
+      ),
+    )
+    return kalanlar.length * SORMADAN.oran <= silinen
   }
 
   /** What must not go without anybody knowing. */

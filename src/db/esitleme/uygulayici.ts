@@ -7,7 +7,7 @@ import type { Database } from '../../platform/sqlite'
 import { bagHarfi, idleriOku, kayitSayisi, sutunBul } from '../sorgu'
 import { type HamKayit, type SilinenSatir, Yazici } from '../yazici'
 import { birlesenDersleriIzlet, type GelenDegerler, sahibiniIzlet } from './baglar'
-import { BEKLEYENLER, BekleyenSilmeler, type Satirlar } from './bekleyenler'
+import { BEKLEYENLER, BekleyenSilmeler, type Satirlar, satirVarMi } from './bekleyenler'
 import { type Bolum, gidenleriUnut } from './gelen'
 import { DEGISENLER } from './giden'
 
@@ -94,6 +94,9 @@ export class Uygulayici {
       // Nothing is kept then either: what comes back is what counts.
       if (!karar && this.#bekleyenler.bosaltirMi(silinecekler, this.#secim.beri))
         this.#hepsiniAyir(silinecekler, silinecekler, bekleyenler)
+      // The service has taken back their owners, and not yet these.
+      for (const [tablo, idler] of this.#bekleyenler.kalanlariOku())
+        this.#ayir(tablo, idler, silinecekler, kalanlar)
       this.#sahipleriAyir(silinecekler, kalanlar)
       if (karar === 'kalsin') this.#hepsiniAyir(silinecekler, silinecekler, kalanlar)
       if (!karar) {
@@ -114,7 +117,7 @@ export class Uygulayici {
     if (!karar && !this.#secim.bilinenSilinenler) gidenleriUnut(this.#db)
     for (const [tablo, idler] of kalanlar) this.#yenidenGonder(tablo, idler)
     for (const [tablo, idler] of silinecekler) this.#sil(tablo, idler)
-    const bekleyenVar = this.#bekleyenler.yaz(bekleyenler, this.#secim.degisimZamani)
+    this.#bekleyenler.yaz(bekleyenler, this.#secim.degisimZamani, kalanlar)
 
     const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
     const gelen: GelenDegerler = (tablo, alan) =>
@@ -133,8 +136,8 @@ export class Uygulayici {
       degisti: yazilanlar.length > 0 || silinenler.length > 0,
       // Since it waited here, it may have been changed and sent.
       silinenler: karar ? [...silinenler, ...fazlalar] : fazlalar,
-      bekleyenVar,
-      kalanVar: [...kalanlar.values()].some(({ size }) => size > 0),
+      bekleyenVar: satirVarMi(bekleyenler),
+      kalanVar: satirVarMi(kalanlar),
       seritDolu,
     }
   }

@@ -560,6 +560,40 @@ test('marks of lessons that were merged on the other phone go to those in their 
   expect(await dersleri(eksik)).toEqual([1, kimya2.id])
 })
 
+test('marks that were corrected on one phone stay when the other grades the paper that it gets only now', async () => {
+  ev.eline()
+  const sinavId = await sinavEkle(ev)
+  await hepsiniEsitle(ev, okul)
+  okul.eline()
+  await cevapYaz(okul, sinavId, 2)
+  ev.eline()
+  const kagitId = await kagitEkle(ev, sinavId)
+  await ev.esitle()
+  const [sonuc] = await ev.kagitDersSonuclari.sorgula({ kagitId })
+  await ev.kagitDersSonuclari.degistir(sonuc!.id, { cevaplar: '1' })
+  await hepsiniEsitle(okul, ev)
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  expect(await okul.kagitDersSonuclari.sorgula({ kagitId })).toMatchObject([{ cevaplar: '1' }])
+})
+
+test('a name that was corrected on one phone stays when the other corrects the marks', async () => {
+  ev.eline()
+  const kagitId = await kagitEkle(ev, await sinavEkle(ev))
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  await ev.kagitlar.degistir(kagitId, { adSoyad: 'Işıl İnce' })
+  okul.eline()
+  const [sonuc] = await okul.kagitDersSonuclari.sorgula({ kagitId })
+  await okul.kagitlar.degistir(kagitId, { sonuclar: [{ ...sonuc!, cevaplar: '1' }] })
+  await hepsiniEsitle(ev, okul)
+  await ayniMi()
+  expect(await ev.kagitlar.getir(kagitId)).toMatchObject({
+    adSoyad: 'Işıl İnce',
+    sonuclar: [{ cevaplar: '1' }],
+  })
+})
+
 test('a paper has no grade by a key that was deleted on the other phone', async () => {
   ev.eline()
   const sinavId = await sinavEkle(ev)
@@ -661,6 +695,78 @@ test('whoever goes back to a backup leaves alone what other phones have made sin
   expect(kalanlar).toEqual(expect.arrayContaining(yeniler))
   expect((await ev.sinavlar.sorgula()).map(({ id }) => id)).toContain(ogleden)
   expect(await adlar(okul)).toEqual([])
+})
+
+test('a restore that is cut off after the service has dropped its copy takes nothing from another phone', async () => {
+  ev.eline()
+  for (let i = 0; i < 5; i++) await kagitEkle(ev, await sinavEkle(ev))
+  const yedek = await ev.yedekle()
+  const [fazla] = await ev.sinavlar.sorgula()
+  await hepsiniEsitle(ev, okul)
+  const once = await okul.hepsi()
+  ev.eline()
+  await ev.geriYukle(yedek)
+  await ev.sinavlar.sil(fazla!)
+  // The copy is asked for, dropped, and then the network is gone.
+  const esitle = 'POST /velmora/esitle'
+  servis.arizalan({ tur: 'gec', sure: 0 }, esitle)
+  servis.arizalan({ tur: 'hataSayfasi' }, esitle)
+  await expect(ev.esitle()).rejects.toThrow()
+  okul.eline()
+  await okul.esitle()
+  expect(await okul.hepsi()).toEqual(once)
+  expect(okul.esitlemeEngeli.nedenler).toEqual(['silmelerBekliyor'])
+  await hepsiniEsitle(ev, okul)
+  expect((await ayniMi())[2]).toHaveLength(4)
+  expect(okul.esitlemeEngeli.nedenler).toEqual([])
+})
+
+test('what another phone has changed after the copy was dropped stays, though the answer to that was lost', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const isil = await ogrenciEkle(ev, id, 'Işıl')
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  await ev.geriYukle(await ev.yedekle())
+  servis.arizalan({ tur: 'kopuk' }, 'POST /servis/islem')
+  await expect(ev.esitle()).rejects.toThrow()
+  okul.eline()
+  await okul.ogrenciler.degistir(isil.id, { adSoyad: 'Işıl İnce' })
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  expect(await adlar(ev)).toEqual(['Işıl İnce'])
+})
+
+test('an exam that is kept for its papers reaches a third phone with the same run, whatever the clock that deleted it', async () => {
+  ev.eline()
+  const sinavId = await sinavEkle(ev)
+  await cevapYaz(ev, sinavId, 2)
+  await hepsiniEsitle(ev, okul)
+  const an = Date.now()
+  vi.setSystemTime(an + 40 * 86_400_000)
+  saat.telefonIleri = 40 * 86_400
+  await ev.sinavlar.degistir(sinavId, { ad: 'Son' })
+  await ev.esitle()
+  // Its key is from a clock that is years ahead.
+  vi.setSystemTime(an + 900 * 86_400_000)
+  saat.telefonIleri = 900 * 86_400
+  await cevapYaz(ev, sinavId, 4)
+  await ev.esitle()
+  await ev.sinavlar.sil((await ev.sinavlar.bul({ id: sinavId }))!)
+  await ev.esitle()
+  saat.telefonIleri = 0
+  vi.setSystemTime(an + 60_000)
+  okul.eline()
+  const kagitId = await kagitEkle(okul, sinavId)
+  await okul.esitle()
+  const ucuncu = await esitlenenTelefonAl(servis.yapilandirma, 3)
+  await ucuncu.hesapGirisYap(EPOSTA, 'gizli')
+  await ucuncu.esitle()
+  expect(await ucuncu.kagitlar.bul({ id: kagitId })).toBeDefined()
+  expect(await ucuncu.sinavlar.bul({ id: sinavId })).toBeDefined()
+  expect(await ucuncu.cevapAnahtarlari.sayi({ sinavId })).toBe(
+    await okul.cevapAnahtarlari.sayi({ sinavId }),
+  )
 })
 
 test('the scores of a deleted student go on every phone', async () => {
