@@ -96,6 +96,7 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
     ...kullanici,
     ...ayarlar,
     dersleriBirlestir,
+    optikFormBulId,
     yeniKayit,
     anaVeritabani,
     gezgin,

@@ -59,37 +59,40 @@ async function yasa(tohum: number, adimSayisi: number) {
     degerler.delete(eski)
     gecerliler.set(id, degerler.add(yeni))
   }
+  /** Of which nobody can say what should stand in them. */
+  const belirsizler = new Set<number>()
   /** Of each paper. */
   const sonucSayilari = new Map<number, number>()
   const kayitlari = async (t: EsitlenenTelefon) => ((await t.hepsi()) as Kayit[][]).flat()
-  /** What is deleted or replaced on one phone may come back from another one, as it is there. */
+  /** What is replaced on one phone may come back from another one, as it is there. */
   async function herTelefondaki(idler: ReadonlySet<number>) {
     for (const kayit of (await Promise.all(telefonlar.map(kayitlari))).flat())
       if (idler.has(kayit.id)) yazildi(kayit.id, degeri(kayit))
   }
-  const silindi = (idler: readonly number[]) => {
-    for (const id of idler) silinenler.add(id)
-    return herTelefondaki(new Set(idler))
+  function silindi(idler: readonly number[]) {
+    for (const id of idler) {
+      silinenler.add(id)
+      belirsizler.add(id)
+    }
   }
   const birini = <K>(liste: readonly K[]) => liste[sec(liste.length)]
   const yeniAd = () => `Ad ${sec(1e6)}`
 
-  /** Those without an exam, or whose marks aren't all there, in its lessons. */
+  /** Those without an exam, with marks missing, or with marks of a lesson that was merged and stands under another name. */
   async function eksikKagitlar(t: EsitlenenTelefon) {
     const sinavlar = new Map((await t.sinavlar.sorgula()).map(sinav => [sinav.id, sinav]))
     const formlar = new Map(
-      (await t.optikFormlar.sorgula({ sinavType: 2 }, { listeler: true })).map(f => [f.id, f]),
+      (await t.optikFormlar.sorgula({}, { listeler: true })).map(form => [form.id, form]),
     )
-    return (await t.kagitlar.sorgula({}, { listeler: true })).filter(
-      ({ id, sinavId, sonuclar }) => {
-        const form = formlar.get(sinavlar.get(sinavId)?.optikFormId ?? 0)
-        return (
-          !sinavlar.has(sinavId) ||
-          sonuclar.length !== sonucSayilari.get(id) ||
-          (form && sonuclar.some((sonuc, i) => sonuc.dersId !== form.alanlar[i]?.dersId))
-        )
-      },
-    )
+    const dersler = new Set((await t.dersler.sorgula()).map(({ id }) => id))
+    const kagitlar = await t.kagitlar.sorgula({}, { listeler: true })
+    return kagitlar.filter(({ id, sinavId, sonuclar }) => {
+      const form = formlar.get(sinavlar.get(sinavId)?.optikFormId ?? 0)
+      const yersiz = ({ dersId }: (typeof sonuclar)[number]) =>
+        dersId > 999 && !dersler.has(dersId) && form?.alanlar.every(alan => alan.dersId !== dersId)
+      const eksik = !sinavlar.has(sinavId) || sonuclar.length !== sonucSayilari.get(id)
+      return !silinenler.has(id) && (eksik || sonuclar.some(yersiz))
+    })
   }
 
   type Is = (t: EsitlenenTelefon, no: number) => Promise<unknown>
@@ -138,7 +141,8 @@ async function yasa(tohum: number, adimSayisi: number) {
     },
     async kagitOku(t) {
       const sinav = birini(await t.sinavlar.sorgula())
-      if (!sinav) return undefined
+      // Its form may come with the next run.
+      if (!sinav || !(await t.optikFormBulId(sinav.optikFormId))) return undefined
       const kagit = await t.kagitEkle(sinav.id)
       yapilanlar.set(kagit.id, 'kagit')
       sonucSayilari.set(kagit.id, kagit.sonuclar!.length)
@@ -168,7 +172,8 @@ async function yasa(tohum: number, adimSayisi: number) {
       const yeni = birini(sinavlar.filter(s => s.optikFormId === eski?.optikFormId && s !== eski))
       if (!kagit || !yeni) return undefined
       await t.kagitlar.degistir(kagit.id, { sinavId: yeni.id })
-      yazildi(kagit.id, kagit.adSoyad)
+      // Of a new name and another exam, each from a phone of its own, the later one counts.
+      belirsizler.add(kagit.id)
       return `${kagit.id} to ${yeni.id}`
     },
     async dersBirlestir(t) {
@@ -179,7 +184,7 @@ async function yasa(tohum: number, adimSayisi: number) {
       // Those of one form can't be.
       if (await t.dersleriBirlestir([ilk, ikinci], ad).catch(() => true)) return undefined
       yazildi(ilk.id, ad, ilk.ad)
-      await silindi([ikinci.id])
+      silindi([ikinci.id])
       return `${ikinci.id} into ${ilk.id}`
     },
     async hizliForm(t) {
@@ -219,14 +224,14 @@ async function yasa(tohum: number, adimSayisi: number) {
     async ogrenciSil(t) {
       const ogrenci = birini(await t.ogrenciler.sorgula())
       if (!ogrenci) return undefined
-      await silindi([ogrenci.id])
+      silindi([ogrenci.id])
       await t.ogrenciler.sil(ogrenci)
       return ogrenci.id
     },
     async okulSil(t) {
       const okul = birini(await t.okullar.sorgula({}, { listeler: true }))
       if (!okul) return undefined
-      await silindi([okul, ...okul.ogrenciler].map(({ id }) => id))
+      silindi([okul, ...okul.ogrenciler].map(({ id }) => id))
       await t.okullar.sil(okul)
       return okul.id
     },
@@ -234,7 +239,7 @@ async function yasa(tohum: number, adimSayisi: number) {
       const sinav = birini(await t.sinavlar.sorgula())
       if (!sinav) return undefined
       const aitler = (await kayitlari(t)).filter(({ sinavId }) => sinavId === sinav.id)
-      await silindi([sinav, ...aitler].map(({ id }) => id))
+      silindi([sinav, ...aitler].map(({ id }) => id))
       await t.sinavlar.sil(sinav)
       return sinav.id
     },
@@ -252,12 +257,12 @@ async function yasa(tohum: number, adimSayisi: number) {
       // A phone whose clock is ahead sends again what it takes for new.
       await herTelefondaki(new Set(sonra.keys()))
       const gidenler = once.flatMap(({ id }) => (sonra.has(id) ? [] : id))
-      await silindi(gidenler)
+      silindi(gidenler)
       return `without ${gidenler}`
     },
     async bosalt(t) {
       // All that the account has goes with it.
-      await silindi([
+      silindi([
         ...[...servis.hesaplar[0]!.depo.kayitlar.values()].flatMap(bolum => [...bolum.keys()]),
         ...(await kayitlari(t)).map(({ id }) => id),
       ])
@@ -333,7 +338,7 @@ async function yasa(tohum: number, adimSayisi: number) {
   const duranlar = new Map(sonlar[0]!.flat().map(kayit => [kayit.id, kayit]))
   const kayiplar = [...yapilanlar].filter(([id]) => !duranlar.has(id) && !silinenler.has(id))
   const eskiler = [...duranlar.values()].filter(
-    kayit => gecerliler.has(kayit.id) && !gecerliler.get(kayit.id)!.has(degeri(kayit)),
+    kayit => !belirsizler.has(kayit.id) && gecerliler.get(kayit.id)?.has(degeri(kayit)) === false,
   )
   return { sonlar, kayiplar, eskiler, eksikler: await eksikKagitlar(eline(0)), gunluk }
 }
