@@ -15,6 +15,8 @@ const YOL = '/tasiyici'
 const HERHANGI = '/*'
 const NUMARA_SURESI = 3_600_000
 const OTURUM_SURESI = 1_200_000
+/** What all requests together may hold in this server's memory, in bytes. What is only passed on doesn't count. */
+const EN_FAZLA_TUTULAN = 100_000_000
 
 const Adresler = v.pipe(
   v.optional(v.string(), ''),
@@ -84,6 +86,28 @@ function geciciKutu(sure) {
   }
 }
 
+/** Works with a request that is kept here whole, unless too many are already: then nothing of it is kept. */
+function yerTutucu() {
+  let tutulan = 0
+  return async (
+    /** @type {Request} */ { body },
+    /** @type {number} */ boy,
+    /** @type {() => Promise<Response>} */ is,
+  ) => {
+    if (tutulan + boy > EN_FAZLA_TUTULAN) {
+      // Browsers don't read an answer that comes before they have sent everything.
+      await body?.pipeTo(new WritableStream())
+      return kendiCevabi('gitmedi', 503)
+    }
+    tutulan += boy
+    try {
+      return await is()
+    } finally {
+      tutulan -= boy
+    }
+  }
+}
+
 /**
  * Has each browser keep the number of its session, and this server all that belongs to it.
  * @param {string} ad
@@ -110,8 +134,18 @@ function oturumlariTut(ad) {
   }
 }
 
-/** @param {string} ad @param {Hizmet} hizmet @param {readonly URL[]} adresler */
-function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, numarali, oturumlu }, adresler) {
+/**
+ * @param {string} ad
+ * @param {Hizmet} hizmet
+ * @param {readonly URL[]} adresler
+ * @param {ReturnType<typeof yerTutucu>} yerTut
+ */
+function hizmetYollari(
+  ad,
+  { istekler, uygunMu, enFazlaBoy, numarali, oturumlu },
+  adresler,
+  yerTut,
+) {
   /** @type {Hono<Ortam>} */
   const yollar = new Hono()
   if (oturumlu) yollar.use(oturumlariTut(ad))
@@ -127,7 +161,8 @@ function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, numarali, oturumlu }
     gonderim.cevap ??= gonder()
     return (await gonderim.cevap).clone()
   }
-  yollar.get('/', c => {
+  // Browsers tell their page's address only in a POST: where that decides, the question has to be one too.
+  yollar.on(['GET', 'POST'], '/', c => {
     if (!numarali) return kendiCevabi('hazir', 200)
     const no = c.req.query('no')
     // Who asks for what became of it doesn't want it sent any more.
@@ -141,8 +176,10 @@ function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, numarali, oturumlu }
     const [yontem = '', yol = ''] = satir.split(' ')
     yollar.on(yontem, yol, async c => {
       // Browsers tell how much will come. Whoever doesn't would have it gathered here first.
-      const boy = c.req.header('Transfer-Encoding') ? Infinity : c.req.header('Content-Length')
-      if (Number(boy ?? 0) > enFazlaBoy) return kendiCevabi('gitmedi', 413)
+      const boy = c.req.header('Transfer-Encoding')
+        ? Infinity
+        : Number(c.req.header('Content-Length') ?? 0)
+      if (boy > enFazlaBoy) return kendiCevabi('gitmedi', 413)
       const { pathname, search } = new URL(c.req.url)
       const hedef = new URL(adresler[0] ?? '')
       hedef.pathname = yol === HERHANGI ? pathname.slice(`${YOL}/${ad}`.length) : yol
@@ -169,24 +206,28 @@ function hizmetYollari(ad, { istekler, uygunMu, enFazlaBoy, numarali, oturumlu }
           c.get('cerezler'),
         ).then(hizmetinCevabi)
 
-      if (uygunMu) {
-        const govde = await c.req.text()
-        const adres = hedef.pathname + hedef.search
-        if (!uygunMu({ yontem, adres, icerikTuru: tur, govde })) return kendiCevabi('gitmedi', 403)
-        return ilet(yontem === 'GET' ? null : govde).catch(hataCevabi)
-      }
+      if (uygunMu)
+        return yerTut(c.req.raw, boy, async () => {
+          const govde = await c.req.text()
+          const adres = hedef.pathname + hedef.search
+          if (!uygunMu({ yontem, adres, icerikTuru: tur, govde }))
+            return kendiCevabi('gitmedi', 403)
+          return ilet(yontem === 'GET' ? null : govde).catch(hataCevabi)
+        })
       const no = numarali && c.req.header('Gonderim-No')
       // A large file takes its time; a phone on which nothing moves any more hangs up.
       if (!no) return ilet(c.req.raw.body, c.req.raw.signal).catch(hataCevabi)
       // Before anything of it is kept here: anybody can make up a number.
       if (!gonderimler.oku(no)) return unutulmus()
-      // Whole, or the service might get half of it when the phone loses its network.
-      const govde = await c.req.arrayBuffer()
-      return birKez(no, () =>
-        ilet(govde)
-          .then(async cevap => new Response(await cevap.arrayBuffer(), cevap))
-          .catch(hataCevabi),
-      )
+      return yerTut(c.req.raw, boy, async () => {
+        // Whole, or the service might get half of it when the phone loses its network.
+        const govde = await c.req.arrayBuffer()
+        return birKez(no, () =>
+          ilet(govde)
+            .then(async cevap => new Response(await cevap.arrayBuffer(), cevap))
+            .catch(hataCevabi),
+        )
+      })
     })
   }
   return yollar
@@ -211,6 +252,7 @@ const buBilgisayardanMi = (
  */
 export function tasiyiciKur(ortam, tablo = hizmetler) {
   const app = /** @type {Hono<Ortam>} */ (new Hono()).basePath(YOL)
+  const yerTut = yerTutucu()
   app.use(async (c, devam) => {
     if (c.req.header('Sec-Fetch-Site') !== 'same-origin') return kendiCevabi('gitmedi', 403)
     await devam()
@@ -223,9 +265,9 @@ export function tasiyiciKur(ortam, tablo = hizmetler) {
       adresler.length > 0 && (herkese || buBilgisayardanMi(c.env.incoming))
         ? devam()
         : // To the question whether it can be reached that is an answer, no failure.
-          Promise.resolve(kendiCevabi('ayarsiz', c.req.method === 'GET' ? 200 : 503)),
+          Promise.resolve(kendiCevabi('ayarsiz', c.req.path === `${YOL}/${ad}` ? 200 : 503)),
     )
-    app.route(`/${ad}`, hizmetYollari(ad, hizmet, adresler))
+    app.route(`/${ad}`, hizmetYollari(ad, hizmet, adresler, yerTut))
   }
   app.notFound(() => kendiCevabi('gitmedi', 404))
   // A phone that hangs up in the middle of its request ends here.

@@ -182,6 +182,37 @@ test('ten large uploads, with made-up numbers or without, do not fill the memory
   expect(enCok).toBeLessThan(3 * adet * parca.length)
 })
 
+test('what is kept whole has a limit for all together: one too many was not sent, and what is passed on goes on', async () => {
+  let birak = () => {}
+  const birakildi = new Promise<void>(devam => {
+    birak = devam
+  })
+  const gelenler: number[] = []
+  const hedef = await dinle(async (istek, cevap) => {
+    gelenler.push((await buffer(istek)).length)
+    if (gelenler.at(-1) !== 7) await birakildi
+    cevap.end()
+  })
+  const boy = 20_000_000
+  const sor = await sayfaAc(hedef, { enFazlaBoy: boy })
+  const buyuk = new Uint8Array(boy)
+  const surenler = []
+  for (let i = 0; i < 5; i++) surenler.push(gonder(sor, await numaraAl(sor), buyuk))
+  await vi.waitUntil(() => gelenler.length === 5, { timeout: 30_000 })
+
+  const no = await numaraAl(sor)
+  const fazla = await gonder(sor, no, buyuk)
+  expect([fazla.status, fazla.kimden, (await sor(`hizmet?no=${no}`)).kimden]).toEqual([
+    503,
+    'gitmedi',
+    'gitmedi',
+  ])
+  expect((await gonder(sor)).kimden).toBe('cevap')
+  birak()
+  expect((await Promise.all(surenler)).map(({ kimden }) => kimden)).toEqual(Array(5).fill('cevap'))
+  expect((await gonder(sor, await numaraAl(sor), buyuk)).kimden).toBe('cevap')
+})
+
 test('a way for this computer alone is closed to all others, also behind a server in front, unless a setting opens it', async () => {
   const hedef = await dinle((_, cevap) => void cevap.end('sayfa'))
   const ek = { herkeseAyari: 'HERKESE' }
@@ -209,6 +240,14 @@ test('a way for this computer alone is closed to all others, also behind a serve
     expect(await sor(kapali, baskasi, '')).toBe('ayarsiz')
     expect(await sor(acik, baskasi)).toBe('cevap')
   }
+  // As a browser behind a server that tells of none: it gets one answer to the question and to what it would send.
+  const tarayici = (yol: string) =>
+    fetch(`${kapali}/tasiyici/hizmet${yol}`, {
+      method: 'POST',
+      headers: { 'Sec-Fetch-Site': 'same-origin', Origin: 'https://okul.example' },
+    })
+  for (const yol of ['', '/gonder'])
+    expect((await tarayici(yol)).headers.get('Tasiyici'), yol).toBe('ayarsiz')
 
   const disAdres = Object.values(networkInterfaces())
     .flat()

@@ -6,7 +6,7 @@ const AD = 'eokul'
 
 /** Whether the app's server carries requests to e-Okul: it must have been told so. */
 export const sunucuTasirMi = async (): Promise<boolean> =>
-  (await tasiyici.sor(AD)).kimden === 'hazir'
+  (await tasiyici.sor(AD, { method: 'POST' })).kimden === 'hazir'
 
 /** Through the app's own server, which keeps the session. */
 export const sunucuYolu: EokulYolu = {

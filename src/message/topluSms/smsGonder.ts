@@ -46,7 +46,6 @@ export function alinmaDurumu(
   const kontor = mesajlar.reduce((toplam, { mesaj }) => toplam + smsKontorSayisi(mesaj), 0)
   return adet === mesajlar.length || adet >= kontor ? 'hepsi' : 'belirsiz'
 }
-
 const acikGonderimAyari = ayarlar(ayarSahipleri.SmsHesaplari, listeAyari)(5, '[]')
 const acikGonderimler = (): readonly AcikGonderim[] => JSON.parse(acikGonderimAyari.oku())
 
@@ -134,7 +133,12 @@ const metni = ({ govde }: TasinanCevap) => new TextDecoder().decode(govde)
 /** What a reply says of the messages. Nothing when it doesn't come from anybody who knows. */
 function sonucu(cevap: TasinanCevap): SmsSonucu | undefined {
   if (cevap.kimden === 'cevap') return guvenSmsCevabi(cevap)
-  if (cevap.kimden === 'gitmedi') return { tur: 'alinmadi', metin: yazi('internetBaglantisiYok') }
+  if (cevap.kimden === 'gitmedi') {
+    // The server had too much to do.
+    const mesgul = cevap.durum === 503
+    const neden = mesgul ? 'servislerGeciciOlarakKullanilamiyor' : 'internetBaglantisiYok'
+    return { tur: 'alinmadi', metin: yazi(neden) }
+  }
   return cevap.kimden === 'bilinmiyor' ? { tur: 'bilinmiyor' } : undefined
 }
 
