@@ -62,8 +62,8 @@ const tasiyici: Plugin = {
   },
 }
 
-/** Has the service worker take files from other apps, and show notifications. */
-const ISCI_PARCALARI = ['gelenDosyalar', 'bildirimler']
+/** Has the service worker take files from other apps, show notifications, and keep sign-ins out of the browser's history. */
+const ISCI_PARCALARI = ['gelenDosyalar', 'bildirimler', 'giris']
 const isciParcalari: Plugin = {
   name: 'isciParcalari',
   generateBundle() {

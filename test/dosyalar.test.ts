@@ -67,13 +67,13 @@ test('a key comes from another program’s file, and leaves as a code that phone
 })
 
 /** As the phone does when another app shares a file to this one, and as any web page can. */
-async function paylas({ sayfa, sunucu }: Telefon, icerik = SBSD) {
+async function paylas({ sayfa, sunucu }: Telefon, icerik = SBSD, ekler = ['resim']) {
   await sayfa.goto('about:blank')
   await sayfa.evaluate(
-    ([action, icerik]) => {
+    ([action, icerik, ekler]) => {
       const dosyalar = new DataTransfer()
       dosyalar.items.add(new File([icerik], 'Cevaplar & ekler.xml'))
-      dosyalar.items.add(new File(['?'], 'resim'))
+      for (const ad of ekler) dosyalar.items.add(new File(['?'], ad))
       const form = document.createElement('form')
       Object.assign(form, { method: 'POST', action, enctype: 'multipart/form-data' })
       const giris = document.createElement('input')
@@ -82,7 +82,7 @@ async function paylas({ sayfa, sunucu }: Telefon, icerik = SBSD) {
       document.body.append(form)
       form.submit()
     },
-    [`${sunucu.adres}gelen`, icerik] as const,
+    [`${sunucu.adres}gelen`, icerik, ekler] as const,
   )
 }
 
@@ -113,6 +113,32 @@ test('a shared file waits until its exam was chosen; on a full phone the teacher
   expect(await secililer(telefon)).toEqual(['1, C', '2, A', '2, B'])
   const kalanlar = async () => (await (await caches.open('gelenDosyalar')).keys()).length
   expect(await telefon.sayfa.evaluate(kalanlar)).toBe(0)
+})
+
+test('no web page can pile up files, and what a browser can’t list any more is dropped, which the teacher reads', async () => {
+  const telefon = await telefonAl({ kurulur: true })
+  await telefon.kurulumuBekle()
+  const bekleyenler = () =>
+    telefon.sayfa.evaluate(async () => (await (await caches.open('gelenDosyalar')).keys()).length)
+  await paylas(telefon, SBSD, Array(60).fill('a'))
+  await telefon.gor('Telefonda açılamayacak kadar büyük')
+  expect(await bekleyenler()).toBe(0)
+  await paylas(telefon, SBSD, ['a'.repeat(300)])
+  await telefon.gor('Telefonda açılamayacak kadar büyük')
+  await telefon.sayfa.getByText('Cevaplar & ekler.xml').waitFor()
+  expect(await bekleyenler()).toBe(1)
+
+  // As earlier versions of the app have taken them.
+  await telefon.sayfa.evaluate(async () => {
+    const depo = await caches.open('gelenDosyalar')
+    const ad = encodeURIComponent('ş'.repeat(300_000))
+    for (let no = 0; no < 10; no++) await depo.put(`gelen/${no}?${ad}`, new Response('?'))
+  })
+  await telefon.baslat()
+  await telefon.gor(
+    'Başka uygulamalardan gelen dosyalar açılamadı ve silindi. Gerekiyorsa yeniden paylaşın',
+  )
+  expect(await bekleyenler()).toBe(0)
 })
 
 test('a file from any web page is read only after a yes, and can’t keep the page busy', async () => {

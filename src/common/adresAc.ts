@@ -6,6 +6,9 @@ const IZINLI = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:'])
 
 const acilirMi = (adres: string) => URL.canParse(adres) && IZINLI.has(new URL(adres).protocol)
 
+/** The same for one that was downloaded: it may lead to a page, never to a call or a message at the teacher's cost. */
+export const sayfaAc = (adres: string): void => adresAc(/^https?:/i.test(adres) ? adres : '')
+
 /** Opens an address outside of the app. */
 export function adresAc(adres: string): void {
   if (acilirMi(adres)) baglantilar.ac(adres)

@@ -1,3 +1,5 @@
+import { KAYIP } from './kayitDosyasi'
+
 interface AcilisKuyrugu {
   setConsumer(al: (acilis: { files?: readonly FileSystemFileHandle[] }) => void): void
 }
@@ -14,10 +16,17 @@ export interface GelenDosya {
   readonly birak: () => Promise<unknown>
 }
 
+const DEPO = 'gelenDosyalar'
+
 /** What the service worker has kept, in the order in which it came. */
 async function paylasilanlariAl(): Promise<GelenDosya[]> {
-  const depo = await caches.open('gelenDosyalar')
-  return (await depo.keys()).map(istek => ({
+  const depo = await caches.open(DEPO)
+  const istekler = await depo.keys().catch(async hata => {
+    // Once their names were too long, the browser would never list any again.
+    await caches.delete(DEPO)
+    throw new DOMException(`${hata}`, KAYIP)
+  })
+  return istekler.map(istek => ({
     ad: decodeURIComponent(new URL(istek.url).search.slice(1)),
     oku: async () => (await depo.match(istek))!.blob(),
     birak: () => depo.delete(istek),
@@ -36,7 +45,10 @@ export const gelenDosyalar = {
     history.replaceState(history.state, '', pathname + search)
     return new DOMException('Shared files', hash.slice(SAKLANAMADI.length))
   },
-  /** `al` gets those that were shared before the app opened, and each delivery after that. */
+  /**
+   * `al` gets those that were shared before the app opened, and each delivery after that. When the former are lost, the
+   * error has the name that tells it.
+   */
   async dinle(al: (dosyalar: readonly GelenDosya[]) => Promise<unknown>): Promise<void> {
     // Computers open files with the app, and tell so here. They stay on the computer.
     window.launchQueue?.setConsumer(async ({ files = [] }) => {

@@ -4,7 +4,7 @@ import SmartDisplayOutlined from '@mui/icons-material/SmartDisplayOutlined'
 import { Box, List, ListItemButton, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { adresAc } from '../../common/adresAc'
+import { sayfaAc } from '../../common/adresAc'
 import { Satir } from '../../common/ayarlar/AyarSatirlari'
 import type { Ekran } from '../../common/gezgin'
 import { komut } from '../../common/komut'
@@ -50,7 +50,7 @@ const NasilKullanilir: Ekran = observer(({ kapat }) => {
         <Satir
           baslik={yazi('onizlemeVideosu')}
           Ikon={SmartDisplayOutlined}
-          bas={() => adresAc(video)}
+          bas={() => sayfaAc(video)}
         />
       )}
       <Okunan okuma={adimlar}>

@@ -1,4 +1,4 @@
-import { adresAc } from '../../common/adresAc'
+import { sayfaAc } from '../../common/adresAc'
 import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { yazi } from '../../i18n/metinler'
 import type { KullanimGrup } from '../icerik/kullanimServis'
@@ -17,7 +17,7 @@ export async function kullanimGrubuAc(grup: KullanimGrup): Promise<void> {
   if (!secilen) return
   const { videoUrl, ogreticiId } = secilen
   const ogren = await sec(yazi('yontemSecin'), [
-    ...(videoUrl ? [{ deger: () => adresAc(videoUrl), metin: yazi('videosunuIzle') }] : []),
+    ...(videoUrl ? [{ deger: () => sayfaAc(videoUrl), metin: yazi('videosunuIzle') }] : []),
     ...(ogreticiId
       ? [{ deger: () => ogreticiyiAc(ogreticiId), metin: yazi('resimliOgreticiIle') }]
       : []),

@@ -6,7 +6,7 @@ import TouchAppOutlined from '@mui/icons-material/TouchAppOutlined'
 import { Box, Button, CircularProgress } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { type UIEvent, useCallback, useEffect, useState } from 'react'
-import { adresAc } from '../../common/adresAc'
+import { sayfaAc } from '../../common/adresAc'
 import type { Ekran } from '../../common/gezgin'
 import { Okunan } from '../../common/Okunan'
 import { uyariDialogGoster } from '../../common/onayDialog'
@@ -174,7 +174,7 @@ const OgreticiOynatici: Ekran<OgreticiYeri> = observer(({ arguman, kapat }) => {
         />
         <Box sx={{ flex: 1 }} />
         {videoAdresi && (
-          <Button color="inherit" variant="outlined" onClick={() => adresAc(videoAdresi)}>
+          <Button color="inherit" variant="outlined" onClick={() => sayfaAc(videoAdresi)}>
             {yazi('videoIzle')}
           </Button>
         )}
