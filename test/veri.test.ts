@@ -263,13 +263,6 @@ const dosyaBaytlari = (sayfa: Page, yer: number, yeni?: readonly number[]) =>
 
 test.each([
   {
-    ad: 'a file that has lost its name',
-    yer: -4096,
-    baytlar: [0, 0, 0, 0],
-    metin: /okunamıyor/,
-    dugme: 'Tekrar dene',
-  },
-  {
     ad: 'a damaged file',
     yer: 0,
     baytlar: [7, 7, 7, 7],
@@ -284,7 +277,7 @@ test.each([
     dugme: 'Güncelle',
   },
 ])('$ad is left as it is, and the teacher reads what to do', async dosya => {
-  const telefon = await telefonAl({ beklenenHata: /NOTADB|VersionError|has no name|favicon/ })
+  const telefon = await telefonAl({ beklenenHata: /NOTADB|VersionError|favicon/ })
   const { sayfa } = telefon
   await expect
     .poll(() => dosyaBaytlari(sayfa, dosya.yer), { timeout: 30_000 })

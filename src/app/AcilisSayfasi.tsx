@@ -4,7 +4,7 @@ import { lazy, Suspense } from 'react'
 import { sabitMetin } from '../common/sabitMetinler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { guncelleme } from '../platform/guncelleme'
-import { KAYIP } from '../platform/kayitDosyasi'
+import { HASAR, KAYIP } from '../platform/kayitDosyasi'
 import { acilis } from './acilis'
 import { KenarliBaslik } from './KenarliBaslik'
 
@@ -45,7 +45,12 @@ export const AcilisSayfasi = observer(() => {
           <Typography role="alert" dir="auto">
             {sabitMetin(neden)}
           </Typography>
-          {neden !== 'kayitlarSilinmis' && (
+          {neden === 'veriHasarli' && (
+            <Button variant="outlined" color="inherit" onClick={acilis.okunanlarlaSur}>
+              {sabitMetin('okunanlarlaSur')}
+            </Button>
+          )}
+          {neden !== 'kayitlarSilinmis' && neden !== 'veriHasarli' && (
             <Button
               variant="outlined"
               color="inherit"
@@ -54,9 +59,9 @@ export const AcilisSayfasi = observer(() => {
               {sabitMetin(neden === 'surumEski' ? 'guncelle' : 'tekrarDene')}
             </Button>
           )}
-          {(neden === 'veriBozuk' || neden === 'kayitlarSilinmis') && acilis.ekranVar && (
+          {YEDEK_ISTEYENLER.includes(neden) && acilis.ekranVar && (
             <Suspense>
-              <YedektenAc kayip={neden === 'kayitlarSilinmis'} />
+              <YedektenAc />
             </Suspense>
           )}
           {acilis.ekranVar && (
@@ -78,6 +83,7 @@ async function gunluguPaylas() {
   await dosyalariPaylas([await gunlukDosyasiOlustur()])
 }
 
+const YEDEK_ISTEYENLER = ['veriBozuk', 'veriHasarli', 'kayitlarSilinmis']
 const DEPO_YOK = ['SecurityError', 'InvalidStateError', 'NotSupportedError']
 
 function acilamamaNedeni(hata: unknown) {
@@ -85,7 +91,7 @@ function acilamamaNedeni(hata: unknown) {
   if (ad === 'QuotaExceededError') return 'telefonDolu'
   if (ad === 'VersionError') return 'surumEski'
   if (ad === 'NetworkError') return 'internetYok'
-  if (ad === 'DataError') return 'veriBozuk'
+  if (ad === HASAR) return acilis.okunur ? 'veriHasarli' : 'veriBozuk'
   if (ad === KAYIP) return 'kayitlarSilinmis'
   if (DEPO_YOK.includes(`${ad}`) || !('indexedDB' in globalThis)) return 'depoYok'
   return 'acilamadi'

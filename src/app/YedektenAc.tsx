@@ -10,6 +10,7 @@ import { dosyalariSec } from '../document/dosyalar'
 import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
 import { tarihMetni } from '../i18n/tarih'
+import { KAYIP } from '../platform/kayitDosyasi'
 import { KullaniciServis } from '../service/hesap/kullanici'
 import { acilis } from './acilis'
 
@@ -29,9 +30,14 @@ async function dosyadanYukle() {
   if (dosya) await yukle(dosya.icerik)
 }
 
-/** The ways back to work when the records can't be read any more, or are gone. */
-const YedektenAc = observer(({ kayip }: { kayip: boolean }) => {
+/** The ways back to work when records can't be read any more, or are gone. */
+const YedektenAc = observer(() => {
   const [kopyalar] = useState(() => new Okuma(yerelYedekler))
+  const drivedaVar = googleDriveAyar.taninanYedek.oku() !== ''
+  const hesapVar = KullaniciServis.oturumAcikMi
+  // Whoever has a copy somewhere would lose by it what he can still get.
+  const hicbiriYok = !acilis.okunur && !hesapVar && !drivedaVar && kopyalar.deger?.length === 0
+  const kayip = (acilis.hata as Error).name === KAYIP
   return (
     <>
       <Button variant="outlined" color="inherit" onClick={dosyadanYukle}>
@@ -42,7 +48,7 @@ const YedektenAc = observer(({ kayip }: { kayip: boolean }) => {
           {`${yazi('telefondakiKopya')} · ${tarihMetni(zaman, true)}`}
         </Button>
       ))}
-      {kayip && googleDriveAyar.taninanYedek.oku() && (
+      {drivedaVar && (
         <Button
           variant="outlined"
           color="inherit"
@@ -51,9 +57,9 @@ const YedektenAc = observer(({ kayip }: { kayip: boolean }) => {
           {yazi('drivedanAl')}
         </Button>
       )}
-      {kayip && (
+      {(hesapVar || kayip || hicbiriYok) && (
         <Button variant="outlined" color="inherit" onClick={() => yukle()}>
-          {yazi(KullaniciServis.oturumAcikMi ? 'hesaptanAl' : 'kayitsizBasla')}
+          {yazi(hesapVar ? 'hesaptanAl' : 'kayitsizBasla')}
         </Button>
       )}
     </>

@@ -5,11 +5,13 @@ import { telefonKaranliginiIzle } from '../common/gorunumAyarlari'
 import { hataKaydet } from '../common/hatalar'
 import { sabitMetin } from '../common/sabitMetinler'
 import { anaVeritabani } from '../db/sqliteDb'
+import { hasarGoruldu } from '../db/veriDegisiklikServis'
 import { dilYukle, gosterilenDil } from '../i18n/dilDosyalari'
 import { dilKaydiBul } from '../i18n/diller'
 import { dilEtiketi, etiketiCoz, platformYereliniAyarla, uygulamaYereli } from '../i18n/yerel'
 import { depolariIste, tekSekmeOl } from '../platform/depolama'
 import { ekranSistemi } from '../platform/ekran'
+import { HASAR } from '../platform/kayitDosyasi'
 import { agGelince } from '../platform/varliklar'
 import { kutuDeposunuBaslat, kutuHatasi, kutularYazilinca } from '../store/kutular'
 import AnaSayfa from './anaSayfa/AnaSayfa'
@@ -41,7 +43,7 @@ class Acilis {
     window.addEventListener('error', olay => hataKaydet(olay.error ?? olay.message, 'window'))
     window.addEventListener('unhandledrejection', olay => hataKaydet(olay.reason, 'promise'))
     anaVeritabani.kayboldu = hata => {
-      if (this.durum === 'acik') this.durumaGec('acilamadi', hata)
+      if (this.durum === 'acik' && !this.#hasarliSurer(hata)) this.durumaGec('acilamadi', hata)
     }
     kutuHatasi.okunamadi = (hata, kutu) => hataKaydet(hata, `kutu:${kutu}`)
     kutuHatasi.yazilamadi = (hata, kutu) => {
@@ -114,10 +116,26 @@ class Acilis {
     await new Promise(devam => setTimeout(devam, 2 * EN_UZUN_IS))
     if (this.durum === 'aciliyor') this.durumaGec('baskaSekmedeAcik')
   }
+  /** Whether some records can be read; the teacher may go on with them then. */
+  okunur = false
+  #hasarliSuruyor = false
+  /** He has read of the damage and went on. The next start tells it again. */
+  #hasarliSurer(hata: unknown): boolean {
+    return this.#hasarliSuruyor && (hata as Error).name === HASAR
+  }
+  okunanlarlaSur(): void {
+    this.#hasarliSuruyor = true
+    this.durumaGec('acik')
+    void this.#yanIsleriBaslat()
+  }
   /** Runs beside home, which doesn't need it. Answers whether the records can be reached. */
   async veritabaniniAc(): Promise<boolean> {
+    this.okunur = false
     try {
       await anaVeritabani.baslat()
+      this.okunur = true
+      if (hasarGoruldu.oku() && (await anaVeritabani.hasarliMi()))
+        throw new DOMException('Some records are damaged', HASAR)
     } catch (hata) {
       hataKaydet(hata, 'SqliteDb->baslat')
       this.#acilamadi(hata)

@@ -27,6 +27,16 @@ export const METINLER = {
     en: 'The file with your records can’t be read. Nothing in it was changed. Try again; if that doesn’t help, share the error log and ask for help.',
     ar: 'تتعذر قراءة الملف الذي فيه سجلاتك. لم يتغير فيه شيء. أعد المحاولة، وإن لم ينجح ذلك فشارك سجل الأخطاء واطلب المساعدة.',
   },
+  veriHasarli: {
+    tr: 'Kayıtlarınızın bir bölümü okunamıyor. Bir yedek onları geri getirir. O zamana kadar okunanlarla devam edebilirsiniz.',
+    en: 'Some of your records can’t be read. A backup brings them back. Until then you can go on with the others.',
+    ar: 'تتعذر قراءة بعض سجلاتك. تعيدها إليك نسخة احتياطية. وحتى ذلك الحين يمكنك المتابعة بالباقي.',
+  },
+  okunanlarlaSur: {
+    tr: 'Okunanlarla devam et',
+    en: 'Go on with the others',
+    ar: 'المتابعة بالباقي',
+  },
   kayitlarSilinmis: {
     tr: 'Tarayıcı bu telefondaki kayıtlarınızı silmiş. Gizli sekmeler kayıtları saklamaz: böyle bir sekmedeyseniz Velmora’yı normal bir sekmede açın.',
     en: 'The browser has deleted your records on this phone. Private tabs don’t keep them: if this is one, open Velmora in a normal tab.',

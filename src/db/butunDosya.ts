@@ -37,7 +37,8 @@ function kayitlariDenetle(db: Database, tablo: Tablo) {
 /** Without these no version of the app has left a file. */
 const HEP_OLANLAR = ['Ogrenci', 'Okul', 'Sinav', 'Kagit']
 
-async function denetle(db: Database, sema: Sema) {
+/** Throws unless each record in it can be read; a file of an older version is brought up to date. */
+export async function denetle(db: Database, sema: Sema) {
   const tabloMu = ({ harf }: Tablo) =>
     db.selectValue(
       "SELECT type = 'table' FROM pragma_table_list WHERE schema = 'main' AND name = ?",
@@ -63,15 +64,16 @@ const NEDENLER = ['NotFoundError', 'DataError', 'VersionError', 'QuotaExceededEr
 
 /** Lays a file from outside beside the open one and refuses it, with the reason as the error's name. */
 export async function geleniDenetle(icerik: Blob, sema: Sema): Promise<void> {
-  const db = await gelenAc(icerik)
+  let db: Database | undefined
   try {
+    db = await gelenAc(icerik)
     await denetle(db, sema)
   } catch (hata) {
     const neden = nedeniBul(hata) as Error
     if (NEDENLER.includes(neden.name)) throw neden
     throw new DOMException(neden.message, 'DataError')
   } finally {
-    db.close()
+    db?.close()
   }
 }
 

@@ -15,9 +15,12 @@ let ekranKapaninca = false
 /** The database tells what was stored, the app when a screen closes. Without a registered sync nothing follows. */
 export const EsitlemeOlayIsleyici = {
   esitle: undefined as ((olay: EsitlemeOlayType) => void) | undefined,
-  /** Before all records are replaced or deleted: the service must not bring them back. Answers whether it has any. */
+  /**
+   * Before all records are replaced or deleted: the service must not bring them back, unless they come in the place of
+   * damaged ones. Answers whether it has any.
+   */
   hepsiDegismeden: undefined as
-    | ((nasil: { hepsiSilinir: boolean }) => Promise<boolean>)
+    | ((nasil: { hepsiSilinir: boolean; hasarli: boolean }) => Promise<boolean>)
     | undefined,
   /** After all records were deleted: what comes now is somebody's own. */
   hepsiSilindi: undefined as (() => void) | undefined,

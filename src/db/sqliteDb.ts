@@ -1,10 +1,11 @@
 import { observable, runInAction } from 'mobx'
 import { birKezBekle } from '../common/birKez'
 import { isci } from '../platform/isci'
-import { KAYIP, KAYIT_DOSYASI } from '../platform/kayitDosyasi'
+import { HASAR, KAYIP, KAYIT_DOSYASI } from '../platform/kayitDosyasi'
 import { tablolarDegisti, tabloOkunuyor } from '../store/degisimler'
 import { kutuDeposunuBaslat, kutular, kutularYazilinca } from '../store/kutular'
 import { yazmayiIzle } from '../store/yazmalar'
+import type { islemler as denetimIslemleri } from './denetim.isci'
 import type { EsitlemeIstegi } from './esitleme/giden'
 import type { EsitlemeSecimi, SilmeKarari, Uygulanan } from './esitleme/uygulayici'
 import { EsitlemeOlayIsleyici } from './esitlemeOlayIsleyici'
@@ -13,6 +14,7 @@ import type { Kosul } from './sorgu'
 import {
   degisimAni,
   esitlemeBasi,
+  hasarGoruldu,
   sonDegisiklikZamani,
   sonEsitlemeZamani,
   VeriDegisiklikServis,
@@ -24,9 +26,14 @@ const dbIscisi = isci<typeof islemler>(
   () => new Worker(new URL('./veritabani.isci.ts', import.meta.url), { type: 'module' }),
 )
 
+/** Ended after each check, which takes as much memory as all records. */
+const denetimIscisi = isci<typeof denetimIslemleri>(
+  () => new Worker(new URL('./denetim.isci.ts', import.meta.url), { type: 'module' }),
+)
+
 /** Another try changes nothing about these. */
 const KALICI_HATALAR = [
-  'DataError',
+  HASAR,
   KAYIP,
   'NotSupportedError',
   'QuotaExceededError',
@@ -57,8 +64,14 @@ export class SqliteDb {
 
   /** All callers share one opening; after a failure the next call tries again. */
   readonly baslat = birKezBekle(() => this.#ac([100, 300, 1000, 3000]))
-  /** Called when all records are gone, at whatever moment that shows. */
+  /** Called when all records are gone, or some can't be read any more, at whatever moment that shows. */
   kayboldu: (hata: unknown) => void = () => {}
+  #kaybiSoyle(hata: unknown) {
+    if (!this.esitlenir || ![KAYIP, HASAR].includes(adi(hata))) return
+    // The next start has to tell it too, wherever the damage lies.
+    if (adi(hata) === HASAR) hasarGoruldu.yaz(true)
+    this.kayboldu(hata)
+  }
   #dosyayiAc() {
     return dbIscisi.ac(this.dosya, this.esitlenir && sonDegisiklikZamani.oku() > 0)
   }
@@ -71,12 +84,17 @@ export class SqliteDb {
       this.#acik = true
     } catch (hata) {
       if (surenler === 0) dbIscisi.durdur()
-      if (adi(hata) === KAYIP) this.kayboldu(hata)
+      this.#kaybiSoyle(hata)
       if (bekleme === undefined || KALICI_HATALAR.includes(adi(hata))) throw hata
       // A tab that was just closed may still hold the file.
       await new Promise(devam => setTimeout(devam, bekleme))
       return this.#ac(kalan)
     }
+  }
+
+  #kapandi() {
+    this.#acik = false
+    this.baslat.unut()
   }
 
   /** Answers when all that was asked is done: the worker serves one call at a time. */
@@ -90,8 +108,8 @@ export class SqliteDb {
     try {
       return await surerken(soru)
     } catch (hata) {
-      this.#acik = false
-      this.baslat.unut()
+      this.#kapandi()
+      this.#kaybiSoyle(hata)
       if (!BASLAMADI.includes(adi(hata))) throw hata
       await this.baslat()
       return surerken(soru)
@@ -140,8 +158,34 @@ export class SqliteDb {
       throw hata
     }
   }
-  /** The whole file as it stands now. */
-  kopyala = (): Promise<Blob> => this.#sor(() => dbIscisi.kopyala(this.dosya))
+  /**
+   * The whole file as it stands now, once every record in it was read: what takes the place of a good copy must be one.
+   * Where the phone can't do that, `denetimsizOlur` lets it go as it is.
+   */
+  async kopyala({ denetimsizOlur = false } = {}): Promise<Blob> {
+    const kopya = await this.#sor(() => dbIscisi.kopyala(this.dosya))
+    try {
+      await this.#denetle(kopya)
+    } catch (hata) {
+      this.#kaybiSoyle(hata)
+      if (adi(hata) === HASAR || !denetimsizOlur) throw hata
+    }
+    return kopya
+  }
+  async #denetle(kopya: Blob) {
+    await denetimIscisi.denetle(this.dosya, kopya).finally(denetimIscisi.durdur)
+    // What had failed to be read for a moment is there.
+    if (hasarGoruldu.oku()) hasarGoruldu.yaz(false)
+  }
+  /** Reads every record. What had failed before counts where the phone can't do that. */
+  async hasarliMi(): Promise<boolean> {
+    try {
+      await this.#denetle(await surerken(() => dbIscisi.kopyala(this.dosya)))
+      return false
+    } catch (hata) {
+      return adi(hata) === HASAR || hasarGoruldu.oku()
+    }
+  }
   /** Takes in a copy that may come from anywhere, beside the open file. The error's name tells why it is refused. */
   geleniAl = (icerik: Blob): Promise<void> => this.#sor(() => dbIscisi.geleniAl(this.dosya, icerik))
   geleniBirak = (): Promise<void> => this.#sor(() => dbIscisi.geleniBirak(this.dosya))
@@ -151,23 +195,42 @@ export class SqliteDb {
    */
   async hepsiniDegistir(secim: Degisim): Promise<void> {
     const hepsiSilinir = !secim.gelenden && !secim.yazmalar
-    const silinenler = (await EsitlemeOlayIsleyici.hepsiDegismeden?.({ hepsiSilinir }))
-      ? (await VeriDegisiklikServis.silinenleriOku()).silinenler
-      : undefined
-    const degisim = this.#sor(() => dbIscisi.hepsiniDegistir(this.dosya, { ...secim, silinenler }))
-    this.resimKlasoru = await yazmayiIzle(degisim)
+    await this.baslat()
+    // Nothing can be replaced within a damaged file.
+    const hasarli = await this.hasarliMi()
+    const nasil = { hepsiSilinir, hasarli }
+    const hesapta = await EsitlemeOlayIsleyici.hepsiDegismeden?.(nasil)
+    if (hasarli) {
+      const resimKlasoru = this.resimKlasoru + Number(secim.yeniResimler)
+      const yeni = { ...secim, resimKlasoru, saklanir: !hepsiSilinir }
+      await this.#yeniDosya(() => dbIscisi.yenidenYap(this.dosya, yeni))
+      await this.baslat()
+    } else {
+      const { silinenler } = hesapta
+        ? await VeriDegisiklikServis.silinenleriOku()
+        : { silinenler: undefined }
+      const degisim = this.#sor(() =>
+        dbIscisi.hepsiniDegistir(this.dosya, { ...secim, silinenler }),
+      )
+      this.resimKlasoru = await yazmayiIzle(degisim)
+    }
     if (hepsiSilinir) EsitlemeOlayIsleyici.hepsiSilindi?.()
     // They told of records that are gone as a whole. What stays of them harms nobody, a failure told here would.
-    await kutular.silinenler.sil(IDBKeyRange.lowerBound(0)).catch(() => {})
+    if (!hasarli || hepsiSilinir)
+      await kutular.silinenler.sil(IDBKeyRange.lowerBound(0)).catch(() => {})
     this.#degisti()
   }
   kayitVarMi = async (): Promise<boolean> =>
     (await this.#sor(() => this.#dosyayiAc())).enBuyukId > 0
   /** What a sync sends, told by the worker; see `esitlemePaketi` there. */
-  esitlemePaketi = (
+  esitlemePaketi = async (
     istek: EsitlemeIstegi,
     silinenleriOku: () => Promise<readonly SilinenSatir[]>,
-  ): Promise<Blob> => this.#sor(() => dbIscisi.esitlemePaketi(this.dosya, istek, silinenleriOku))
+  ): Promise<Blob> => {
+    // The service would take what is left for what the teacher wants to have.
+    if (hasarGoruldu.oku()) throw new DOMException('The records are damaged', HASAR)
+    return this.#sor(() => dbIscisi.esitlemePaketi(this.dosya, istek, silinenleriOku))
+  }
   /** Stores what a sync brings, without calling for another one. */
   async esitlemeyiUygula(
     govde: Blob,
@@ -213,11 +276,16 @@ export class SqliteDb {
     return surerken(() => dbIscisi.basliktakiResimKlasoru(this.dosya))
   }
   /** For a file that can't be read any more, or is gone. Start the app anew after it. */
-  async bozuguDegistir(icerik: Blob | undefined, resimKlasoru: number): Promise<void> {
+  bozuguDegistir(icerik: Blob | undefined, resimKlasoru: number): Promise<void> {
+    return this.#yeniDosya(() => dbIscisi.bozuguDegistir(this.dosya, icerik, resimKlasoru))
+  }
+  async #yeniDosya(yap: () => Promise<void>) {
     // What the service has beyond the backup comes back with the next sync.
     sonEsitlemeZamani.yaz(0)
     await kutularYazilinca()
-    await yazmayiIzle(surerken(() => dbIscisi.bozuguDegistir(this.dosya, icerik, resimKlasoru)))
+    await yazmayiIzle(surerken(yap))
+    this.#kapandi()
+    hasarGoruldu.yaz(false)
   }
   /** Drops logged deletions of rows that are there: the next sync would delete living records. */
   async silinmeyenleriUnut(): Promise<void> {

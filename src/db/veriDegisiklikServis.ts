@@ -29,6 +29,9 @@ export const degisimAni = (): number => Math.max(simdi(), sonEsitlemeZamani.oku(
 
 export const sonDegisiklikZamani = uygulamaAyari(9, 0)
 
+/** Whether a part of the records couldn't be read. Nothing goes out of their file then, until another has its place. */
+export const hasarGoruldu = uygulamaAyari(75, false)
+
 /** The traces that a sync follows. */
 export const VeriDegisiklikServis = {
   degisiklikZamaniKaydet(): void {

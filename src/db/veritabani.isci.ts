@@ -1,9 +1,12 @@
 import { listeleri } from '../model/sahipler'
+import { uygulamaKlasoruGetir } from '../platform/dosyaSistemi'
 import { isciOl, tasi } from '../platform/isci'
+import { HASAR, HASARLI_KLASORU } from '../platform/kayitDosyasi'
 import {
   basliktakiNo,
   type Database,
   dosyaSil,
+  dosyaVarMi,
   dosyayiYenile,
   geleniSil,
   gelenle,
@@ -47,6 +50,12 @@ export interface Degisim {
   silinenler?: readonly SilinenSatir[]
 }
 
+export interface YeniDosya extends Pick<Degisim, 'gelenden' | 'yazmalar'> {
+  resimKlasoru: number
+  /** Whoever deletes everything wants nothing of it kept. */
+  saklanir: boolean
+}
+
 /** Works with an open file. */
 async function calis<T>(
   dosya: string,
@@ -65,7 +74,7 @@ async function calis<T>(
       throw new DOMException(`${dosya} is empty`, 'InvalidStateError')
     return await is(acik.db, tabloBul)
   } catch (hata) {
-    throw nedeniBul(hata)
+    throw nedeniBul(hata, HASAR)
   }
 }
 
@@ -84,13 +93,61 @@ async function dosyaAc(
     await tablolariKur(db, sema, dolu)
     return db
   } catch (hata) {
-    const neden = nedeniBul(hata)
+    const neden = nedeniBul(hata, HASAR)
     db.close()
     if (!yenilenir || (neden as Error).name === 'QuotaExceededError') throw neden
     // What the damaged one has left in it would be written into the new one.
     await dosyaSil(`${dosya}-journal`)
     await dosyaSil(dosya)
     return dosyaAc(dosya, sema, dolu, undefined)
+  }
+}
+
+/** A damaged table is passed over: what can be read of the others is needed, and new ids are times. */
+function enBuyukIdBul(db: Database, { tablolar }: Sema): number {
+  const idler = tablolar.map(({ harf }) => {
+    try {
+      return (db.selectValue(`SELECT max(a) FROM ${harf}`) as number) ?? 0
+    } catch (hata) {
+      const neden = nedeniBul(hata, HASAR) as Error
+      if (neden.name !== HASAR) throw neden
+      return 0
+    }
+  })
+  return Math.max(...idler)
+}
+
+/** Makes a new file in the place of a damaged one, which is kept beside it as it was. */
+async function yenidenYap(
+  dosya: string,
+  { yazmalar = [], resimKlasoru, saklanir, ...secim }: YeniDosya,
+): Promise<void> {
+  const sema = semalar[dosya]!
+  if (saklanir && (await dosyaVarMi(dosya))) {
+    const icerik = await sqliteKopyala(dosya)
+    if (icerik.length > 0) await uygulamaKlasoruGetir(HASARLI_KLASORU).yaz(dosya, icerik)
+  }
+  aciklar.get(dosya)?.db.close()
+  aciklar.delete(dosya)
+  await dosyayiYenile(dosya, async db => {
+    await tablolariKur(db, sema)
+    db.exec(`PRAGMA application_id = ${resimKlasoru}`)
+    const doldur = () =>
+      islemYap(db, () => {
+        hepsiniDegistir(db, sema, { ...secim, yeniResimler: false })
+        hepsiniYaz(db, sema, yazmalar)
+      })
+    await (secim.gelenden ? gelenle(db, doldur) : doldur())
+  })
+  await geleniSil()
+}
+
+function hepsiniYaz(db: Database, { tablolar }: Sema, yazmalar: readonly Yazma[]) {
+  const yazici = new Yazici(db)
+  try {
+    for (const yazma of yazmalar) yazici.yaz(tablolar.find(t => t.harf === yazma.tablo)!, yazma)
+  } finally {
+    yazici.kapat()
   }
 }
 
@@ -102,10 +159,8 @@ export const islemler = {
   async ac(dosya: string, dolu: boolean): Promise<{ enBuyukId: number; resimKlasoru: number }> {
     const sema = semalar[dosya]!
     if (!aciklar.has(dosya)) aciklar.set(dosya, { db: await dosyaAc(dosya, sema, dolu), sema })
-    const enBuyukler = sema.tablolar.map(({ harf }) => `SELECT max(a) AS id FROM ${harf}`)
     return calis(dosya, db => ({
-      enBuyukId:
-        (db.selectValue(`SELECT max(id) FROM (${enBuyukler.join(' UNION ALL ')})`) as number) ?? 0,
+      enBuyukId: enBuyukIdBul(db, sema),
       resimKlasoru: resimKlasoruOku(db),
     }))
   },
@@ -208,19 +263,11 @@ export const islemler = {
     icerik: Blob | undefined,
     resimKlasoru: number,
   ): Promise<void> {
-    const sema = semalar[dosya]!
-    if (icerik) await geleniDenetle(icerik, sema)
-    aciklar.get(dosya)?.db.close()
-    aciklar.delete(dosya)
-    await dosyayiYenile(dosya, async db => {
-      await tablolariKur(db, sema)
-      db.exec(`PRAGMA application_id = ${resimKlasoru}`)
-      if (!icerik) return
-      const secim = { gelenden: true, yeniResimler: false }
-      await gelenle(db, () => islemYap(db, () => hepsiniDegistir(db, sema, secim)))
-    })
-    await geleniSil()
+    if (icerik) await geleniDenetle(icerik, semalar[dosya]!)
+    await yenidenYap(dosya, { gelenden: !!icerik, resimKlasoru, saklanir: true })
   },
+  /** The same with the copy that was taken in, with what is written, or with nothing. */
+  yenidenYap,
 
   eskiTablolariOku,
   dosyaSil,
@@ -232,7 +279,7 @@ export const islemler = {
     dosya: string,
     { yazmalar = [], silinenler, ...secim }: Degisim,
   ): Promise<number> =>
-    calis(dosya, async (db, tabloBul) => {
+    calis(dosya, async db => {
       // The answer to a sync that is under way is about records that are gone.
       izlemeyiBirak(db, semalar[dosya]!.tablolar)
       const degistir = () =>
@@ -240,12 +287,7 @@ export const islemler = {
           if (silinenler) gidenleriNotEt(db, semalar[dosya]!.tablolar, silinenler)
           const klasor = hepsiniDegistir(db, semalar[dosya]!, secim)
           bekleyenleriUnut(db)
-          const yazici = new Yazici(db)
-          try {
-            for (const yazma of yazmalar) yazici.yaz(tabloBul(yazma.tablo), yazma)
-          } finally {
-            yazici.kapat()
-          }
+          hepsiniYaz(db, semalar[dosya]!, yazmalar)
           return klasor
         })
       if (!secim.gelenden) return degistir()

@@ -8,11 +8,8 @@ export interface Klasor {
   oku(yol: string): Promise<File | undefined>
   /** Writes the file whole or leaves what was there. Only in a worker: on iPhones a page can't. */
   yaz(yol: string, icerik: Blob | BufferSource | string): Promise<void>
-  /**
-   * For a file that isn't there yet, as its parts come; cut short a part may stay. A large one has thousands of parts: it
-   * is opened in a way that takes longer, and then each part is written twenty times as quick.
-   */
-  yeniYaz(yol: string, secim?: { buyuk: boolean }): Promise<WritableStream<Uint8Array>>
+  /** For a file that isn't there yet, as its parts come; cut short a part may stay. */
+  yeniYaz(yol: string): Promise<WritableStream<Uint8Array>>
   /** The paths of all files in it and below. */
   listele(): Promise<string[]>
   /** The names of the folders that lie right in it. */
@@ -128,6 +125,28 @@ async function akisAc(
   })
 }
 
+/**
+ * Chromium forgets at its next start by how much a sync handle has let a file grow, and takes all of it off when the file
+ * is deleted. Below zero it counts 4 GB, and the phone is full for good. So the file shrinks in the same way first.
+ */
+export async function kisaltipSil(klasor: FileSystemDirectoryHandle, ad: string): Promise<void> {
+  const yazici = await (await klasor.getFileHandle(ad)).createSyncAccessHandle()
+  try {
+    yazici.truncate(0)
+    yazici.flush()
+  } finally {
+    yazici.close()
+  }
+  await klasor.removeEntry(ad)
+}
+
+async function buyukleriSil(yol: string) {
+  const { klasor, ad } = await yerBul(yol, false)
+  const icinde = await klasor.getDirectoryHandle(ad)
+  for (const dosya of await yollariBul(icinde, '')) await kisaltipSil(icinde, dosya)
+  await klasor.removeEntry(ad, { recursive: true })
+}
+
 /** For Safari before version 26: the new content is written beside the old one, then takes its place. */
 async function yaninaYaz(klasor: FileSystemDirectoryHandle, ad: string, icerik: Blob) {
   const yeni = (await klasor.getFileHandle(ad + YARIM, { create: true })) as Tasinir
@@ -137,10 +156,10 @@ async function yaninaYaz(klasor: FileSystemDirectoryHandle, ad: string, icerik: 
 
 const klasorYap = (klasorAdi: string, bul: KlasorBul): Klasor => ({
   oku: yol => dosyaOku(`${klasorAdi}/${yol}`, bul).catch(yoksa(undefined)),
-  async yeniYaz(yol, { buyuk } = { buyuk: false }) {
+  async yeniYaz(yol) {
     const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true, bul)
     const dosya = await klasor.getFileHandle(ad, { create: true })
-    return buyuk || !('createWritable' in dosya) ? akisAc(dosya) : dosya.createWritable()
+    return 'createWritable' in dosya ? dosya.createWritable() : akisAc(dosya)
   },
   async yaz(yol, icerik) {
     if ('document' in globalThis) throw new Error('Files are written by workers')
@@ -166,6 +185,21 @@ export const uygulamaKlasoruGetir = (klasorAdi: string): Klasor => klasorYap(kla
  */
 export const topluIsKlasoruGetir = (klasorAdi: string): Klasor =>
   klasorYap(klasorAdi, hatirlayanBul())
+
+/**
+ * For large files, each of which comes in thousands of parts: it is opened in a way that takes longer, and then each part is
+ * written twenty times as quick. Only workers write and delete there.
+ */
+export const buyukDosyaKlasoruGetir = (
+  klasorAdi: string,
+): Pick<Klasor, 'oku' | 'yeniYaz' | 'bosalt'> => ({
+  oku: uygulamaKlasoruGetir(klasorAdi).oku,
+  async yeniYaz(yol) {
+    const { klasor, ad } = await yerBul(`${klasorAdi}/${yol}`, true)
+    return akisAc(await klasor.getFileHandle(ad, { create: true }))
+  },
+  bosalt: () => buyukleriSil(klasorAdi).catch(yoksa(undefined)),
+})
 
 /** For files that are only needed for a while. */
 export async function geciciKlasorGetir({ bosalt = false } = {}): Promise<Klasor> {

@@ -4,7 +4,7 @@ import sqlite3InitModule, {
   type SQLite3Error,
   type Sqlite3Static,
 } from '@sqlite.org/sqlite-wasm'
-import { KAYIT_DOSYASI } from './kayitDosyasi'
+import { HASAR, KAYIT_DOSYASI } from './kayitDosyasi'
 import { yedekYer } from './yedekYer'
 
 export type { Database }
@@ -12,6 +12,7 @@ export type { Database }
 /** What SQLite allows where nothing is said. */
 const EN_COK_SAYFA = 4_294_967_294
 
+let sqlite: Sqlite3Static
 /** SQLite only says that a file could not be read or written; this is why. */
 let dosyaHatasi: Error | undefined
 
@@ -25,23 +26,38 @@ const GELEN = '/gelen.db'
 const YENISI = '.yeni'
 const HAZIR = '.hazir'
 
+/** As SQLite writes them in front of a file. */
+function adiYaz(yazici: FileSystemSyncAccessHandle, ad: string) {
+  const baslik = new Uint8Array(BASLIK_BOYU)
+  new TextEncoder().encodeInto(ad, baslik)
+  new DataView(baslik.buffer).setUint32(512, sqlite.capi.SQLITE_OPEN_MAIN_DB)
+  yazici.write(baslik, { at: 0 })
+  yazici.flush()
+}
+
 /**
- * SQLite takes a file without a name for a free one and empties it. That is right for a journal or copy whose deletion
- * was cut short. But where no file has the records' name, a nameless database is what is left of them.
+ * SQLite takes a file without a good name for a free one and empties it. That is right for a journal or copy whose
+ * deletion was cut short. But where no file has the records' name, such a database is what has lost it: it gets it back.
  */
-async function kayiplariAra() {
-  let adsiz: string | undefined
+async function adiniGeriVer() {
+  let adsiz: FileSystemFileHandle | undefined
   let klasor = await navigator.storage.getDirectory()
   for (const ad of ['.opfs-sahpool', '.opaque'])
     klasor = await klasor.getDirectoryHandle(ad, { create: true })
   for await (const oge of klasor.values() as AsyncIterable<FileSystemFileHandle>) {
     const dosya = await oge.getFile()
-    const [ad] = (await dosya.slice(0, 512).text()).split('\0')
+    const [ad = ''] = (await dosya.slice(0, 512).text()).split('\0')
     if (ad === `/${KAYIT_DOSYASI}`) return
     const icerik = dosya.slice(BASLIK_BOYU, BASLIK_BOYU + 13)
-    if (!ad && (await icerik.text()) === 'SQLite format') adsiz = oge.name
+    if (!/^\/[\w.-]+$/.test(ad) && (await icerik.text()) === 'SQLite format') adsiz = oge
   }
-  if (adsiz) throw new DOMException(`${adsiz} has no name`, 'DataError')
+  if (!adsiz) return
+  const yazici = await adsiz.createSyncAccessHandle()
+  try {
+    adiYaz(yazici, `/${KAYIT_DOSYASI}`)
+  } finally {
+    yazici.close()
+  }
 }
 
 /** In its private tabs WebKit has all that is needed, but hands out no folder. */
@@ -64,7 +80,7 @@ async function yeniyiYerineKoy(havuz: SAHPoolUtil, yol: string) {
   havuz.unlink(yol + YENISI)
 }
 
-async function baslat() {
+async function modulYukle() {
   const sqlite3ApiConfig = {
     error: (...bilgi: unknown[]) => {
       dosyaHatasi = bilgi.find(b => b instanceof Error)
@@ -74,17 +90,21 @@ async function baslat() {
     disable: { vfs: { opfs: true, 'opfs-wl': true, kvvfs: true } },
   }
   Object.assign(globalThis, { sqlite3ApiConfig })
-  const sqlite = await sqlite3InitModule().catch((hata: Error) => {
+  sqlite = await sqlite3InitModule().catch((hata: Error) => {
     // It only tells that it has given up; only with the network's name does the app go on when that is back.
     throw /fetch|NetworkError/.test(hata.message)
       ? new DOMException(hata.message, 'NetworkError')
       : hata
   })
+}
+
+async function baslat() {
+  await modulYukle()
   if (!('WorkerGlobalScope' in globalThis))
-    return { sqlite, havuz: undefined, ac: () => new sqlite.oo1.DB(':memory:') }
+    return { havuz: undefined, ac: () => new sqlite.oo1.DB(':memory:') }
   if (!(await dosyaTutulurMu()))
     throw new DOMException('The browser keeps no files for SQLite', 'NotSupportedError')
-  await kayiplariAra()
+  await adiniGeriVer()
   const secenekler = {
     // Without this SQLite deletes all its files when it can't open one of them.
     preserveOnInitFailure: true,
@@ -109,10 +129,9 @@ async function baslat() {
     else havuz.unlink(ad)
   }
   void yedekYer.ayir()
-  return { sqlite, havuz, ac: (dosya: string) => new havuz.OpfsSAHPoolDb(`/${dosya}`) }
+  return { havuz, ac: (dosya: string) => new havuz.OpfsSAHPoolDb(`/${dosya}`) }
 }
 let acilis: ReturnType<typeof baslat> | undefined
-let sqlite: Sqlite3Static
 
 /**
  * Opens a database file of the app, in a worker. After a failure start a new worker: SQLite remembers it.
@@ -122,11 +141,9 @@ export async function sqliteAc(dosya: string): Promise<Database> {
   return (await hazirla()).ac(dosya)
 }
 
-async function hazirla() {
+const hazirla = () => {
   acilis ??= baslat()
-  const acik = await acilis
-  sqlite = acik.sqlite
-  return acik
+  return acilis
 }
 
 /** Whether there is such a file; to open it would make one. */
@@ -170,6 +187,25 @@ export async function sqliteKopyala(dosya: string): Promise<Uint8Array<ArrayBuff
   return havuz!.exportFile(`/${dosya}`) as Uint8Array<ArrayBuffer>
 }
 
+const KOPYA_PARCASI = 1 << 20
+
+/** Opens a copy in memory, beside all files. It comes in parts, or it would stand there twice. */
+export async function kopyayiAc(kopya: Blob): Promise<Database> {
+  await modulYukle()
+  const { capi, wasm } = sqlite
+  const { size } = kopya
+  const yer = wasm.alloc(size)
+  for (let bas = 0; bas < size; bas += KOPYA_PARCASI) {
+    const parca = await kopya.slice(bas, bas + KOPYA_PARCASI).arrayBuffer()
+    wasm.heap8u().set(new Uint8Array(parca), Number(yer) + bas)
+  }
+  const db = new sqlite.oo1.DB(':memory:')
+  const { SQLITE_DESERIALIZE_FREEONCLOSE, SQLITE_DESERIALIZE_RESIZEABLE } = capi
+  const nasil = SQLITE_DESERIALIZE_FREEONCLOSE | SQLITE_DESERIALIZE_RESIZEABLE
+  db.checkRc(capi.sqlite3_deserialize(db.pointer!, 'main', yer, size, size, nasil))
+  return db
+}
+
 /** Lays a file from outside beside the app's own, in place of an earlier one. What is no database is refused. */
 export async function gelenAc(icerik: Blob): Promise<Database> {
   const { havuz } = await hazirla()
@@ -189,9 +225,14 @@ export async function gelenAc(icerik: Blob): Promise<Database> {
     )
   }
   const db = new havuz!.OpfsSAHPoolDb(GELEN)
-  // Nothing in its structure may run functions of ours, and a broken copy is thrown away, not mended.
-  db.exec('PRAGMA trusted_schema = OFF; PRAGMA journal_mode = MEMORY')
-  return db
+  try {
+    // Nothing in its structure may run functions of ours, and a broken copy is thrown away, not mended.
+    db.exec('PRAGMA trusted_schema = OFF; PRAGMA journal_mode = MEMORY')
+    return db
+  } catch (hata) {
+    db.close()
+    throw hata
+  }
 }
 
 /** While `is` works, the file beside is read as `gelen`. */
@@ -231,7 +272,7 @@ export async function yerBularakYap<T>(db: Database, is: () => Promise<T>): Prom
   try {
     return await islemYap(db, is)
   } catch (hata) {
-    const neden = nedeniBul(hata)
+    const neden = nedeniBul(hata, HASAR)
     if ((neden as Error).name !== 'QuotaExceededError') throw neden
     await yedekYer.birak()
     db.exec(`PRAGMA max_page_count = ${db.selectValue('PRAGMA page_count')}`)
@@ -244,8 +285,8 @@ export async function yerBularakYap<T>(db: Database, is: () => Promise<T>): Prom
   }
 }
 
-/** Gives an error the name of its cause, if that is the phone or a damaged file. */
-export function nedeniBul(hata: unknown): unknown {
+/** Gives an error the name of its cause, if that is the phone or a damaged file: `bozuk`, when it is the app's own. */
+export function nedeniBul(hata: unknown, bozuk = 'DataError'): unknown {
   // Extended codes keep the plain one in their last byte.
   const kod = ((hata as Partial<SQLite3Error>).resultCode ?? 0) & 0xff
   const { SQLITE_FULL, SQLITE_CORRUPT, SQLITE_NOTADB } = sqlite.capi
@@ -258,5 +299,5 @@ export function nedeniBul(hata: unknown): unknown {
   const bozukMu = kod === SQLITE_CORRUPT || kod === SQLITE_NOTADB
   if (!doluMu && !bozukMu) return hata
   const { message } = hata as Error
-  return new DOMException(message, doluMu ? 'QuotaExceededError' : 'DataError')
+  return new DOMException(message, doluMu ? 'QuotaExceededError' : bozuk)
 }

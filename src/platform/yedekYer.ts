@@ -1,3 +1,5 @@
+import { kisaltipSil } from './dosyaSistemi'
+
 const AD = 'yedekYer'
 const PARCA = new Uint8Array(128 * 1024)
 const PARCA_SAYISI = 32
@@ -34,5 +36,5 @@ const sirayla = (is: () => Promise<void>) => () => {
 /** Up to 4 MB of the disk that are kept for the day when the phone is full. Only workers can use them. */
 export const yedekYer = {
   ayir: sirayla(ayir),
-  birak: sirayla(async () => (await kokGetir()).removeEntry(AD)),
+  birak: sirayla(async () => kisaltipSil(await kokGetir(), AD)),
 }

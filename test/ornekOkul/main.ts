@@ -6,7 +6,12 @@
 import { eskiVerileriYaz, eskiYedekKaynagi } from '../../src/backup/eskiVeri/eskiVerileriAktar'
 import { hepsiniSil } from '../../src/backup/veriIslemleri/tumVerileriSil'
 import { artiklariSil, sahipsizResimleriSil } from '../../src/backup/yedek/artiklar'
-import { yedekGeriYukle, yedekOlustur } from '../../src/backup/yedek/yedeklemeHelper'
+import {
+  bozugunYerineYukle,
+  yedekGeriYukle,
+  yedekOlustur,
+} from '../../src/backup/yedek/yedeklemeHelper'
+import { yerelYedekAl, yerelYedekler } from '../../src/backup/yedek/yerelYedek'
 import { gorunumAyari, metinOlceklemeAyari } from '../../src/common/gorunumAyarlari'
 import { Calisma } from '../../src/common/komut'
 import { UygulamaYapilandirma } from '../../src/common/yapilandirma'
@@ -78,6 +83,7 @@ export const hepsi = {
   tasarimMetni,
   AnahtarDuzenleyici,
   artiklariSil,
+  bozugunYerineYukle,
   durusOlc,
   eokulSonucunuKaydet,
   eskiVerileriYaz,
@@ -87,6 +93,8 @@ export const hepsi = {
   ornekEskiYedek,
   yedekGeriYukle,
   yedekOlustur,
+  yerelYedekAl,
+  yerelYedekler,
   sinavVerileriniYukle,
   yeniKayit,
   Toplu,

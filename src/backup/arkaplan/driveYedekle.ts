@@ -64,7 +64,7 @@ export async function driveYedekle(calisma: Calisma): Promise<void> {
 
   const ilerleme = uygunOlunca(calisma)
   const resimlerDahil = googleDriveAyar.kagitResimleriDahil.oku()
-  const { icerik } = await arsivle(resimlerDahil, calisma, ilerleme)
+  const { icerik } = await arsivle(resimlerDahil, calisma, { ilerleme })
   await googleDrive.yedekle(icerik, { ilerleme, sabir: SAAT, iptal: calisma.sinyal })
   googleDriveAyar.sonYedeklemeZamani.yaz(simdi())
   if (!googleDriveAyar.bildirimGoster.oku()) return

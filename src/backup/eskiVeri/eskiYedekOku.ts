@@ -1,7 +1,7 @@
 import type { FileEntry } from '@zip.js/zip.js/lib/zip-core-native.js'
 import { sifreCoz } from '../../common/metinSifresi'
 import { eskiKayitOku } from '../../model/eskiKayit'
-import { topluIsKlasoruGetir, uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { buyukDosyaKlasoruGetir, topluIsKlasoruGetir } from '../../platform/dosyaSistemi'
 import {
   bozuk,
   girdileriOku,
@@ -17,7 +17,7 @@ import { type EskiTabloAdi, type EskiVeriler, eskiVerileriOku } from './eskiTabl
 
 const BELGE = /\.dt$/i
 const RESIM = /\.jpeg$/i
-const arsivler = uygulamaKlasoruGetir(YEDEK_KLASORU)
+const arsivler = buyukDosyaKlasoruGetir(YEDEK_KLASORU)
 
 /** The paper's old id: the last digits in the picture's name. */
 const kagitIdsi = ({ filename }: FileEntry) =>
@@ -44,9 +44,8 @@ function bolumuAc(belge: Record<string, unknown>, ad: EskiTabloAdi): unknown[] {
 export const eskiYedekIslemleri = {
   async eskiYedekOku(arsiv: Blob): Promise<EskiVeriler> {
     await arsivler.bosalt()
-    const girdiler = (await girdileriOku(arsiv)).filter(({ filename }) => BELGE.test(filename))
     const belgeler: Record<string, unknown>[] = []
-    for (const girdi of girdiler) belgeler.push(await belgeyiOku(girdi))
+    for await (const girdi of girdileriOku(arsiv, BELGE)) belgeler.push(await belgeyiOku(girdi))
     return eskiVerileriOku(
       ad => belgeler.flatMap(belge => bolumuAc(belge, ad)),
       (alanlar, ham) => eskiKayitOku(alanlar, JSON.parse(ham as string)),
@@ -60,11 +59,13 @@ export const eskiYedekIslemleri = {
     ilerleme: Ilerleme,
   ): Promise<void> {
     const klasor = topluIsKlasoruGetir('')
-    const resimler = (await girdileriOku(arsiv)).filter(({ filename }) => RESIM.test(filename))
-    const kagitlarinki = new Map(resimler.map(girdi => [yollar.get(kagitIdsi(girdi)), girdi]))
-    kagitlarinki.delete(undefined)
+    const kagitlarinki = new Map<string, FileEntry>()
+    for await (const girdi of girdileriOku(arsiv, RESIM)) {
+      const yol = yollar.get(kagitIdsi(girdi))
+      if (yol) kagitlarinki.set(yol, girdi)
+    }
     await parcalarla([...kagitlarinki], ilerleme, parca =>
-      hepsiBitince(parca.map(([yol, girdi]) => girdiyiYaz(girdi, klasor, yol!))),
+      hepsiBitince(parca.map(([yol, girdi]) => girdiyiYaz(girdi, klasor, yol))),
     )
   },
 }

@@ -45,8 +45,15 @@ export const googleDriveAyar = {
   taninanYedek: ayar(7, ''),
 }
 
+/** In front of the name of a backup that has what this phone has no more. */
+const KORUNAN = '-'
+
 /** To be called before all records go: what comes after must not take the place of a backup that has them. */
-export const driveYedeginiKoru = (): void => googleDriveAyar.taninanYedek.yaz('')
+export function driveYedeginiKoru(): void {
+  const { taninanYedek } = googleDriveAyar
+  const yedek = taninanYedek.oku()
+  if (yedek && !yedek.startsWith(KORUNAN)) taninanYedek.yaz(KORUNAN + yedek)
+}
 
 /** For whoever switches automatic backups on: if the phone allows it, they are told of each. */
 export function otomatikYedegiBildir(): void {

@@ -1,3 +1,4 @@
+import BrokenImageOutlined from '@mui/icons-material/BrokenImageOutlined'
 import CloudUploadOutlined from '@mui/icons-material/CloudUploadOutlined'
 import HistoryOutlined from '@mui/icons-material/HistoryOutlined'
 import SettingsBackupRestore from '@mui/icons-material/SettingsBackupRestore'
@@ -40,6 +41,7 @@ const Bolum = ({ Ikon, baslik, aciklama, dugme, children }: BolumOzellikleri) =>
 
 const ManuelYedekleme: Ekran = observer(({ kapat }) => {
   const [c] = useState(() => new ManuelYedeklemeController())
+  const hasarli = c.hasarliDosya.deger
   return (
     <Sayfa baslik={yazi('manuelYedekleme')} geri={kapat}>
       <Bolum
@@ -68,6 +70,16 @@ const ManuelYedekleme: Ekran = observer(({ kapat }) => {
           </Button>
         }
       />
+      {hasarli && (
+        <Card sx={{ margin: 1 }}>
+          <Satir
+            baslik={yazi('hasarliKayitlar')}
+            altBaslik={`${tarihMetni(hasarli.lastModified / 1000, true)} · ${boyutMetni(hasarli.size)}`}
+            Ikon={BrokenImageOutlined}
+            bas={() => c.hasarliyiPaylas(hasarli)}
+          />
+        </Card>
+      )}
       {c.kopyalar.deger?.length ? (
         <Card sx={{ margin: 1 }}>
           {c.kopyalar.deger?.map(kopya => (

@@ -3,13 +3,18 @@ import { olumluMesajGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
+import { DosyaVerisi, dosyalariPaylas } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
+import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { HASARLI_KLASORU, KAYIT_DOSYASI } from '../../platform/kayitDosyasi'
 import { dosyadanGeriYukle, yedekOlusturVePaylas } from '../yedek/yedeklemeHelper'
 import { type YerelYedek, yerelYedekler } from '../yedek/yerelYedek'
 
 export class ManuelYedeklemeController {
   kagitResimleriDahil = true
   readonly kopyalar = new Okuma(yerelYedekler)
+  /** What was in the place of the records when they were last restored from damage. */
+  readonly hasarliDosya = new Okuma(() => uygulamaKlasoruGetir(HASARLI_KLASORU).oku(KAYIT_DOSYASI))
   constructor() {
     makeAutoObservable(this, {}, { deep: false, autoBind: true })
   }
@@ -25,6 +30,12 @@ export class ManuelYedeklemeController {
           olumluMesajGoster(yazi('yedekPaylasildi'))
       },
       { iptalEdilebilir: true },
+    )
+  }
+  /** To somebody who can get more out of it than the app. */
+  hasarliyiPaylas(dosya: File): Promise<unknown> {
+    return komut('ManuelYedekleme->hasarliyiPaylas', () =>
+      dosyalariPaylas([new DosyaVerisi('VelmoraHasarli', 'db', dosya)]),
     )
   }
   /** From a file that the teacher picks, or from a copy that the app has made. */

@@ -3,7 +3,8 @@ import { komut } from '../../common/komut'
 import { eminMisiniz, silmeOnayiIste } from '../../common/onayDialog'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { yazi } from '../../i18n/metinler'
-import { geciciKlasorGetir } from '../../platform/dosyaSistemi'
+import { geciciKlasorGetir, uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import { HASARLI_KLASORU } from '../../platform/kayitDosyasi'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { arkaplaniDurdur } from '../arkaplan/arkaplandaYap'
 import { driveYedeginiKoru } from '../googleDrive/googleDriveAyar'
@@ -21,6 +22,7 @@ export async function hepsiniSil(): Promise<void> {
   yarimIsDeposu.yaz([])
   await yerelYedekleriSil()
   await geciciKlasorGetir({ bosalt: true })
+  await uygulamaKlasoruGetir(HASARLI_KLASORU).bosalt()
   await anaVeritabani.hepsiniDegistir({ gelenden: false, yeniResimler: true })
   await artiklariSil()
 }
@@ -29,7 +31,7 @@ export const tumVerileriSil = (): Promise<void> =>
   komut('VeriIslemleri->tumVerileriSil', async () => {
     const onaylandi = await silmeOnayiIste({
       mesaj: eminMisiniz(yazi('tumVerilerSilinecek')),
-      kayitlar: await gidecekler(),
+      kayitlar: await gidecekler({ hepsiSilinir: true }),
       tekrarSayisi: TEKRAR_SAYISI,
     })
     if (!onaylandi) return uyariGoster(yazi('iptalEdildi'))

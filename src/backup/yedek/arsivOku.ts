@@ -8,7 +8,7 @@ configure({ useWebWorkers: false, chunkSize: 1 << 20 })
 export type Ilerleme = (yapilan: number, toplam: number) => Promise<void>
 
 /** One by one, reading and writing files takes up to four times as long. */
-const PARCA = 16
+export const PARCA = 16
 
 export async function parcalarla<T>(
   ogeler: readonly T[],
@@ -31,6 +31,8 @@ export async function hepsiBitince(isler: readonly Promise<unknown>[]): Promise<
 export const bozuk = (neden: string): DOMException => new DOMException(neden, 'DataError')
 
 const PENCERE = 8 << 20
+/** What is read of an archive in smaller pieces than this is mostly names. */
+const BASLIK_SINIRI = 4096
 
 /** Reads an archive in large pieces: a question to the disk for each of thousands of pictures takes three times as long. */
 class ArsivOkuyucu extends Reader<Blob> {
@@ -51,17 +53,21 @@ class ArsivOkuyucu extends Reader<Blob> {
       pencere = { bas: yer, son, baytlar: baytlar.then(icerik => new Uint8Array(icerik)) }
       this.#pencereler = [pencere, ...this.#pencereler].slice(0, 2)
     }
-    return (await pencere.baytlar).subarray(yer - pencere.bas, bitis - pencere.bas)
+    const baytlar = (await pencere.baytlar).subarray(yer - pencere.bas, bitis - pencere.bas)
+    // The zip library keeps the name in front of each picture, and with a view of it the whole window.
+    return boy < BASLIK_SINIRI ? baytlar.slice() : baytlar
   }
 }
 
-/** The files in it, without folders and links. */
-export async function girdileriOku(arsiv: Blob): Promise<FileEntry[]> {
+/**
+ * The files in it whose names are of this kind, without folders and links. One after the other: all entries of a large
+ * archive would take more of a cheap phone's memory than its pictures.
+ */
+export async function* girdileriOku(arsiv: Blob, adi: RegExp): AsyncGenerator<FileEntry> {
   const zip = new ZipReader(new ArsivOkuyucu(arsiv), { filenameValidation: 'tolerant' })
   try {
-    return (await zip.getEntries()).filter(
-      (girdi): girdi is FileEntry => !girdi.directory && !girdi.symlink,
-    )
+    for await (const girdi of zip.getEntriesGenerator())
+      if (!girdi.directory && !girdi.symlink && adi.test(girdi.filename)) yield girdi
   } catch (hata) {
     const basi = await arsiv.slice(0, 4).text()
     if (basi === 'PK\x03\x04') throw bozuk(`${hata}`)
@@ -70,7 +76,11 @@ export async function girdileriOku(arsiv: Blob): Promise<FileEntry[]> {
 }
 
 /** Writes the content, if it is what the archive says of it: a few bytes could unpack to more than the phone holds. */
-export async function girdiyiYaz(girdi: FileEntry, klasor: Klasor, yol: string): Promise<void> {
+export async function girdiyiYaz(
+  girdi: FileEntry,
+  klasor: Pick<Klasor, 'yeniYaz'>,
+  yol: string,
+): Promise<void> {
   const dosya = (await klasor.yeniYaz(yol)).getWriter()
   let boy = 0
   let neden: unknown

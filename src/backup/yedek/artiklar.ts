@@ -1,6 +1,7 @@
 import { siraAc } from '../../common/sirayla'
 import { kagitlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
+import { hasarGoruldu } from '../../db/veriDegisiklikServis'
 import {
   kagitResimKokKlasoru,
   kagitResimYolu,
@@ -10,6 +11,7 @@ import {
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { hesaptanGelecekMi } from '../../service/esitleme/sifirlama'
 import { yazmayiIzle } from '../../store/yazmalar'
+import { yedekIscisi } from './yedekIscisi'
 import { YEDEK_KLASORU } from './yedekKlasoru'
 
 const dosyalar = uygulamaKlasoruGetir('')
@@ -21,10 +23,10 @@ const PARCA = 500
  */
 export async function sahipsizResimleriSil(): Promise<void> {
   await anaVeritabani.baslat()
-  // Their papers may come from the account yet, the pictures can't.
-  if (hesaptanGelecekMi()) return
+  // Their papers may come from the account or a backup yet, the pictures can't.
+  if (hesaptanGelecekMi() || hasarGoruldu.oku()) return
   const kok = kagitResimKokKlasoru()
-  const yollar = (await uygulamaKlasoruGetir(kok).listele()).map(yol => `${kok}/${yol}`)
+  const yollar = (await yedekIscisi.listele(kok)).map(yol => `${kok}/${yol}`)
   const idsi = (yol: string) => Number.parseInt(yol.split('/').at(-1)!, 10)
   for (let yer = 0; yer < yollar.length; yer += PARCA) {
     const parca = yollar.slice(yer, yer + PARCA)
@@ -44,13 +46,12 @@ export async function sahipsizResimleriSil(): Promise<void> {
 }
 
 async function temizle() {
-  await dosyalar.sil(YEDEK_KLASORU)
+  const klasorler = await dosyalar.klasorler()
+  if (klasorler.includes(YEDEK_KLASORU)) await yedekIscisi.arsivleriSil()
   await anaVeritabani.baslat()
   const gecerli = kagitResimKokKlasoru()
   // Of a restore that has ended, well or not.
-  const eskiler = (await dosyalar.klasorler()).filter(
-    ad => /^kagit_resim\d*$/.test(ad) && ad !== gecerli,
-  )
+  const eskiler = klasorler.filter(ad => /^kagit_resim\d*$/.test(ad) && ad !== gecerli)
   for (const ad of eskiler) await dosyalar.sil(ad)
 }
 

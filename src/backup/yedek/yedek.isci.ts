@@ -1,10 +1,26 @@
-import { BlobReader, Uint8ArrayReader, ZipWriter } from '@zip.js/zip.js/lib/zip-core-native.js'
+import {
+  BlobReader,
+  type FileEntry,
+  Uint8ArrayReader,
+  ZipWriter,
+} from '@zip.js/zip.js/lib/zip-core-native.js'
 import { bosYer } from '../../platform/depolama'
-import { topluIsKlasoruGetir, uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
+import {
+  buyukDosyaKlasoruGetir,
+  topluIsKlasoruGetir,
+  uygulamaKlasoruGetir,
+} from '../../platform/dosyaSistemi'
 import { isciOl } from '../../platform/isci'
 import { KAYIT_DOSYASI } from '../../platform/kayitDosyasi'
 import { eskiYedekIslemleri } from '../eskiVeri/eskiYedekOku'
-import { girdileriOku, girdiyiYaz, hepsiBitince, type Ilerleme, parcalarla } from './arsivOku'
+import {
+  girdileriOku,
+  girdiyiYaz,
+  hepsiBitince,
+  type Ilerleme,
+  PARCA,
+  parcalarla,
+} from './arsivOku'
 import { YEDEK_KLASORU } from './yedekKlasoru'
 
 /** A picture in a folder. No dots: they could lead out of it. */
@@ -18,7 +34,7 @@ const silindiyse = (hata: Error) => {
 }
 
 /** Has one archive at most. */
-const arsivler = uygulamaKlasoruGetir(YEDEK_KLASORU)
+const arsivler = buyukDosyaKlasoruGetir(YEDEK_KLASORU)
 
 async function resimleriEkle(zip: ZipWriter<unknown>, resimKoku: string, ilerleme: Ilerleme) {
   const klasor = topluIsKlasoruGetir(resimKoku)
@@ -48,7 +64,7 @@ async function arsivYaz(
   ilerleme: Ilerleme,
 ): Promise<File> {
   await arsivler.bosalt()
-  const dosya = (await arsivler.yeniYaz(ad, { buyuk: true })).getWriter()
+  const dosya = (await arsivler.yeniYaz(ad)).getWriter()
   try {
     const zip = new ZipWriter(new WritableStream({ write: parca => dosya.write(parca) }))
     if (resimKoku) await resimleriEkle(zip, resimKoku, ilerleme)
@@ -69,6 +85,11 @@ export const islemler = {
 
   /** One archive of the pictures below `resimKoku`, if given, and of the database behind them. */
   arsivOlustur: arsivYaz,
+
+  arsivleriSil: arsivler.bosalt,
+
+  /** The paths of all files in a folder. In the page it would stand still for as long as thousands take. */
+  listele: (klasor: string): Promise<string[]> => uygulamaKlasoruGetir(klasor).listele(),
 
   /** Keeps an archive of the database alone on the phone: whole, or nothing of it. */
   async arsivSakla(veritabani: Blob, yol: string): Promise<void> {
@@ -99,11 +120,16 @@ export const islemler = {
     resimKoku: string,
     ilerleme: Ilerleme,
   ): Promise<{ veritabani: Blob; resimSayisi: number }> {
-    const girdiler = await girdileriOku(arsiv)
-    const veritabani = girdiler.find(({ filename }) => filename === KAYIT_DOSYASI)
+    let veritabani: FileEntry | undefined
+    let resimSayisi = 0
+    let boy = 0
+    for await (const girdi of girdileriOku(arsiv, /./))
+      if (girdi.filename === KAYIT_DOSYASI) veritabani ??= girdi
+      else if (RESIM_YOLU.test(girdi.filename)) {
+        resimSayisi++
+        boy += girdi.uncompressedSize
+      }
     if (!veritabani) throw new DOMException('There is no database in it', 'NotFoundError')
-    const resimler = girdiler.filter(({ filename }) => RESIM_YOLU.test(filename))
-    const boy = resimler.reduce((toplam, { uncompressedSize }) => toplam + uncompressedSize, 0)
     // The database stands there three times until it has replaced the old one.
     if (boy + 3 * veritabani.uncompressedSize > (await bosYer()))
       throw new DOMException('It is larger than the phone', 'QuotaExceededError')
@@ -112,13 +138,17 @@ export const islemler = {
     await klasor.bosalt()
     await arsivler.bosalt()
     await girdiyiYaz(veritabani, arsivler, KAYIT_DOSYASI)
-    await parcalarla(resimler, ilerleme, parca =>
-      hepsiBitince(parca.map(girdi => girdiyiYaz(girdi, klasor, girdi.filename))),
-    )
-    return {
-      veritabani: (await arsivler.oku(KAYIT_DOSYASI)) ?? new Blob(),
-      resimSayisi: resimler.length,
+    let acilan = 0
+    let parca: FileEntry[] = []
+    for await (const girdi of girdileriOku(arsiv, RESIM_YOLU)) {
+      parca.push(girdi)
+      if (parca.length < PARCA && acilan + parca.length < resimSayisi) continue
+      await ilerleme(acilan, resimSayisi)
+      await hepsiBitince(parca.map(girdi => girdiyiYaz(girdi, klasor, girdi.filename)))
+      acilan += parca.length
+      parca = []
     }
+    return { veritabani: (await arsivler.oku(KAYIT_DOSYASI)) ?? new Blob(), resimSayisi }
   },
 }
 isciOl(islemler)

@@ -3,6 +3,7 @@ import type { Calisma } from '../../common/komut'
 import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { kagitlar, ogrenciler, okullar, sinavlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
+import { hasarGoruldu } from '../../db/veriDegisiklikServis'
 import { DosyaVerisi, dosyalariPaylas, dosyalariSec } from '../../document/dosyalar'
 import { kagitResimKokKlasoru } from '../../exam/kagitKaydi/kagitResimleri'
 import { yazi } from '../../i18n/metinler'
@@ -11,7 +12,7 @@ import { kaliciDepoIste } from '../../platform/depolama'
 import { uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'
 import { ekranSistemi } from '../../platform/ekran'
 import { guncelleme } from '../../platform/guncelleme'
-import { kaybiNotEt } from '../../service/esitleme/sifirlama'
+import { hesaptanBekle, hesaptanGelecekMi, kaybiNotEt } from '../../service/esitleme/sifirlama'
 import { KullaniciServis } from '../../service/hesap/kullanici'
 import { yarimIsDeposu } from '../../store/yarimIsDeposu'
 import { arkaplaniDurdur } from '../arkaplan/arkaplandaYap'
@@ -56,10 +57,10 @@ export async function ekranAcikken<T>(is: () => Promise<T>): Promise<T> {
 export async function arsivle(
   kagitResimleriDahil: boolean,
   calisma: Calisma,
-  ilerleme = ilerlet(calisma),
+  { ilerleme = ilerlet(calisma), denetimsizOlur = false } = {},
 ): Promise<DosyaVerisi> {
   // Taken first: a paper that is stored meanwhile is wholly in the backup or not at all.
-  const veritabani = await anaVeritabani.kopyala()
+  const veritabani = await anaVeritabani.kopyala({ denetimsizOlur })
   const kok = kagitResimleriDahil ? kagitResimKokKlasoru() : undefined
   const ad = yedekDosyaAdi()
   const arsiv = arsiviIzle(yedekIscisi.arsivOlustur(ad, veritabani, kok, ilerleme))
@@ -69,13 +70,15 @@ export async function arsivle(
 export const yedekOlustur = (
   kagitResimleriDahil: boolean,
   calisma: Calisma,
-): Promise<DosyaVerisi> => ekranAcikken(() => arsivle(kagitResimleriDahil, calisma))
+  secim?: { denetimsizOlur: boolean },
+): Promise<DosyaVerisi> => ekranAcikken(() => arsivle(kagitResimleriDahil, calisma, secim))
 
 export const yedekOlusturVePaylas = async (
   kagitResimleriDahil: boolean,
   calisma: Calisma,
 ): ReturnType<typeof dosyalariPaylas> =>
-  dosyalariPaylas([await yedekOlustur(kagitResimleriDahil, calisma)])
+  // A file takes the place of no other.
+  dosyalariPaylas([await yedekOlustur(kagitResimleriDahil, calisma, { denetimsizOlur: true })])
 
 const NEDENLER = {
   NotFoundError: 'yedekDegil',
@@ -139,7 +142,8 @@ export const bozugunYerineYukle = (arsiv?: Blob, ekran?: string): Promise<void> 
       const klasor = kagitResimKokKlasoru(eski + 1)
       const acilan = arsiv && (await yedekIscisi.arsivAc(arsiv, klasor, async () => {}))
       driveYedeginiKoru()
-      if (!acilan) kaybiNotEt()
+      if (acilan) hesaptanBekle()
+      else kaybiNotEt()
       await anaVeritabani.bozuguDegistir(acilan?.veritabani, eski + Number(!!acilan?.resimSayisi))
     } catch (hata) {
       reddet(hata)
@@ -162,10 +166,17 @@ export async function eldekiler() {
   }))
 }
 
-/** What goes when all records are deleted or replaced: who is signed in loses the copy in the account too. */
-export async function gidecekler(): Promise<readonly { ad: string }[]> {
+/**
+ * What goes when all records are deleted or replaced: who is signed in loses the copy in the account too, unless a backup
+ * comes in the place of lost records.
+ */
+export async function gidecekler({
+  hepsiSilinir = false,
+} = {}): Promise<readonly { ad: string }[]> {
   const kayitlar = await eldekiler()
-  return KullaniciServis.oturumAcikMi ? [...kayitlar, { ad: yazi('hesaptakiKopya') }] : kayitlar
+  const hesaptakiler =
+    KullaniciServis.oturumAcikMi && (hepsiSilinir || !(hasarGoruldu.oku() || hesaptanGelecekMi()))
+  return hesaptakiler ? [...kayitlar, { ad: yazi('hesaptakiKopya') }] : kayitlar
 }
 
 /** Ten more times after the first yes: there is no way back. */

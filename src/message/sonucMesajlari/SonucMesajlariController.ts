@@ -107,22 +107,24 @@ export class SonucMesajlariController {
     return new KagitSahipleri(ogrenciler, formSeti.sinav.okulId)
   }
 
-  /** How many papers may belong to each phone number, also where that isn't certain yet: sisters and brothers share theirs. */
-  get telefonlarinKagitSayilari(): ReadonlyMap<string, number> {
-    const telefonlar = this.veri!.kagitlar.flatMap(kagit => {
+  /** Which papers each phone number belongs to, also where that isn't certain yet: sisters and brothers share theirs. */
+  get telefonlarinKagitlari(): ReadonlyMap<string, readonly SonucluKagit[]> {
+    const ciftler = this.veri!.kagitlar.flatMap(kagit => {
       const ogrenci = this.sahipler.bul(kagit)
-      const kisiler = ogrenci ? [ogrenci] : this.sahipler.adaylar(kagit)
-      return [...new Set(kisiler.flatMap(kisi => taraflar.map(({ alan }) => telefonu(kisi, alan))))]
+      const telefonlar = (ogrenci ? [ogrenci] : this.sahipler.adaylar(kagit)).flatMap(aday =>
+        taraflar.map(({ alan }) => telefonu(aday, alan)),
+      )
+      return [...new Set(telefonlar)].map(telefon => ({ telefon, kagit }))
     })
     return new Map(
-      [...grupla(telefonlar, telefon => telefon)].map(([telefon, ayniler]) => [
+      [...grupla(ciftler, ({ telefon }) => telefon)].map(([telefon, ayniler]) => [
         telefon,
-        ayniler.length,
+        ayniler.map(({ kagit }) => kagit),
       ]),
     )
   }
   #paylasilirMi(telefon: string) {
-    return (this.telefonlarinKagitSayilari.get(telefon) ?? 0) > 1
+    return (this.telefonlarinKagitlari.get(telefon)?.length ?? 0) > 1
   }
   /**
    * When this result went to this number. A send that is kept by the number alone may have been of any paper that there

@@ -15,9 +15,20 @@ import {
  * To be called before all records are replaced or deleted: from then on no sync runs until the service has dropped its
  * copy of them, or all that was deleted would come back. Who isn't signed in has none there.
  */
-export async function sifirlamayiNotEt(nasil: { hepsiSilinir: boolean }): Promise<boolean> {
+export async function sifirlamayiNotEt({
+  hepsiSilinir,
+  hasarli = false,
+}: {
+  hepsiSilinir: boolean
+  hasarli?: boolean
+}): Promise<boolean> {
+  // Whoever has lost records wants them back, not an older state of them.
+  if ((hasarli || hesaptanGelecekMi()) && !hepsiSilinir) {
+    hesaptanBekle()
+    return false
+  }
   if (KullaniciServis.oturumAcikMi) sifirlanacakHesap.yaz(KullaniciServis.hesapAdi)
-  hepsininSilinmesi.yaz(nasil.hepsiSilinir ? simdi() : 0)
+  hepsininSilinmesi.yaz(hepsiSilinir ? simdi() : 0)
   sifirlamaAni.yaz(0)
   await kutularYazilinca()
   return KullaniciServis.oturumAcikMi
@@ -26,8 +37,10 @@ export async function sifirlamayiNotEt(nasil: { hepsiSilinir: boolean }): Promis
 /** After all records were lost: nothing that the account has goes for them, and the next start brings all of it. */
 export function kaybiNotEt(): void {
   sifirlanacakHesap.yaz('')
-  beklenenHesap.yaz(KullaniciServis.hesapAdi)
+  hesaptanBekle()
 }
+/** After a backup has taken the place of damaged records: what the account has beyond it comes with the next start. */
+export const hesaptanBekle = (): void => beklenenHesap.yaz(KullaniciServis.hesapAdi)
 export const hesaptanGelecekMi = (): boolean => KullaniciServis.hesapMi(beklenenHesap.oku())
 
 export const sifirlamaBekliyorMu = (): boolean => KullaniciServis.hesapMi(sifirlanacakHesap.oku())
