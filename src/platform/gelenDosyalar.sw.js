@@ -6,8 +6,9 @@
 const EN_FAZLA_BAYT = 10_000_000
 /** As long as phones let a name be. */
 const EN_UZUN_AD = 255
-/** Of those that wait for the teacher, together with what comes. */
+/** Of all that wait for the teacher, together with what comes. */
 const EN_FAZLA_DOSYA = 50
+const EN_FAZLA_TOPLAM = 3 * EN_FAZLA_BAYT
 
 /** @param {Request} istek */
 async function sakla(istek) {
@@ -15,9 +16,12 @@ async function sakla(istek) {
   let hata = ''
   try {
     const depo = await caches.open('gelenDosyalar')
-    const yer = EN_FAZLA_DOSYA - (await depo.keys()).length
+    const bekleyenler = await Promise.all((await depo.matchAll()).map(cevap => cevap.blob()))
     const dosyalar = (await istek.formData()).getAll('dosyalar')
-    if (dosyalar.length > yer) throw new DOMException('Too many files', 'DataError')
+    const hepsi = [...bekleyenler, ...dosyalar.filter(dosya => dosya instanceof File)]
+    const toplam = hepsi.reduce((boy, { size }) => boy + size, 0)
+    if (hepsi.length > EN_FAZLA_DOSYA || toplam > EN_FAZLA_TOPLAM)
+      throw new DOMException('Too many files', 'DataError')
     for (const [sira, dosya] of dosyalar.entries()) {
       if (!(dosya instanceof File)) continue
       const adres = `gelen/${Date.now()}-${sira}?${encodeURIComponent(dosya.name)}`
