@@ -1,9 +1,10 @@
 import { calloc, free, malloc } from './bellek'
 import { parlaklikVer, resimAl, resimGerekliMi } from './env'
+import { griyeCevir } from './goruntu/piramit'
+import { okunduMu } from './kodlar'
 import { oku } from './okuma'
-import { griyeCevir } from './piramit'
-import { sayfaResmiVer } from './resim'
-import { okunduMu, sonucAl, sonucListesiYap } from './sonuc'
+import { sayfaResmiVer } from './sayfa/resim'
+import { sonucAl, sonucListesiYap } from './sonuc'
 import { Ayarlar, BgraGoruntu, DosyaListesi, Sonuc, SonucListesi, YuvGoruntu } from './yapilar'
 
 export { freeMemory } from './sonuc'

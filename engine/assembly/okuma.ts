@@ -1,8 +1,27 @@
 // One picture from its luminance to its marks, or to the reason why it can't be read.
 import { calismaAlaniHazirla, calloc, malloc, yeriGeriAl, yerSakla } from './bellek'
-import { acikTon, bolgelerBoyutu } from './bolgeler'
-import { cerceveyiIzle, cerceveyiOlc, kosedeIsaretVar } from './cerceve'
-import { cizgileriOku } from './cizgi'
+import { gizlenenleriBul } from './gizli/gizli'
+import {
+  baskiSilindiMi,
+  bulanikMi,
+  netlikOlc,
+  okunmazMi,
+  silinenVar,
+  siyahBeyazMi,
+} from './goruntu/kalite'
+import { seviyeSec } from './goruntu/ornek'
+import { piramitBoyutu, piramitKur } from './goruntu/piramit'
+import { cizgileriOku } from './isaret/cizgi'
+import {
+  cekingenOku,
+  cizgili,
+  degerAl,
+  isaretleriOku,
+  isaretlerSecikMi,
+  isaretlerSoluyorMu,
+  kalemKoyulugu,
+} from './isaret/karar'
+import { baloncuklariOlc } from './isaret/olcum'
 import {
   alan,
   baloncukSayisi,
@@ -13,9 +32,7 @@ import {
   formBoyutu,
   formSigarMi,
   formuKur,
-} from './form'
-import { harfleriOlc, harfsizleriBul } from './harf'
-import { px, py } from './izdusum'
+} from './izgara/form'
 import {
   gridiIzle,
   isaretlerYandaMi,
@@ -24,30 +41,12 @@ import {
   kumeleriKur,
   pileVar,
   pileyiUnut,
-} from './izgara'
-import {
-  baskiSilindiMi,
-  bulanikMi,
-  netlikOlc,
-  okunmazMi,
-  silinenSay,
-  silinenVar,
-  siyahBeyazMi,
-} from './kalite'
-import {
-  BOS,
-  belirsizYap,
-  COKLU,
-  cekingenOku,
-  cizgili,
-  degerAl,
-  isaretleriOku,
-  isaretlerSecikMi,
-  isaretlerSoluyorMu,
-  kalemKoyulugu,
-} from './karar'
-import { katlariBul } from './kat'
-import { baskaBoyMu, baskilariOlc, buFormMu, parmagaBak } from './kimlik'
+} from './izgara/izgara'
+import { baskaBoyMu, baskilariOlc, buFormMu } from './kimlik/kimlik'
+import * as kod from './kodlar'
+import { acikTon, bolgelerBoyutu } from './sayfa/bolgeler'
+import { cerceveyiIzle, cerceveyiOlc, kosedeIsaretVar } from './sayfa/cerceve'
+import { px, py } from './sayfa/izdusum'
 import {
   azKisalmis,
   duzBasla,
@@ -56,10 +55,7 @@ import {
   kivrimBoyutu,
   olcumEkle,
   yuzeyiKur,
-} from './kivrim'
-import { baloncuklariOlc } from './olcum'
-import { seviyeSec } from './ornek'
-import { piramitBoyutu, piramitKur } from './piramit'
+} from './sayfa/kivrim'
 import {
   boyuUyuyorMu,
   buSayfayiAtla,
@@ -83,8 +79,8 @@ import {
   sayfaAtlama,
   sayfaBul,
   yukariyiBul,
-} from './sayfa'
-import * as kod from './sonuc'
+} from './sayfa/sayfa'
+import { dortgenAl, isaretlerAl } from './sonuc'
 import { AlanIsaretleri, Ayarlar, Dortgen, Sonuc } from './yapilar'
 
 /** The sheet is looked for in a picture whose longer side is no longer than this. */
@@ -137,7 +133,7 @@ function isaretliyiIncele(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: b
 function bosOkundu(neden: i32, a: Ayarlar): bool {
   if (!kod.okunduMu(neden)) return false
   for (let i = 0; i < degerSayisi; i++) {
-    if (alan(a, deger(i).alan).tur === CEVAPLAR && degerAl(i) !== BOS) return false
+    if (alan(a, deger(i).alan).tur === CEVAPLAR && degerAl(i) !== kod.BOS) return false
   }
   return true
 }
@@ -198,15 +194,7 @@ function formuOku(a: Ayarlar, genislik: i32, yukseklik: i32, dosyadan: bool): i3
   if (azKisalmis) return kod.BUKUK
   if (!secik && !dosyadan) return kod.BEKLE
   if (!secik && !cizgiler) cekingenOku(a)
-  parmagaBak(a)
-  for (let i = 0; parlak && i < degerSayisi; i++) if (silinenSay(i)) belirsizYap(i)
-  // The next frame may have more of its print left.
-  let harfsiz = 0
-  if (dosyadan || !silinenVar) {
-    if (!harflereBakildi) harfleriOlc(a, dosyadan)
-    harfsiz = harfsizleriBul(a, dosyadan)
-  }
-  const gizli = harfsiz + katlariBul(a, silinenVar)
+  const gizli = gizlenenleriBul(a, parlak, harflereBakildi, dosyadan)
   // Where pale print is wiped out here and there, a fold can't be told from white paper.
   if (gizli && silinenVar && !dosyadan) return parlakKodu(a, dosyadan)
   // A fold hides a few answers. Where most seem hidden, the print is too faint in this picture.
@@ -360,16 +348,16 @@ function isaretleriYaz(a: Ayarlar, sonuc: Sonuc, dosyadan: bool): void {
   let sira = 0
   for (let i = 0; i < a.alanSayisi; i++) {
     const l = alan(a, i)
-    const s = kod.isaretlerAl(sonuc, i)
+    const s = isaretlerAl(sonuc, i)
     s.tur = l.tur
     s.dersId = l.dersId
     s.sayi = degerSay(l)
     s.degerler = malloc(s.sayi * 4)
     for (let j = 0; j < s.sayi; j++) {
       const deger = degerAl(sira++)
-      store<i32>(<usize>s.degerler + j * 4, dosyadan ? deger : max(deger, COKLU))
+      store<i32>(<usize>s.degerler + j * 4, dosyadan ? deger : max(deger, kod.COKLU))
       // What a fold hides isn't marked twice.
-      if (deger < BOS && a.cokluIsaretAyari === 1 && sonuc.kod === kod.OKUNDU)
+      if (deger < kod.BOS && a.cokluIsaretAyari === 1 && sonuc.kod === kod.OKUNDU)
         sonuc.kod = kod.COKLU_ISARET
     }
   }
@@ -386,8 +374,8 @@ function sekilleriYaz(a: Ayarlar, sonuc: Sonuc): void {
     if (netlik(i) < EN_AZ_NETLIK) continue
     const yeri =
       i < 4
-        ? kod.dortgenAl(sonuc.koseler, sonuc.koseSayisi++)
-        : kod.dortgenAl(sonuc.ortalar, sonuc.ortaSayisi++)
+        ? dortgenAl(sonuc.koseler, sonuc.koseSayisi++)
+        : dortgenAl(sonuc.ortalar, sonuc.ortaSayisi++)
     kareYaz(yeri, kareninU(i, a), kareninV(i, a), a)
   }
 }

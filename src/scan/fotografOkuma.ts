@@ -1,6 +1,24 @@
+import {
+  BASKA_FORM,
+  BAZI_KOSELER_YOK,
+  BELIRSIZ,
+  BOS,
+  COK_KOYU,
+  COK_PARLAK,
+  COKLU,
+  COKLU_ISARET,
+  GIZLI,
+  HAFIF,
+  KIRISIK,
+  ODAKLANIYOR,
+  OKUNAMADI,
+  OKUNDU,
+  okunduMu,
+  SOLUK,
+} from '../../engine/assembly/kodlar'
 import { alanTurleri } from '../form/alanOlculeri'
 import type { GriResim } from '../platform/resimler'
-import { CIFT_ISARETLI, KIRISIK, OKUNDU, okumalariOyla } from './okumaOylamasi'
+import { okumalariOyla } from './okumaOylamasi'
 import type { NativeSonuc, OptikOkuyucuNative } from './optikOkuyucuNative'
 import {
   aydinlat,
@@ -29,13 +47,6 @@ const YOLLAR: readonly (readonly [ResimIslemi, ...ResimIslemi[]])[] = [
   [aydinlat, yumusat],
 ]
 
-const OKUNAMADI = 0
-/** Something lies on a corner. */
-const KOSE_KAPALI = 5
-const COK_KOYU = 10
-const COK_PARLAK = 9
-const ODAKSIZ = 13
-const BASKA_FORM = 15
 /**
  * So many ways must see the same sheet: more where the photograph itself doesn't show the form, and nearly all where it
  * shows another one, for what a line too many looks like is lost in most of them.
@@ -44,20 +55,10 @@ const YETERLI = 2
 const FORMSUZ_YETERLI = 3
 const BASKA_FORMDA_YETERLI = 6
 
-const okunduMu = ({ isaretler }: NativeSonuc) => isaretler.length > 0
-
-const BOS = -1
-/** Several plain marks in one place. What is lower can't be told. */
-const CIFT = -2
-const BELIRSIZ = -3
-
-/** What a fold hides. */
-const GIZLI = -4
-
 /** Whether another try could tell nothing more. */
 const kesinMi = ({ kod, isaretler }: NativeSonuc) =>
-  (kod === OKUNDU || kod === CIFT_ISARETLI) &&
-  isaretler.every(({ degerler }) => degerler.every(deger => deger >= CIFT))
+  (kod === OKUNDU || kod === COKLU_ISARET) &&
+  isaretler.every(({ degerler }) => degerler.every(deger => deger >= COKLU))
 
 /** One in so many marks may be read otherwise. More lie a line off, or on another sheet. */
 const FARK_PAYI = 20
@@ -117,16 +118,13 @@ function katlariAyikla(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[]
       return ayniMi && gorulenler.length * 2 > okumalar.length ? gorulenler[0]! : deger
     })
     const katsiz = okuma.kod === KIRISIK && gizliSay(ayiklanan) === 0
-    return katsiz ? { ...ayiklanan, kod: CIFT_ISARETLI } : ayiklanan
+    return katsiz ? { ...ayiklanan, kod: COKLU_ISARET } : ayiklanan
   })
 }
 
-/** What is hardly darker than noise. Where fewer ways see it and nothing else, the value is blank. */
-const HAFIF = -5
+/** Where fewer ways see what is hardly darker than noise, and nothing else, the value is blank. */
 const HAFIFE_YETERLI = 5
-/** A stroke in the first bubble that is paler than the others; one less with each further bubble. */
-const SOLUK = -6
-/** So many ways must see it, and all in one place: noise moves. */
+/** So many ways must see a pale stroke, and all in one place: noise moves. */
 const SOLUGA_YETERLI = 0.75
 /** Where fewer do, and the others see nothing, so many still leave a doubt. */
 const SOLUGU_SORAN = 3
@@ -167,10 +165,10 @@ function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): Nati
   const sorulan = degerleriCevir(oylanan, (deger, a, i) => {
     const gorulenler = degerlerde(okumalar, a, i).filter(gorulen => gorulen !== BOS)
     if (deger !== BOS || gorulenler.length < YETERLI) return deger
-    return gorulenler.every(gorulen => gorulen <= HAFIF) ? HAFIF : CIFT
+    return gorulenler.every(gorulen => gorulen <= HAFIF) ? HAFIF : COKLU
   })
-  const soruluyor = sorulan.isaretler.some(({ degerler }) => degerler.includes(CIFT))
-  return sorulan.kod === OKUNDU && soruluyor ? { ...sorulan, kod: CIFT_ISARETLI } : sorulan
+  const soruluyor = sorulan.isaretler.some(({ degerler }) => degerler.includes(COKLU))
+  return sorulan.kod === OKUNDU && soruluyor ? { ...sorulan, kod: COKLU_ISARET } : sorulan
 }
 
 /** So many doubts, and at least this share of what was read, come from the picture. */
@@ -189,7 +187,7 @@ function boslariSor(okuma: NativeSonuc, okumalar: readonly NativeSonuc[]): Nativ
   const supheli = degerler.filter(deger => deger < BOS).length
   const okunan = degerler.filter(deger => deger >= 0).length
   if (supheli < Math.max(COK_SUPHE, okunan * SUPHE_PAYI)) return okuma
-  return degerleriCevir(okuma, (deger, a) => (deger === BOS && tamMi(a) ? CIFT : deger))
+  return degerleriCevir(okuma, (deger, a) => (deger === BOS && tamMi(a) ? COKLU : deger))
 }
 
 /** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
@@ -201,13 +199,13 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   const ilk = oku(resim)
   if (!resim || kesinMi(ilk) || ilk.kod === COK_KOYU || ilk.kod === COK_PARLAK) return ilk
 
-  const baskiTam = okunduMu(ilk) && ilk.kod !== KIRISIK
-  const formVar = okunduMu(ilk) || ilk.kod === ODAKSIZ
+  const baskiTam = okunduMu(ilk.kod) && ilk.kod !== KIRISIK
+  const formVar = okunduMu(ilk.kod) || ilk.kod === ODAKLANIYOR
   const formsuz = ilk.kod === BASKA_FORM ? BASKA_FORMDA_YETERLI : FORMSUZ_YETERLI
   const yeterli = formVar ? YETERLI : formsuz
   /** Readings that see the same sheet, the largest group first. */
-  let kumeler: NativeSonuc[][] = okunduMu(ilk) ? [[ilk]] : []
-  let kapaliGoren = ilk.kod === KOSE_KAPALI ? 1 : 0
+  let kumeler: NativeSonuc[][] = okunduMu(ilk.kod) ? [[ilk]] : []
+  let kapaliGoren = ilk.kod === BAZI_KOSELER_YOK ? 1 : 0
   const oyla = (sonuncu: boolean) => {
     const [enCok = [], ikinci = []] = kumeler
     // A dark thing there may pass for the corner's square in some ways.
@@ -229,8 +227,8 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
     const okunan = oku(digerleri.reduce((r, islem) => islem(r), baslangic))
     // It hides marks also from the ways that don't notice it. But the first one then misses print, as under a fold.
     if (okunan.kod === COK_PARLAK && !baskiTam) return { ...ilk, kod: COK_PARLAK, isaretler: [] }
-    if (okunan.kod === KOSE_KAPALI) kapaliGoren++
-    if (!okunduMu(okunan)) continue
+    if (okunan.kod === BAZI_KOSELER_YOK) kapaliGoren++
+    if (!okunduMu(okunan.kod)) continue
     const kume = kumeler.find(([digeri]) => ayniYerdeMi(digeri!, okunan))
     if (kume) kume.push(okunan)
     else kumeler.push([okunan])
@@ -240,11 +238,11 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   }
   const oylanan = oyla(true)
   // What a single way has seen may lie on the next line.
-  if (!oylanan && okunduMu(ilk))
-    return { ...ilk, kod: kapaliGoren ? KOSE_KAPALI : OKUNAMADI, isaretler: [] }
+  if (!oylanan && okunduMu(ilk.kod))
+    return { ...ilk, kod: kapaliGoren ? BAZI_KOSELER_YOK : OKUNAMADI, isaretler: [] }
   if (!oylanan) return ilk
   return boslariSor(
-    degerleriCevir(oylanan, deger => Math.max(deger, CIFT)),
+    degerleriCevir(oylanan, deger => Math.max(deger, COKLU)),
     kumeler[0]!,
   )
 }

@@ -1,12 +1,7 @@
+import { BOS, COKLU, COKLU_ISARET, KIRISIK, OKUNDU } from '../../engine/assembly/kodlar'
 import type { NativeSonuc } from './optikOkuyucuNative'
 
 // In poor light noise takes a faint mark away in one frame and brings one in the next, but hardly ever twice the same.
-
-/** Codes of sheets that were read: surely, creased, with doubts. */
-export const OKUNDU = 1
-export const KIRISIK = 11
-export const CIFT_ISARETLI = 12
-const BELIRSIZ = -2
 
 /** A mark counts when more than this share of the votes is for it. */
 const COGUNLUK = 2 / 3
@@ -45,13 +40,13 @@ export function okumalariOyla(
   if (acikVar && okumalar.length < yeterli) return undefined
   const kusurlar = okumalar.map(({ kod }) => kod).filter(kod => kod !== OKUNDU)
   const kusur = kusurlar.includes(KIRISIK) ? KIRISIK : (kusurlar[0] ?? OKUNDU)
-  const belirsizVar = degerler.some(deger => deger !== undefined && deger < -1)
+  const belirsizVar = degerler.some(deger => deger !== undefined && deger < BOS)
   return {
     ...son,
-    kod: belirsizVar ? kusur : acikVar ? CIFT_ISARETLI : OKUNDU,
+    kod: belirsizVar ? kusur : acikVar ? COKLU_ISARET : OKUNDU,
     isaretler: son.isaretler.map((alan, i) => ({
       ...alan,
-      degerler: oylanan[i]!.map(deger => deger ?? BELIRSIZ),
+      degerler: oylanan[i]!.map(deger => deger ?? COKLU),
     })),
   }
 }

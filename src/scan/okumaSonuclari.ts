@@ -1,3 +1,4 @@
+import * as kodlar from '../../engine/assembly/kodlar'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import { alanTurleri } from '../form/alanOlculeri'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
@@ -41,18 +42,17 @@ export const okunduMu = (sonuc: OkumaSonucu): sonuc is OkunanKagit => 'kagit' in
 const BEKLENIYOR = { durum: 'bekleniyor', mesaj: 'kamerayiOptikFormaTutun' } as const
 const NEDENLER: Readonly<Record<number, OkunamayanResim['neden']>> = {
   // On a desk there is always something that looks a little like a part of one.
-  3: 'formYok',
-  4: 'formYok',
-  9: 'parlak',
-  10: 'koyu',
-  13: 'odaksiz',
+  [kodlar.CERCEVE_YOK]: 'formYok',
+  [kodlar.KOSELER_YOK]: 'formYok',
+  [kodlar.COK_PARLAK]: 'parlak',
+  [kodlar.COK_KOYU]: 'koyu',
+  [kodlar.ODAKLANIYOR]: 'odaksiz',
 }
-const BASKA_FORM = 15
 const ONERILER: Readonly<Record<number, DuzAnahtar>> = {
-  2: 'dahaAydinlikYerdeDeneyin',
-  [BASKA_FORM]: 'sinavinFormuDegil',
-  16: 'formuDuzYereKoyun',
-  17: 'kamerayiFormaYaklastirin',
+  [kodlar.BEKLE]: 'dahaAydinlikYerdeDeneyin',
+  [kodlar.BASKA_FORM]: 'sinavinFormuDegil',
+  [kodlar.BUKUK]: 'formuDuzYereKoyun',
+  [kodlar.UZAK]: 'kamerayiFormaYaklastirin',
 }
 const OKUNAMADI = { durum: 'okunamadi', mesaj: 'kamerayiOptikFormaTutun' } as const
 
@@ -60,19 +60,19 @@ const OKUNAMADI = { durum: 'okunamadi', mesaj: 'kamerayiOptikFormaTutun' } as co
 const KODLAR: Readonly<
   Record<number, { readonly durum: OkumaDurumu; readonly mesaj: DuzAnahtar }>
 > = {
-  1: { durum: 'okundu', mesaj: 'basarili' },
-  2: BEKLENIYOR,
-  3: { durum: 'okunamadi', mesaj: 'disDortgenBulunamadi' },
-  4: { durum: 'okunamadi', mesaj: 'koseSembolleriBulunamadi' },
-  5: { durum: 'okunamadi', mesaj: 'baziKoseSembolleriBulunamadi' },
-  6: { durum: 'okunamadi', mesaj: 'ortaSembolleriBulunamadi' },
-  7: { durum: 'okunamadi', mesaj: 'baziOrtaSembolleriBulunamadi' },
-  8: { durum: 'okunamadi', mesaj: 'ortaSembolleriHizalanmadi' },
-  9: { durum: 'bekleniyor', mesaj: 'goruntuCokParlak' },
-  10: { durum: 'bekleniyor', mesaj: 'goruntuCokKoyu' },
-  11: { durum: 'kirisik', mesaj: 'optikFormKirisik' },
-  12: { durum: 'ciftISaretli', mesaj: 'birdenFazlaSecenekIsaretleme' },
-  13: { durum: 'bekleniyor', mesaj: 'goruntuOdaklaniyorUyari' },
+  [kodlar.OKUNDU]: { durum: 'okundu', mesaj: 'basarili' },
+  [kodlar.BEKLE]: BEKLENIYOR,
+  [kodlar.CERCEVE_YOK]: { durum: 'okunamadi', mesaj: 'disDortgenBulunamadi' },
+  [kodlar.KOSELER_YOK]: { durum: 'okunamadi', mesaj: 'koseSembolleriBulunamadi' },
+  [kodlar.BAZI_KOSELER_YOK]: { durum: 'okunamadi', mesaj: 'baziKoseSembolleriBulunamadi' },
+  [kodlar.ORTALAR_YOK]: { durum: 'okunamadi', mesaj: 'ortaSembolleriBulunamadi' },
+  [kodlar.BAZI_ORTALAR_YOK]: { durum: 'okunamadi', mesaj: 'baziOrtaSembolleriBulunamadi' },
+  [kodlar.ORTALAR_KAYMIS]: { durum: 'okunamadi', mesaj: 'ortaSembolleriHizalanmadi' },
+  [kodlar.COK_PARLAK]: { durum: 'bekleniyor', mesaj: 'goruntuCokParlak' },
+  [kodlar.COK_KOYU]: { durum: 'bekleniyor', mesaj: 'goruntuCokKoyu' },
+  [kodlar.KIRISIK]: { durum: 'kirisik', mesaj: 'optikFormKirisik' },
+  [kodlar.COKLU_ISARET]: { durum: 'ciftISaretli', mesaj: 'birdenFazlaSecenekIsaretleme' },
+  [kodlar.ODAKLANIYOR]: { durum: 'bekleniyor', mesaj: 'goruntuOdaklaniyorUyari' },
 }
 const kodBul = (kod: number) => KODLAR[kod] ?? OKUNAMADI
 
@@ -99,15 +99,15 @@ export const isaretleriMetneCevir = (desen: string, degerler: readonly number[])
 
 /** A digit that can't be told leaves the number empty: without it the rest would be another student's. */
 const numarayaCevir = (desen: string, degerler: readonly number[]) =>
-  degerler.some(deger => deger < -1) ? '' : isaretleriMetneCevir(desen, degerler)
+  degerler.some(deger => deger < kodlar.BOS) ? '' : isaretleriMetneCevir(desen, degerler)
 
 const kitapcikMi = ({ formAlanType }: AlanIsaretleri) => formAlanType === alanTurleri.kitapcik
 /** Below 0 when it isn't marked, or can't be told. */
 export const kitapcikOku = (isaretler: readonly AlanIsaretleri[]) =>
-  isaretler.find(kitapcikMi)?.degerler[0] ?? -1
+  isaretler.find(kitapcikMi)?.degerler[0] ?? kodlar.BOS
 
 export const isaretleriCevapMetnineCevir = (degerler: readonly number[]): string =>
-  degerler.map(deger => Math.max(deger, -1)).join()
+  degerler.map(deger => Math.max(deger, kodlar.BOS)).join()
 
 export const cevaplarMi = ({ formAlanType }: AlanIsaretleri) =>
   formAlanType === alanTurleri.cevaplar
@@ -141,7 +141,7 @@ function kagitOlustur(
     geciciResimYolu: resimYolu,
     belirsizler: isaretler
       .filter(cevaplarMi)
-      .map(({ degerler }) => [...degerler.keys()].filter(sira => degerler[sira]! < -1)),
+      .map(({ degerler }) => [...degerler.keys()].filter(sira => degerler[sira]! < kodlar.BOS)),
   }
 }
 
@@ -158,7 +158,7 @@ export const okumaSonuclarinaCevir = (
     if (durum === 'okunamadi' || durum === 'bekleniyor') {
       const oneri = ONERILER[kod] && yazi(ONERILER[kod])
       // What was taken for parts of the form lies criss-cross over another one.
-      const bulunan = kod === BASKA_FORM ? BOS_SEKILLER : sekiller
+      const bulunan = kod === kodlar.BASKA_FORM ? BOS_SEKILLER : sekiller
       return { durum, mesaj, neden: NEDENLER[kod], oneri, resimYolu, ...bulunan }
     }
     let kagit: SonucluKagit | undefined

@@ -1,5 +1,6 @@
+import { BOS, OKUNDU } from '../../engine/assembly/kodlar'
 import { alanTurleri } from '../form/alanOlculeri'
-import { OKUNDU, okumalariOyla } from './okumaOylamasi'
+import { okumalariOyla } from './okumaOylamasi'
 import {
   cevaplarMi,
   kitapcikOku,
@@ -56,10 +57,10 @@ const FARK_PAYI = 20
 /** What can't be told counts as not marked. */
 const cevaplar = ({ isaretler }: NativeSonuc) => [
   Math.max(kitapcikOku(isaretler), 0),
-  ...isaretler.filter(cevaplarMi).flatMap(({ degerler }) => degerler.map(d => Math.max(d, -1))),
+  ...isaretler.filter(cevaplarMi).flatMap(({ degerler }) => degerler.map(d => Math.max(d, BOS))),
 ]
 
-const bosMu = (degerler: readonly number[]) => degerler.every(deger => deger === -1)
+const bosMu = (degerler: readonly number[]) => degerler.every(deger => deger === BOS)
 const isaretSayisi = (degerler: readonly number[]) => degerler.filter(deger => deger >= 0).length
 
 /** Noise hides a letter or a digit, but it makes no other of it and hides no whole name or number. */
@@ -71,7 +72,7 @@ const baskaKisiMi = (a: readonly number[], b: readonly number[]) =>
 /** Nothing when there is none, or a digit can't be told. */
 function numara({ isaretler }: NativeSonuc) {
   const alan = isaretler.find(({ formAlanType }) => formAlanType === alanTurleri.numara)
-  return !alan || bosMu(alan.degerler) || alan.degerler.some(d => d < -1) ? '' : `${alan.degerler}`
+  return !alan || bosMu(alan.degerler) || alan.degerler.some(d => d < BOS) ? '' : `${alan.degerler}`
 }
 
 /** Whether both are readings of one sheet. Those of two students are two, however alike their answers. */

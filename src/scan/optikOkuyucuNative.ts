@@ -1,3 +1,4 @@
+import { okunduMu } from '../../engine/assembly/kodlar'
 import type { KameraGoruntusu } from '../platform/kamera'
 import type { GriResim } from '../platform/resimler'
 import {
@@ -32,8 +33,6 @@ export const BOS_SONUC: Omit<NativeSonuc, 'kod' | 'resimYolu'> = {
   koseSembolleri: [],
   ortaSembolleri: [],
 }
-/** The codes of a sheet that was read. With all others the engine tells what it has found of the form. */
-const OKUNDU_KODLARI = [1, 11, 12]
 
 /** The picture of a sheet, to be stored at the path that the result names. */
 export interface KagitResmi extends GriResim {
@@ -53,8 +52,9 @@ function sonuclariOku(bellek: NativeBellek, adres: number): NativeSonucListesi {
   const { dizi: sonucYapisi } = sonuclar[1]
   return bellek.ogeAdresleri(adres, sonuclar).map(sonuc => {
     const ortak = bellek.oku(sonucYapisi, sonuc, ['kod', 'resimYolu'])
-    if (OKUNDU_KODLARI.includes(ortak.kod))
+    if (okunduMu(ortak.kod))
       return { ...BOS_SONUC, ...ortak, ...bellek.oku(sonucYapisi, sonuc, ['isaretler']) }
+    // Then the engine tells what it has found of the form.
     const sekiller = ['cerceve', 'koseSembolleri', 'ortaSembolleri'] as const
     const { cerceve = BOS_DORTGEN, ...semboller } = bellek.oku(sonucYapisi, sonuc, sekiller)
     return { ...BOS_SONUC, ...ortak, cerceve, ...semboller }

@@ -4,6 +4,7 @@ import { setImmediate } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { parseArgs } from 'node:util'
 import { isMainThread, parentPort, Worker, workerData } from 'node:worker_threads'
+import { okunduMu } from '../../engine/assembly/kodlar'
 import { type OkumaTakibi, okumayiOyla } from '../../src/scan/okumaTakibi'
 import type { NativeSonuc } from '../../src/scan/optikOkuyucuNative'
 import { motorOkuyucusu, type Okuyucu } from './motorOkuyucusu'
@@ -38,10 +39,8 @@ export interface Karar extends Okuma {
   readonly elde?: Okuma & { readonly kare: number }
 }
 
-const okunduMu = ({ kod }: NativeSonuc) => [1, 11, 12].includes(kod)
-
 function degerlendir(okunan: NativeSonuc, { dogru }: Tutulan, sure: number): Okuma {
-  const okundu = okunduMu(okunan)
+  const okundu = okunduMu(okunan.kod)
   const kabuller = dogru.flatMap(alan => alan.degerler)
   const okunanlar = okunan.isaretler.flatMap(alan => alan.degerler)
   const uymayanlar = kabuller.flatMap((kabul, i) => {
@@ -77,7 +76,7 @@ export function kararVer(
   let gorulenler: OkumaTakibi['gorulenler'] = []
   for (let kare = 0; kare < kareler; kare++) {
     const okunan = kare ? okuyucu(tutulan.kareAl(kare), tutulan.ayarlar)[0] : ilk
-    if (!okunduMu(okunan)) continue
+    if (!okunduMu(okunan.kod)) continue
     const oy = okumayiOyla(gorulenler, okunan, kare * KARE_ARASI)
     if (oy.okunan) return { ...karar, elde: { ...degerlendir(oy.okunan, tutulan, sure), kare } }
     gorulenler = oy.gorulenler

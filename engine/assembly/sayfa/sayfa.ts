@@ -1,6 +1,9 @@
 // Finds the form in the picture: the frame's outline, the four corner squares in it, and the two middle
 // squares that tell which way up it lies.
-import { yer, yeriGeriAl, yerSakla } from './bellek'
+import { yer, yeriGeriAl, yerSakla } from '../bellek'
+import { seviyeSec } from '../goruntu/ornek'
+import { aramaSeviyesi, seviye } from '../goruntu/piramit'
+import { Ayarlar } from '../yapilar'
 import {
   acikBolgeleriBul,
   adaySayisi,
@@ -18,9 +21,6 @@ import { disbukeyCevre, enBuyukDortgen } from './dortgen'
 import { Izdusum, px, py } from './izdusum'
 import { cerceveYaninda, kareAra, kareKoyulugu, kareNetligi, kareU, kareV } from './kare'
 import { dortlu, dortluleriBul } from './koseler'
-import { seviyeSec } from './ornek'
-import { aramaSeviyesi, seviye } from './piramit'
-import { Ayarlar } from './yapilar'
 
 /** A square as sharply black on white as this is one; a filled bubble reaches about 0.3. */
 export const EN_AZ_NETLIK: f32 = 0.25

@@ -1,12 +1,12 @@
 // The sheet as a straight, upright picture for the teacher.
-import { calloc, free, malloc } from './bellek'
-import { resimAl } from './env'
+import { calloc, free, malloc } from '../bellek'
+import { resimAl } from '../env'
+import { dortKaristir, seviyeSec } from '../goruntu/ornek'
+import { Resim, seviye } from '../goruntu/piramit'
+import { Ayarlar } from '../yapilar'
 import { px, py } from './izdusum'
 import { egriNokta } from './kivrim'
-import { dortKaristir, seviyeSec } from './ornek'
-import { Resim, seviye } from './piramit'
 import { hucreBoyu } from './sayfa'
-import { Ayarlar } from './yapilar'
 
 /** What is shown outside of the frame, in cells. */
 const PAY: f64 = 0.3

@@ -2,7 +2,7 @@
 //
 // Single cells say little: a letter may be a thin 1, a ring may fall between two points of the picture, and a
 // blurred sheet has hardly any print left. So the cells of a whole line are added up: print stays, noise fades.
-import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
+
 import {
   duzKarsitlik,
   duzlestir,
@@ -12,9 +12,10 @@ import {
   N,
   ortalama,
   yayilim,
-} from './hucre'
-import { YANIK } from './kalite'
-import { isaretBelliMi, kalemKoyulugu } from './karar'
+} from '../goruntu/hucre'
+import { YANIK } from '../goruntu/kalite'
+import { isaretBelliMi, kalemKoyulugu } from '../isaret/karar'
+import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from '../izgara/form'
 
 const toplam = memory.data(HUCRE_BOYU)
 /** How many cells were added up. */

@@ -1,8 +1,8 @@
 // Follows the four sides of the frame. Where the paper bends, they show how far it moved in the picture.
 
+import { dortIsik } from '../goruntu/ornek'
 import { Izdusum, px, py } from './izdusum'
 import { kenarOlcumuEkle } from './kivrim'
-import { dortIsik } from './ornek'
 
 const EN_UZUN = 64
 /** Between the frame and a corner square. */

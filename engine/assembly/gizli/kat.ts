@@ -1,11 +1,21 @@
 // Finds bubbles that lie under a fold: there only even paper shows, where ring and letter should.
-import { isaretsizMi } from './baski'
-import { yer } from './bellek'
-import { alan, Baloncuk, baloncuk, baloncukSayisi, deger, degerSay, degerSayisi } from './form'
-import { beyazVar, siyahBeyazMi, YANIK } from './kalite'
-import { BOS, degerAl, gizliMi, gizliYap, gurultusuzMu, kalemKoyulugu } from './karar'
-import { olaganKarsitlik as sayfaKarsitligi } from './kimlik'
-import { Ayarlar } from './yapilar'
+
+import { yer } from '../bellek'
+import { beyazVar, siyahBeyazMi, YANIK } from '../goruntu/kalite'
+import { degerAl, gizliMi, gizliYap, gurultusuzMu, kalemKoyulugu } from '../isaret/karar'
+import {
+  alan,
+  Baloncuk,
+  baloncuk,
+  baloncukSayisi,
+  deger,
+  degerSay,
+  degerSayisi,
+} from '../izgara/form'
+import { isaretsizMi } from '../kimlik/baski'
+import { olaganKarsitlik as sayfaKarsitligi } from '../kimlik/kimlik'
+import { BOS } from '../kodlar'
+import { Ayarlar } from '../yapilar'
 
 /**
  * Shares of the contrast that other bubbles of the same letter have. One is hidden with less than the first; on a well
@@ -54,7 +64,7 @@ const SILIK: u8 = 3
 const CIFT: u8 = 4
 const BELLI: u8 = 5
 const KESIN: u8 = 6
-const GIZLI: u8 = 7
+const KATTA: u8 = 7
 let hucreler: usize = 0
 
 function yeri(b: Baloncuk): usize {
@@ -212,7 +222,7 @@ function gizliyeCevir(enAz: u8): i32 {
   for (let p = hucreler + SUPHELI * EN; p < hucreler + (EN - SUPHELI) * EN; p++) {
     const durum = load<u8>(p)
     if (durum < enAz || !yandaVarMi(p, 1, durum === CIFT ? CIFT : ISARETLI)) continue
-    store<u8>(p, GIZLI)
+    store<u8>(p, KATTA)
     sayi++
   }
   return sayi
@@ -224,7 +234,7 @@ function altindaMi(i: i32): bool {
   for (let s = 0; s < d.sayi; s++) {
     const p = yeri(baloncuk(d.ilk + s))
     const durum = load<u8>(p)
-    if (durum === GIZLI || (durum && degerAl(i) === BOS && yandaVarMi(p, SUPHELI, GIZLI)))
+    if (durum === KATTA || (durum && degerAl(i) === BOS && yandaVarMi(p, SUPHELI, KATTA)))
       return true
   }
   return false
@@ -237,8 +247,8 @@ function yayil(): i32 {
     for (let x = SUPHELI; x < EN - SUPHELI; x++) {
       const p = hucreler + y * EN + x
       const durum = load<u8>(p)
-      if (!durum || durum === GIZLI || !yandaVarMi(p, durum >= ISARETLI ? UZAK : 1, GIZLI)) continue
-      store<u8>(p, GIZLI)
+      if (!durum || durum === KATTA || !yandaVarMi(p, durum >= ISARETLI ? UZAK : 1, KATTA)) continue
+      store<u8>(p, KATTA)
       sayi++
     }
   }

@@ -1,19 +1,17 @@
 // Decides which bubbles are marked.
-import { yer } from './bellek'
-import { alan, Baloncuk, baloncuk, Deger, deger, degerSay, degerSayisi, KITAPCIK } from './form'
-import { Ayarlar } from './yapilar'
-
-export const BOS = -1
-/** Several plain marks. */
-export const COKLU = -2
-/** What can't be told in this picture. */
-export const BELIRSIZ = -3
-/** What a fold hides. */
-const GIZLI = -4
-/** Something that is hardly darker than noise or the ink of a letter: if nothing else shows it, it is none. */
-export const HAFIF = -5
-/** A stroke in the first bubble that looks like all others, but is paler; one less with each further bubble. */
-export const SOLUK = -6
+import { yer } from '../bellek'
+import {
+  alan,
+  Baloncuk,
+  baloncuk,
+  Deger,
+  deger,
+  degerSay,
+  degerSayisi,
+  KITAPCIK,
+} from '../izgara/form'
+import { BELIRSIZ, BOS, COKLU, GIZLI, HAFIF } from '../kodlar'
+import { Ayarlar } from '../yapilar'
 
 /** Shares of the darkness that marks nearby have: below the first there is no mark, from the second on there surely is one. */
 const SILIK: f32 = 0.42
@@ -154,7 +152,8 @@ function degerleriYaz(a: Ayarlar, silik: f32, gercek: f32): void {
     // A booklet taken for blank would spoil the whole paper: about the faintest trace the teacher is asked.
     const kitapcik = alan(a, deger(i).alan).tur === KITAPCIK
     const gurultu = kalemi(i, a).gurultu
-    const okunan = degeriOku(i, sinir, koyuluk, gurultu, kitapcik ? silik / 2 : silik, gercek)
+    const enAz = kitapcik ? silik / 2 : silik
+    const okunan = degeriOku(i, sinir, koyuluk, enAzYerelKoyuluk, gurultu, enAz, gercek)
     const hafif = okunan < BOS && !kitapcik && hafifMi(i, koyuluk, gurultu)
     degerYaz(i, hafif ? HAFIF : okunan)
   }
@@ -483,11 +482,11 @@ function yerelKoyuluk(i: i32, a: Ayarlar): f32 {
     toplam += k * g
     agirlik += g
   }
-  enAzKoyuluk = (toplam + soluklar) / (agirlik + solukAgirligi)
+  enAzYerelKoyuluk = (toplam + soluklar) / (agirlik + solukAgirligi)
   return toplam / agirlik
 }
-/** The same when what is nearly too pale for a mark counts too: under a strong veil of light it is one. */
-let enAzKoyuluk: f32 = 0
+/** What `yerelKoyuluk` says when what is nearly too pale for a mark counts too: under a strong veil of light it is one. */
+let enAzYerelKoyuluk: f32 = 0
 
 /** A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for. */
 const EN_COK_DEGEN: f32 = 0.25
@@ -725,7 +724,15 @@ function yaninaMi(j: i32, i: i32): bool {
 /** From this share of the darker one's darkness on, the other of two marks is meant as well. */
 const ESIT: f32 = 0.75
 
-function degeriOku(i: i32, sinir: f32, koyuluk: f32, gurultu: f32, silik: f32, gercek: f32): i32 {
+function degeriOku(
+  i: i32,
+  sinir: f32,
+  koyuluk: f32,
+  enAzKoyuluk: f32,
+  gurultu: f32,
+  silik: f32,
+  gercek: f32,
+): i32 {
   const d = deger(i)
   const enAzPay = sinir - KESIN_BOS
   let isaretli = -1

@@ -1,11 +1,11 @@
 // Finds a sheet by the black squares in its corners alone, where its outline couldn't be followed: shadows and things
 // on the desk may cut a frame open or bridge it, but not four squares.
-import { yeriGeriAl, yerSakla } from './bellek'
+import { yeriGeriAl, yerSakla } from '../bellek'
+import { isik, seviyeKullan } from '../goruntu/ornek'
+import { aramaSeviyesi, seviye } from '../goruntu/piramit'
 import { bolgelereAyir, isigiOlc, Leke, leke, lekeleriOlc, SOLUKLAR } from './bolgeler'
 import { SEMBOL_PAYI } from './cerceve'
 import { Izdusum } from './izdusum'
-import { isik, seviyeKullan } from './ornek'
-import { aramaSeviyesi, seviye } from './piramit'
 
 /** Sides of a square, in points, and how much of the upright box around it it fills at least when it stands on a corner. */
 const EN_KUCUK = 4

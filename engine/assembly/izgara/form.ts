@@ -1,7 +1,7 @@
 // Where the bubbles of the form stand, worked out from its areas.
-import { yer } from './bellek'
-import { HUCRE_BOYU } from './hucre'
-import { Alan, Ayarlar } from './yapilar'
+import { yer } from '../bellek'
+import { HUCRE_BOYU } from '../goruntu/hucre'
+import { Alan, Ayarlar } from '../yapilar'
 
 export const KITAPCIK = 4
 export const CEVAPLAR = 5

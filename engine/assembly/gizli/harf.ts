@@ -1,7 +1,6 @@
 // Finds bubbles that show nothing of their letter: a fold hides it, whatever light and shadow lie on the fold.
-import { isaretsizMi } from './baski'
-import { yer } from './bellek'
-import { alan, Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi, KITAPCIK } from './form'
+
+import { yer } from '../bellek'
 import {
   bosalt,
   carpim,
@@ -14,10 +13,21 @@ import {
   kaydirilaniSec,
   ortalama,
   ortusme,
-} from './hucre'
-import { siyahBeyazMi } from './kalite'
-import { BOS, cizgili, degerAl, gizliYap, kalemKoyulugu } from './karar'
-import { Ayarlar } from './yapilar'
+} from '../goruntu/hucre'
+import { siyahBeyazMi } from '../goruntu/kalite'
+import { cizgili, degerAl, gizliYap, kalemKoyulugu } from '../isaret/karar'
+import {
+  alan,
+  Baloncuk,
+  baloncuk,
+  baloncukSayisi,
+  deger,
+  degerSayisi,
+  KITAPCIK,
+} from '../izgara/form'
+import { isaretsizMi } from '../kimlik/baski'
+import { BOS } from '../kodlar'
+import { Ayarlar } from '../yapilar'
 
 /** The cells of all bubbles, each as bright as the others. Where marks are strokes, they lose their letters. */
 export let hucreler: usize = 0

@@ -1,7 +1,7 @@
 // How large a sheet's squares are: another paper size has others.
 
+import { isik, seviyeKullan } from '../goruntu/ornek'
 import { Izdusum, px, py } from './izdusum'
-import { isik, seviyeKullan } from './ornek'
 
 /** Places along a way over a square, from one side to the other. */
 const YER = 41

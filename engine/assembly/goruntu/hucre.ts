@@ -1,6 +1,6 @@
 // Small pictures of single cells, and how to compare them. Beside a bubble stand others like it, so that such a
 // picture can be moved in a circle.
-import { Baloncuk } from './form'
+import { Baloncuk } from '../izgara/form'
 import { dortNokta, dortTopla, sabitNokta } from './ornek'
 
 /** Points along the side, and bytes of the whole. */

@@ -1,11 +1,11 @@
 // Finds a corner square by the other three, where a shadow or something on the desk hides where the frame ends.
 
+import { isik } from '../goruntu/ornek'
+import { Resim, seviye } from '../goruntu/piramit'
+import { Ayarlar } from '../yapilar'
 import { SEMBOL_PAYI } from './cerceve'
 import { Izdusum, odakUzakligi, px, py } from './izdusum'
 import { kareAra, kareNetligi, kareU, kareV } from './kare'
-import { isik } from './ornek'
-import { Resim, seviye } from './piramit'
-import { Ayarlar } from './yapilar'
 
 /** By how much nearer or further than the corner across a corner may be, and in which steps that is tried. */
 const EN_COK_DERIN: f64 = 0.36

@@ -4,7 +4,7 @@
 // point. So one number for each place, how high it lies, tells both its shifts. Paper bends like a rolled-up map:
 // along one direction it stays straight. So the frame, which is seen all around, tells the middle of the sheet too:
 // its height is a curve over one direction, with folds across and down the sheet.
-import { yer } from './bellek'
+import { yer } from '../bellek'
 import { Izdusum, odakUzakligi, px, py } from './izdusum'
 
 /** Nodes of the surface along the form's short and long side. */

@@ -1,13 +1,22 @@
 // How sharp and how bright the picture is, to tell the teacher what would help.
-import { isaretsizMi } from './baski'
-import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from './form'
-import { px, py } from './izdusum'
-import { isaretBelliMi, kalemKoyulugu } from './karar'
-import { olaganKarsitlik } from './kimlik'
+
+import { isaretBelliMi, kalemKoyulugu } from '../isaret/karar'
+import { Baloncuk, baloncuk, baloncukSayisi, deger, degerSayisi } from '../izgara/form'
+import { isaretsizMi } from '../kimlik/baski'
+import { olaganKarsitlik } from '../kimlik/kimlik'
+import { px, py } from '../sayfa/izdusum'
+import {
+  cerceveKoseleri,
+  cerceveVar,
+  duzlem,
+  hucreBoyu,
+  KARE,
+  kareninU,
+  kareninV,
+} from '../sayfa/sayfa'
+import { Ayarlar } from '../yapilar'
 import { isik, seviyeKullan } from './ornek'
 import { aramaSeviyesi, Resim, seviye, seviyeSayisi } from './piramit'
-import { cerceveKoseleri, cerceveVar, duzlem, hucreBoyu, KARE, kareninU, kareninV } from './sayfa'
-import { Ayarlar } from './yapilar'
 
 /** The focus check's scale: at 200 a sheet can just be read safely, 1000 is as crisp as cameras get. */
 const OKUNUR: f64 = 200

@@ -1,6 +1,7 @@
 // Measures how dark each bubble is, in the picture as it is.
-import { Baloncuk, baloncuk, baloncukSayisi } from './form'
-import { dortIsik, dortTopla } from './ornek'
+
+import { dortIsik, dortTopla } from '../goruntu/ornek'
+import { Baloncuk, baloncuk, baloncukSayisi } from '../izgara/form'
 
 /** Places in a bubble, in cells: outside of its letter and inside its ring, so that print hardly counts. Across, then down. */
 const N = 9

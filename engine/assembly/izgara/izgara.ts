@@ -3,21 +3,9 @@
 // The frame tells only roughly where the middle of a bent sheet is. But each group lies nearly as those beside it do:
 // so they are followed from the corner squares inwards, first by their marks, then by their print.
 
-import { yer } from './bellek'
-import {
-  alan,
-  Baloncuk,
-  baloncuk,
-  baloncukSayisi,
-  deger,
-  degerSayisi,
-  kumeBasi,
-  kumedeki,
-  kumeSayisi,
-} from './form'
-import { baskidanBul, baskiyiOgren, isaretlerdenBul, kumeyiTopla, ornekleriCiz } from './gorunus'
-import { bosalt, duzlestir, ekle, HUCRE_BOYU, kaymaU, kaymaV } from './hucre'
-import { px, py } from './izdusum'
+import { yer } from '../bellek'
+import { bosalt, duzlestir, ekle, HUCRE_BOYU, kaymaU, kaymaV } from '../goruntu/hucre'
+import { px, py } from '../sayfa/izdusum'
 import {
   baskiOlcumuEkle,
   capraz,
@@ -36,9 +24,21 @@ import {
   yuzeyiKur,
   yuzeyKaymasiU,
   yuzeyKaymasiV,
-} from './kivrim'
-import { KARE, kareYeriU, kareYeriV } from './sayfa'
-import { Ayarlar } from './yapilar'
+} from '../sayfa/kivrim'
+import { KARE, kareYeriU, kareYeriV } from '../sayfa/sayfa'
+import { Ayarlar } from '../yapilar'
+import {
+  alan,
+  Baloncuk,
+  baloncuk,
+  baloncukSayisi,
+  deger,
+  degerSayisi,
+  kumeBasi,
+  kumedeki,
+  kumeSayisi,
+} from './form'
+import { baskidanBul, baskiyiOgren, isaretlerdenBul, kumeyiTopla, ornekleriCiz } from './gorunus'
 
 /** Some neighbouring bubbles. */
 @unmanaged

@@ -1,7 +1,7 @@
 // Finds a black square of known size near a place of the sheet.
 
+import { dortIsik, dortTopla, isik } from '../goruntu/ornek'
 import { Izdusum, px, py } from './izdusum'
-import { dortIsik, dortTopla, isik } from './ornek'
 
 /** Where the last search found the square, in cells of the sheet, how surely, and how dark it is: 0 to 1. */
 export let kareU: f64 = 0

@@ -1,7 +1,7 @@
 // Splits the small picture into connected light and dark regions. What lies inside a form's frame is one
 // large light region, whatever is printed there, and its outline is the inner edge of the frame.
-import { yer } from './bellek'
-import { EN_COK_SEVIYE, Resim } from './piramit'
+import { yer } from '../bellek'
+import { EN_COK_SEVIYE, Resim } from '../goruntu/piramit'
 
 /** Side of the blocks in which paper and ink are measured. */
 const BLOK = 8

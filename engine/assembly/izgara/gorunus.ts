@@ -2,7 +2,7 @@
 //
 // Ink, lines and letters differ from print to print, so the look is learnt from the sheet itself. Faint rings that
 // touch each other can't be told from letters half a cell away. Marks can't be mistaken: they come first.
-import { Baloncuk, KUME, kumeBasi, kumedeki } from './form'
+
 import {
   asagida,
   benzerYeriBul,
@@ -21,7 +21,8 @@ import {
   ortusme,
   sagda,
   yayilim,
-} from './hucre'
+} from '../goruntu/hucre'
+import { Baloncuk, KUME, kumeBasi, kumedeki } from './form'
 
 /** A letter in the middle, a ring with the lines between the values, a filled bubble. */
 const ORNEK = 3

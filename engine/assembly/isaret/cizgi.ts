@@ -1,28 +1,24 @@
 // Reads what a student marks with ticks or crosses. Such strokes leave most of a bubble white, and are hardly darker than
 // noise there. But all of one hand look alike: what the plain ones have in common tells the others.
 
-import { isaretsizMi } from './baski'
-import { yer } from './bellek'
-import { alan, baloncuk, baloncukSayisi, deger, degerSayisi, KITAPCIK } from './form'
-import { harfleriOlc, hucreler } from './harf'
-import { bosalt, carpim, desenYap, duzlestir, ekle, HUCRE_BOYU, N } from './hucre'
+import { yer } from '../bellek'
+import { harfleriOlc, hucreler } from '../gizli/harf'
+import { bosalt, carpim, desenYap, duzlestir, ekle, HUCRE_BOYU, N } from '../goruntu/hucre'
+import { alan, baloncuk, baloncukSayisi, deger, degerSayisi, KITAPCIK } from '../izgara/form'
+import { isaretsizMi } from '../kimlik/baski'
+import { BELIRSIZ, BOS, COKLU, HAFIF, SOLUK } from '../kodlar'
+import { Ayarlar } from '../yapilar'
 import {
   AYNI_KALEM,
   agirligi,
-  BELIRSIZ,
-  BOS,
   COK_SECENEK,
-  COKLU,
   degerAl,
   degerYaz,
   enKoyuyuBul,
-  HAFIF,
   ikinciKoyuluk,
   kalemKoyulugu,
   OLAGAN_PAYI,
-  SOLUK,
 } from './karar'
-import { Ayarlar } from './yapilar'
 
 /** How much of the usual stroke each bubble has. */
 let paylar: usize = 0

@@ -1,6 +1,6 @@
 // The picture in halves, quarters and so on: the sheet is looked for in a small one, and bubbles are
 // sampled in the smallest that still shows them sharply.
-import { yer } from './bellek'
+import { yer } from '../bellek'
 
 /** A grey picture, one byte a point. */
 @unmanaged

@@ -1,4 +1,29 @@
 // Makes sure that it is this form: its bubbles must be printed where they belong, and no others beside them.
+
+import { yer } from '../bellek'
+import { duzKarsitlik, hucreyiOku, ortalama, yayilim } from '../goruntu/hucre'
+import { YANIK } from '../goruntu/kalite'
+import { seviyeSec } from '../goruntu/ornek'
+import { cizgili, degerAl, isaretBelliMi, kalemKoyulugu } from '../isaret/karar'
+import { baloncuguOlc } from '../isaret/olcum'
+import {
+  alan,
+  Baloncuk,
+  baloncuk,
+  blokSayisi,
+  CEVAPLAR,
+  deger,
+  degerSay,
+  degerSayisi,
+  KITAPCIK,
+} from '../izgara/form'
+import { baskiBenzerligi, baskiGucu, baskiyiAra } from '../izgara/gorunus'
+import { kayik, yanaKoy } from '../izgara/izgara'
+import { SEMBOL_PAYI } from '../sayfa/cerceve'
+import { Izdusum } from '../sayfa/izdusum'
+import { kareAra, kareNetligi } from '../sayfa/kare'
+import { cerceveKoseleri, hucreBoyu, KARE, kareYeriU, kareYeriV } from '../sayfa/sayfa'
+import { Alan, Ayarlar } from '../yapilar'
 import {
   baskiVarligi,
   baskiyiTani,
@@ -11,30 +36,6 @@ import {
   toplamayaBasla,
   ucBaskisi,
 } from './baski'
-import { yer } from './bellek'
-import { cerceveGizliMi, SEMBOL_PAYI } from './cerceve'
-import {
-  alan,
-  Baloncuk,
-  baloncuk,
-  blokSayisi,
-  CEVAPLAR,
-  deger,
-  degerSay,
-  degerSayisi,
-  KITAPCIK,
-} from './form'
-import { baskiBenzerligi, baskiGucu, baskiyiAra } from './gorunus'
-import { duzKarsitlik, hucreyiOku, ortalama, yayilim } from './hucre'
-import { Izdusum } from './izdusum'
-import { kayik, yanaKoy } from './izgara'
-import { YANIK } from './kalite'
-import { BOS, belirsizYap, cizgili, degerAl, isaretBelliMi, kalemKoyulugu } from './karar'
-import { kareAra, kareNetligi } from './kare'
-import { baloncuguOlc } from './olcum'
-import { seviyeSec } from './ornek'
-import { cerceveKoseleri, hucreBoyu, KARE, kareYeriU, kareYeriV } from './sayfa'
-import { Alan, Ayarlar } from './yapilar'
 
 /** Cells along the side of the largest page, with room around it. */
 const EN = 64
@@ -333,43 +334,8 @@ function neVar(u: f32, v: f32): i32 {
   return x < 0 || y < 0 || x >= EN || y >= EN ? 0 : load<u8>(dolular + y * EN + x)
 }
 
-/** A finger is darker than this share of the paper. It darkens the corners of a cell too, from which a mark stands out more. */
-const PARMAK_TONU: f32 = 0.83
-const PARMAK_KOSESI: f32 = 0.95
-const PARMAK_FARKI: f32 = 0.7
-
-/** Leaves values open that seem marked or blank only where a finger reaches over the frame and one of their bubbles. */
-export function parmagaBak(a: Ayarlar): void {
-  for (let i = 0; i < degerSayisi; i++) {
-    const d = deger(i)
-    const okunan = degerAl(i)
-    let kagit: f32 = 0
-    for (let s = 0; s < d.sayi; s++) kagit = max(kagit, baloncuk(d.ilk + s).parlaklik)
-    for (let s = 0; s < d.sayi; s++) {
-      const b = baloncuk(d.ilk + s)
-      if (okunan !== s && okunan !== BOS) continue
-      if (isaretsizMi(b) || b.koseler > kagit * PARMAK_KOSESI) continue
-      if (b.golgesiz < b.kalem * PARMAK_FARKI && parmakVar(b, kagit, a)) belirsizYap(i)
-    }
-  }
-}
-
-/** Whether what lies between a bubble and the next side of the frame hides that side too. */
-function parmakVar(b: Baloncuk, kagit: f32, a: Ayarlar): bool {
-  for (let k = 0; k < 4; k++) {
-    const disari: f32 = k === 1 || k === 2 ? 1 : -1
-    aranan.u = b.u + (k & 1 ? disari : 0)
-    aranan.v = b.v + (k & 1 ? 0 : disari)
-    if (!cerceveGizliMi(k, b.u, b.v) || !disaridaMi(aranan.u, aranan.v, a)) continue
-    yanaKoy(aranan)
-    hucreyiOku(aranan)
-    if (ortalama < kagit * PARMAK_TONU) return true
-  }
-  return false
-}
-
 /** Whether no area has anything at this place, not even its label. */
-function disaridaMi(u: f32, v: f32, a: Ayarlar): bool {
+export function disaridaMi(u: f32, v: f32, a: Ayarlar): bool {
   return !neVar(u, v) && bosMu(u, v, a)
 }
 
