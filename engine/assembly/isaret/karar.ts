@@ -491,7 +491,7 @@ let enAzYerelKoyuluk: f32 = 0
 /** A bubble may lie a little beside its place. Then a mark covers less than the teacher's limit asks for. */
 const EN_COK_DEGEN: f32 = 0.25
 /** How many values lie so near to a limit that they may be read wrong. */
-export let kararsizSayisi = 0
+let kararsizSayisi = 0
 
 /** In a reflection marks are lighter than elsewhere: from this share of the pencil's darkness on one isn't faded. */
 const TAM_KALEM: f32 = 0.7

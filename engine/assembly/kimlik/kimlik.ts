@@ -4,7 +4,7 @@ import { yer } from '../bellek'
 import { duzKarsitlik, hucreyiOku, ortalama, yayilim } from '../goruntu/hucre'
 import { YANIK } from '../goruntu/kalite'
 import { seviyeSec } from '../goruntu/ornek'
-import { cizgili, degerAl, isaretBelliMi, kalemKoyulugu } from '../isaret/karar'
+import { degerAl, isaretBelliMi, kalemKoyulugu } from '../isaret/karar'
 import { baloncuguOlc } from '../isaret/olcum'
 import {
   alan,
@@ -85,7 +85,6 @@ export function buFormMu(a: Ayarlar): bool {
   }
   kagidaBak(a)
   if (eksikVar(a) || ortasiSolukMu() || isaretliNumaraVar(a) || uzayanVar(a)) return false
-  if (isaretlerDisaridaMi(a)) return false
   return !yabanciVar(a)
 }
 
@@ -248,95 +247,15 @@ function isaretliNumaraVar(a: Ayarlar): bool {
   return isaretli >= EN_AZ_ISARETLI
 }
 
-/**
- * Whether marks stand beside an area, and none at its other end: then it lies one line off its bubbles, however faint
- * their print is. Numbers beside answers and what students write above other areas are dark too.
- */
-function isaretlerDisaridaMi(a: Ayarlar): bool {
-  let ilk = 0
-  for (let i = 0; i < a.alanSayisi; i++) {
-    const l = alan(a, i)
-    const p = max(l.bloktakiVeriSayisi, 0)
-    const n = max(l.secenekSayisi, 0)
-    for (let sonda = 0; p > 1 && n && sonda < 2; sonda++) {
-      hatSec(ilk + (sonda ? 0 : p - 1), p, blokSayisi(l), 0, n)
-      if (isaretVar()) continue
-      hatSec(ilk + (sonda ? p - 1 : 0), p, blokSayisi(l), 0, n)
-      if (yandaIsaretVar(a, l.dikey !== 0, sonda !== 0)) return true
-    }
-    for (let blok = 0; p && n > 1 && blok < blokSayisi(l); blok++) {
-      hatSec(ilk + blok * p, 1, p, 0, 1)
-      if (isaretVar()) continue
-      hatSec(ilk + blok * p, 1, p, n - 1, n)
-      if (yandaIsaretVar(a, l.dikey === 0, true)) return true
-    }
-    ilk += blokSayisi(l) * p
-  }
-  return false
-}
-
-/** Whether a bubble of the chosen line is marked. */
-function isaretVar(): bool {
-  for (let i = 0; i < hatBoyu; i++) {
-    const b = hattaki(i)
-    if ((cizgili ? b.kalem : b.doluluk) > kalemKoyulugu * TEK_ISARET) return true
-  }
-  return false
-}
-
-/** Share of the pencil's darkness by which a mark stands out from the places next to it. */
-const TEK_ISARET: f32 = 0.5
-/** Where students leave a few thin strokes it does by more than that, and on a label by more than its letters do. */
-const EN_AZ_TEK: f32 = 0.08
-const ETIKET_HARFI: f32 = 0.13
-
-/** Whether there is a mark one line further out than the chosen one. */
-function yandaIsaretVar(a: Ayarlar, asagi: bool, sonda: bool): bool {
-  const yon: f32 = sonda ? 1 : -1
-  let onceki: f32 = 0
-  let orta: f32 = 0
-  let enAz: f32 = 0
-  for (let i = 0; i <= hatBoyu; i++) {
-    let koyu: f32 = 0
-    let harf: f32 = 0
-    if (i < hatBoyu) {
-      const b = hattaki(i)
-      aranan.u = b.u + (asagi ? 0 : yon)
-      aranan.v = b.v + (asagi ? yon : 0)
-      if (bosMu(aranan.u, aranan.v, a)) {
-        yanaKoy(aranan)
-        baloncuguOlc(aranan)
-        koyu = 1 - aranan.koyuluk / max(aranan.kose, 1)
-        harf = neVar(aranan.u, aranan.v) === ETIKET ? ETIKET_HARFI : EN_AZ_TEK
-      }
-    }
-    if (orta - max(max(onceki, koyu), 0) > enAz) return true
-    onceki = orta
-    orta = koyu
-    enAz = max(kalemKoyulugu * TEK_ISARET, harf)
-  }
-  return false
-}
-
-/** Whether there is neither a bubble nor its number nor a black square at this place of the sheet. */
-function bosMu(u: f32, v: f32, a: Ayarlar): bool {
+/** Whether no area has anything at this place of the sheet, not even its label, and no black square stands near. */
+export function disaridaMi(u: f32, v: f32, a: Ayarlar): bool {
   for (let i = 0; i < KARE; i++) {
     const uzak = max(abs(u - kareYeriU(i, a)), abs(v - kareYeriV(i, a)))
     if (uzak < a.sembolBoyu / 2 + 1) return false
   }
-  return neVar(u, v) !== DOLU
-}
-
-/** What belongs to an area at this place: `DOLU`, `ETIKET`, or 0. */
-function neVar(u: f32, v: f32): i32 {
   const x = <i32>Math.floor(u - solPay)
   const y = <i32>Math.floor(v - ustPay)
-  return x < 0 || y < 0 || x >= EN || y >= EN ? 0 : load<u8>(dolular + y * EN + x)
-}
-
-/** Whether no area has anything at this place, not even its label. */
-export function disaridaMi(u: f32, v: f32, a: Ayarlar): bool {
-  return !neVar(u, v) && bosMu(u, v, a)
+  return x < 0 || y < 0 || x >= EN || y >= EN || !load<u8>(dolular + y * EN + x)
 }
 
 /** How dark marked bubbles are as a whole. */
@@ -478,10 +397,6 @@ function aralaraBak(b: Baloncuk, yatay: bool): void {
   b.y = y
 }
 
-/** What belongs to an area: its bubbles and their numbers, and its label. */
-const DOLU = 1
-const ETIKET = 2
-
 /** Notes the cells of a block, with its label and numbers. */
 function blokuIsaretle(l: Alan, ilk: i32): void {
   const b = baloncuk(deger(ilk).ilk)
@@ -491,11 +406,9 @@ function blokuIsaretle(l: Alan, ilk: i32): void {
   const etiket = l.etiketGizli ? 0 : 1
   const sag = sol + (l.dikey ? l.secenekSayisi : l.bloktakiVeriSayisi)
   const alt = ust + (l.dikey ? l.bloktakiVeriSayisi : l.secenekSayisi)
-  const govde = ust - (l.dikey ? 0 : numara)
-  for (let y = govde - etiket; y < alt; y++) {
+  for (let y = ust - (l.dikey ? 0 : numara) - etiket; y < alt; y++) {
     for (let x = sol - (l.dikey ? numara : 0); x < sag; x++) {
-      if (x >= 0 && y >= 0 && x < EN && y < EN)
-        store<u8>(dolular + y * EN + x, y < govde ? ETIKET : DOLU)
+      if (x >= 0 && y >= 0 && x < EN && y < EN) store<u8>(dolular + y * EN + x, 1)
     }
   }
 }
