@@ -79,11 +79,6 @@ test.each([
     [1, 2, -1],
   ],
   [
-    'where most marks are too faint to be told, a blank may be one too',
-    [[12, ...Array<number>(8).fill(-3), 2, -1]],
-    [12, ...Array<number>(8).fill(-2), 2, -2],
-  ],
-  [
     'a corner is covered when as many ways see that as take something else for it',
     [[5], [12, 0, -3], [5], [12, 0, -3], [12, 0, -3], [5], [13]],
     [5],

@@ -71,18 +71,6 @@ function ayniYerdeMi(a: NativeSonuc, b: NativeSonuc): boolean {
   return farklar.length <= Math.max(1, digerleri.length / FARK_PAYI)
 }
 
-/** Ways that see fewer than this share of the marks have no say: smoothing hides thin strokes, wherever they are. */
-const GOREN_PAYI = 0.9
-
-const isaretSay = ({ isaretler }: NativeSonuc) =>
-  isaretler.flatMap(({ degerler }) => degerler).filter(deger => deger >= 0).length
-
-function gorenleriSec(okumalar: readonly NativeSonuc[]): readonly NativeSonuc[] {
-  const enCok = Math.max(...okumalar.map(isaretSay))
-  const gorenler = okumalar.filter(okuma => isaretSay(okuma) >= enCok * GOREN_PAYI)
-  return gorenler.length < YETERLI ? okumalar : gorenler
-}
-
 /** What each of these readings has in one place. */
 const degerlerde = (okumalar: readonly NativeSonuc[], alan: number, sira: number) =>
   okumalar.map(({ isaretler }) => isaretler[alan]!.degerler[sira]!)
@@ -171,25 +159,6 @@ function izleriSor(oylanan: NativeSonuc, okumalar: readonly NativeSonuc[]): Nati
   return sorulan.kod === OKUNDU && soruluyor ? { ...sorulan, kod: COKLU_ISARET } : sorulan
 }
 
-/** So many doubts, and at least this share of what was read, come from the picture. */
-const COK_SUPHE = 4
-const SUPHE_PAYI = 0.5
-/** In these nearly every sheet has blanks, and the number tells the student. */
-const EKSIK_KALAN: readonly number[] = [alanTurleri.adSoyad, alanTurleri.sinif]
-
-/** Where many marks can't be told, others may be so faint that they pass for blanks. Then these are asked about too. */
-function boslariSor(okuma: NativeSonuc, okumalar: readonly NativeSonuc[]): NativeSonuc {
-  const tamMi = (alan: number) => !EKSIK_KALAN.includes(okuma.isaretler[alan]!.formAlanType)
-  // What a fold hides says nothing about the others.
-  const degerler = okuma.isaretler.flatMap((alan, a) =>
-    alan.degerler.filter((_, i) => tamMi(a) && !degerlerde(okumalar, a, i).includes(GIZLI)),
-  )
-  const supheli = degerler.filter(deger => deger < BOS).length
-  const okunan = degerler.filter(deger => deger >= 0).length
-  if (supheli < Math.max(COK_SUPHE, okunan * SUPHE_PAYI)) return okuma
-  return degerleriCevir(okuma, (deger, a) => (deger === BOS && tamMi(a) ? COKLU : deger))
-}
-
 /** Reads a photograph, for up to a second. Of the pictures that the reader hands out, the one that the result names counts. */
 export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undefined): NativeSonuc {
   // In black and white a tint or a pale mark is made of specks: only together they tell how dark it is.
@@ -210,12 +179,9 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
     const [enCok = [], ikinci = []] = kumeler
     // A dark thing there may pass for the corner's square in some ways.
     if (enCok.length < Math.max(yeterli, 2 * ikinci.length, kapaliGoren + 1)) return undefined
-    const okumalar = sonuncu ? hafifleriAyikla(enCok) : enCok
-    const gorenler = katlariAyikla(gorenleriSec(okumalar))
-    const oylanan = okumalariOyla(gorenler, sonuncu ? gorenler.length : Number.POSITIVE_INFINITY)
-    return (
-      oylanan && { ...izleriSor(oylanan, katlariAyikla(okumalar)), resimYolu: enCok[0]!.resimYolu }
-    )
+    const okumalar = katlariAyikla(sonuncu ? hafifleriAyikla(enCok) : enCok)
+    const oylanan = okumalariOyla(okumalar, sonuncu ? okumalar.length : Number.POSITIVE_INFINITY)
+    return oylanan && { ...izleriSor(oylanan, okumalar), resimYolu: enCok[0]!.resimYolu }
   }
   let kucuk = resim
   while (Math.max(kucuk.genislik, kucuk.yukseklik) > EN_UZUN) kucuk = kucult(0.5)(kucuk)
@@ -241,8 +207,5 @@ export function fotografOku(okuyucu: OptikOkuyucuNative, dosya: GriResim | undef
   if (!oylanan && okunduMu(ilk.kod))
     return { ...ilk, kod: kapaliGoren ? BAZI_KOSELER_YOK : OKUNAMADI, isaretler: [] }
   if (!oylanan) return ilk
-  return boslariSor(
-    degerleriCevir(oylanan, deger => Math.max(deger, COKLU)),
-    kumeler[0]!,
-  )
+  return degerleriCevir(oylanan, deger => Math.max(deger, COKLU))
 }
