@@ -7,7 +7,14 @@ import { formlar } from '../test/sentetikKamera/formlar'
 import { motorDerle, motorOkuyucusu } from '../test/sentetikKamera/motorOkuyucusu'
 import { Rastgele } from '../test/sentetikKamera/rastgele'
 import { type Resim, yeniResim } from '../test/sentetikKamera/resim'
-import { OLAGAN, okunmazlar, type SahneTuru, sahneCek } from '../test/sentetikKamera/sahneler'
+import {
+  OLAGAN,
+  okunmazlar,
+  type SahneTuru,
+  sahneCek,
+  sahneKur,
+  type Tutulan,
+} from '../test/sentetikKamera/sahneler'
 import { siyahBeyazYap } from '../test/sentetikKamera/tarayici'
 import { type Yaprak, yaprakCek } from '../test/sentetikKamera/yapraklar'
 import { kararVer } from '../test/sentetikKamera/yargila'
@@ -27,6 +34,25 @@ const bgraOku = ({ genislik, yukseklik, noktalar }: Resim) => {
   return okuyucu.kameraGoruntusundenOku({ bicim: 'BGRA8888', yukseklik, duzlemler })![0]!
 }
 const dosyaOku = (resim: Resim) => fotografOku(okuyucu, resim)
+
+// Only its seed gives a sheet what a test says of it: where that was chosen, the test makes sure that it is there.
+type Ozellik = (sahne: Pick<Tutulan, 'baski' | 'cekim' | 'dogru'>) => boolean
+const golgeli: Ozellik = ({ cekim }) => cekim.golge > 0
+const perdeli: Ozellik = ({ cekim }) => cekim.perde > 0
+const beyaz: Ozellik = ({ cekim }) => cekim.pozlama >= 0.98
+const parmakli: Ozellik = ({ cekim }) => cekim.parmaklar.length > 0
+const komsulu: Ozellik = ({ cekim }) => cekim.komsular.length > 0
+const inceCerceveli: Ozellik = ({ baski }) => baski.inceCerceve === true
+const soluk: Ozellik = ({ baski }) => baski.renk[0] === 255 && baski.renk[1] === 230
+const siyah: Ozellik = ({ baski }) => baski.renk[0] + baski.renk[1] + baski.renk[2] === 0
+const ciftIsaretli: Ozellik = ({ dogru }) =>
+  dogru.flatMap(({ degerler }) => degerler).filter(([ilk]) => ilk === -2).length > 1
+const ikisi =
+  (a: Ozellik, b: Ozellik): Ozellik =>
+  sahne =>
+    a(sahne) && b(sahne)
+/** Nobody chooses where a shadow ends, or beside what a mark stands. */
+const bilinmez: Ozellik = () => true
 
 /** A quarter turn to the right. */
 function cevir({ genislik, yukseklik, noktalar }: Resim): Resim {
@@ -82,57 +108,60 @@ test.each(Object.entries(okunmazlar))('%s is refused with the code that helps', 
 })
 
 test.each([
-  ['a reflection on black print', 'parlak', 426],
-  ['a reflection that wipes out most print', 'parlak', 802162],
-  ['a reflection on the booklet alone', 'parlak', 802913],
-  ['a dark place beside a covered corner', 'kapaliKose', 1649],
-  ['a column too many, with most of the marks', 'benzerForm', 2344],
-  ['paper without the answer area', 'benzerForm', 23865],
-  ['a grid that fits between the bubbles of another form', 'baskaForm', 711],
-  ['a mark that looks like a covered corner', 'kapaliKose', 519],
-  ['a line fewer, with a shadow that ends where it should be', 'benzerForm', 720145],
-  ['a pale symbol too many in a few questions', 'benzerForm', 700025],
-] as const)('%s is refused', (_, tur, tohum) => {
+  ['a reflection on black print', 'parlak', 426, siyah],
+  ['a reflection that wipes out most print', 'parlak', 802162, soluk],
+  ['a reflection on the booklet alone', 'parlak', 802913, bilinmez],
+  ['a dark place beside a covered corner', 'kapaliKose', 1649, parmakli],
+  ['a column too many, with most of the marks', 'benzerForm', 2344, bilinmez],
+  ['paper without the answer area', 'benzerForm', 23865, bilinmez],
+  ['a grid that fits between the bubbles of another form', 'baskaForm', 711, bilinmez],
+  ['a mark that looks like a covered corner', 'kapaliKose', 519, parmakli],
+  ['a line fewer, with a shadow that ends where it should be', 'benzerForm', 720145, golgeli],
+  ['a pale symbol too many in a few questions', 'benzerForm', 700025, bilinmez],
+] as const)('%s is refused', (_, tur, tohum, varMi) => {
+  expect(varMi(sahneKur(tur, tohum))).toBe(true)
   expect(kararVer(kareOku, tur, tohum).okundu).toBe(false)
 })
 
 test.each([
-  ['on a pile, with the next sheet’s square beside its own', 'orta', 1092],
-  ['beside another one, whose frame is as near', 'orta', 5875],
-  ['with a shadow along its answers', 'orta', 62201],
-  ['with a thin frame and bright things beside it', 'orta', 8407],
-  ['with a black mark near a middle square', 'kolay', 2925],
-  ['in ink so pale that only its tint is left', 'orta', 30],
-  ['with its number half filled into faint rings', 'orta', 131086],
-  ['with several questions answered twice', 'orta', 119024],
-  ['with free places of its number on the edge of a shadow', 'orta', 137642],
-  ['with marks where its middle squares would lie upside down', 'zor', 21297],
-  ['so bright that pale print is gone here and there', 'zor', 22068],
-  ['with a corner square that a veil of light makes pale', 'zor', 400382],
-  ['with a finger on its frame, and a shadow across it', 'zor', 400582],
-  ['so bent that its surface lies a line off, far from the frame', 'zor', 400717],
-  ['with marks that a veil of light makes paler than the others', 'zor', 300775],
-  ['with pale digits as thin as what lies under a fold', 'orta', 301663],
-  ['with a corner that a shadow cuts off', 'zor', 100759],
-  ['with a frame fainter than the edge of its paper', 'zor', 100642],
-  ['bent, with the edge of its paper beside a thin frame', 'zor', 101470],
-  ['on white paper that swallows pale print in many places', 'zor', 100697],
-  ['marked with a pale pencil on paper that is white in patches', 'zor', 620225],
-  ['of which white paper shows hardly more than the marks', 'zor', 620342],
-  ['with a veil of light on three of its corner squares', 'zor', 621897],
-  ['with answers on both sides of a veil’s edge', 'zor', 622490],
-  ['with the corner of a shadow beside one of its own', 'orta', 632771],
-  ['with a question left blank where all print is pale', 'orta', 631932],
-  ['on paper so white that some letters are pale', 'kolay', 821274],
-  ['in light that fades some of its marks, but hides none', 'hafif', 118],
-  ['with thin digits that fall between the points of a smaller picture', 'kolay', 300386],
-  ['with thin letters in blank columns of its name', 'orta', 100577],
-  ['with a shadow that ends on striped rows', 'orta', 432172],
-  ['with a shadow that ends on the first digits of its number', 'orta', 463149],
-  ['with a lightly pressed mark that is alone in its row', 'hafif', 710517],
-] as const)('a sheet %s is read whole and right', (_, tur, tohum) => {
+  ['on a pile, with the next sheet’s square beside its own', 'orta', 1092, komsulu],
+  ['beside another one, whose frame is as near', 'orta', 5875, komsulu],
+  ['with a shadow along its answers', 'orta', 62201, golgeli],
+  ['with a thin frame and bright things beside it', 'orta', 8407, inceCerceveli],
+  ['with a black mark near a middle square', 'kolay', 2925, bilinmez],
+  ['in ink so pale that only its tint is left', 'orta', 30, bilinmez],
+  ['with its number half filled into faint rings', 'orta', 131086, bilinmez],
+  ['with several questions answered twice', 'orta', 119024, ciftIsaretli],
+  ['with free places of its number on the edge of a shadow', 'orta', 137642, golgeli],
+  ['with marks where its middle squares would lie upside down', 'zor', 21297, bilinmez],
+  ['so bright that pale print is gone here and there', 'zor', 22068, ikisi(beyaz, soluk)],
+  ['with a corner square that a veil of light makes pale', 'zor', 400382, perdeli],
+  ['with a finger on its frame, and a shadow across it', 'zor', 400582, ikisi(parmakli, golgeli)],
+  ['so bent that its surface lies a line off, far from the frame', 'zor', 400717, bilinmez],
+  ['with marks that a veil of light makes paler than the others', 'zor', 300775, perdeli],
+  ['with pale digits as thin as what lies under a fold', 'orta', 301663, soluk],
+  ['with a corner that a shadow cuts off', 'zor', 100759, golgeli],
+  ['with a frame fainter than the edge of its paper', 'zor', 100642, inceCerceveli],
+  ['bent, with the edge of its paper beside a thin frame', 'zor', 101470, inceCerceveli],
+  ['on white paper that swallows pale print in many places', 'zor', 100697, beyaz],
+  ['marked with a pale pencil on paper that is white in patches', 'zor', 620225, beyaz],
+  ['of which white paper shows hardly more than the marks', 'zor', 620342, beyaz],
+  ['with a veil of light on three of its corner squares', 'zor', 621897, perdeli],
+  ['with answers on both sides of a veil’s edge', 'zor', 622490, perdeli],
+  ['with the corner of a shadow beside one of its own', 'orta', 632771, golgeli],
+  ['with a question left blank where all print is pale', 'orta', 631932, bilinmez],
+  ['on paper so white that some letters are pale', 'kolay', 821274, ikisi(beyaz, soluk)],
+  ['in light that fades some of its marks, but hides none', 'hafif', 118, bilinmez],
+  ['with thin digits that fall between the points of a smaller picture', 'kolay', 300386, bilinmez],
+  ['with thin letters in blank columns of its name', 'orta', 100577, bilinmez],
+  ['with a shadow that ends on striped rows', 'orta', 432172, golgeli],
+  ['with a shadow that ends on the first digits of its number', 'orta', 463149, golgeli],
+  ['with a lightly pressed mark that is alone in its row', 'hafif', 710517, bilinmez],
+] as const)('a sheet %s is read whole and right', (_, tur, tohum, varMi) => {
   // With lifted corners some of them would be other sheets.
-  const karar = kararVer(kareOku, tur, tohum, undefined, { ...OLAGAN, kalkma: 0 })
+  const guc = { ...OLAGAN, kalkma: 0 }
+  expect(varMi(sahneKur(tur, tohum, undefined, guc))).toBe(true)
+  const karar = kararVer(kareOku, tur, tohum, undefined, guc)
   expect(karar).toMatchObject({ okundu: true, cekinilen: 0, yanlis: 0 })
 })
 
@@ -242,15 +271,17 @@ test('behind a pleat marks have moved, and none is taken for another', () => {
 })
 
 test.each([
-  ['whose frame is cut by a shadow', 'zor', 153],
-  ['curled so much that a block of answers seems to lie a line off', 'zor', 261],
-  ['with a mark that noise leaves in doubt', 'zor', 195],
-  ['with a shadow that ends on a blank row', 'zor', 510],
-  ['marked with crosses that smoothing hides', 'carpili', 176],
+  ['whose frame is cut by a shadow', 'zor', 153, golgeli],
+  ['curled so much that a block of answers seems to lie a line off', 'zor', 261, bilinmez],
+  ['with a mark that noise leaves in doubt', 'zor', 195, bilinmez],
+  ['with a shadow that ends on a blank row', 'zor', 510, golgeli],
+  ['marked with crosses that smoothing hides', 'carpili', 176, bilinmez],
 ] as const)(
   'a photograph %s is read in other ways too, and then whole and right',
-  (_, tur, tohum) => {
-    const { resim, ayarlar, dogru } = sahneCek(tur, tohum)
+  (_, tur, tohum, varMi) => {
+    const sahne = sahneCek(tur, tohum)
+    expect(varMi(sahne)).toBe(true)
+    const { resim, ayarlar, dogru } = sahne
     okuyucu.sabitDatalariYukle('', ayarlar)
     const okunanlar = dosyaOku(resim).isaretler.flatMap(({ degerler }) => degerler)
     for (const [i, kabul] of dogru.flatMap(({ degerler }) => degerler).entries())
@@ -278,6 +309,7 @@ test('ticks are asked about where only whole bubbles count', () => {
 })
 
 test('what a finger covers is asked about, and is neither marked nor blank', () => {
+  for (const tohum of [540306, 543016, 543652]) expect(parmakli(sahneKur('zor', tohum))).toBe(true)
   expect(kararVer(kareOku, 'zor', 540306)).toMatchObject({ okundu: true, cekinilen: 1, yanlis: 0 })
   // Beside a mark it does no harm.
   for (const tohum of [543016, 543652])
@@ -285,16 +317,20 @@ test('what a finger covers is asked about, and is neither marked nor blank', () 
 })
 
 test('the edge of a shadow is no mark', () => {
-  for (const tohum of [907, 483])
+  for (const tohum of [907, 483]) {
+    expect(golgeli(sahneKur('zor', tohum))).toBe(true)
     expect(kararVer(kareOku, 'zor', tohum)).toMatchObject({ okundu: true, yanlis: 0 })
+  }
 })
 
 test.each([
-  ['a reflection on pale print, which it wipes out without a trace', 'parlak', 106],
-  ['a reflection that is seen in some ways only', 'parlak', 337],
-  ['another form, whose line too many is lost in most ways', 'benzerForm', 323],
-] as const)('a photograph of %s stays unread', (_, tur, tohum) => {
-  const { resim, ayarlar } = sahneCek(tur, tohum, [1280, 960], { ...OLAGAN, yazi: 0.5 })
+  ['a reflection on pale print, which it wipes out without a trace', 'parlak', 106, soluk],
+  ['a reflection that is seen in some ways only', 'parlak', 337, bilinmez],
+  ['another form, whose line too many is lost in most ways', 'benzerForm', 323, bilinmez],
+] as const)('a photograph of %s stays unread', (_, tur, tohum, varMi) => {
+  const sahne = sahneCek(tur, tohum, [1280, 960], { ...OLAGAN, yazi: 0.5 })
+  expect(varMi(sahne)).toBe(true)
+  const { resim, ayarlar } = sahne
   okuyucu.sabitDatalariYukle('', ayarlar)
   const { kod, isaretler } = dosyaOku(resim)
   expect(isaretler).toEqual([])

@@ -1,7 +1,7 @@
 /**
  * node scripts/ts.mjs test/ikinciKamera/yargila.ts [seeds] [level] [--save folder]
  * Has the app read photographs from the second camera, and camera frames, and tells what became of them. Seeds
- * are "40", the first so many, or "41-80".
+ * are "40", the first so many, or "41-80". Judge by those that stand in no test: engine/README.md.
  */
 import '../kurulum'
 import '../tuvalYerine'

@@ -66,6 +66,9 @@ export interface Tutulan {
   readonly form: OptikForm
   readonly ayarlar: OkumaAyarlari
   readonly dogru: readonly DogruAlan[]
+  /** What was chosen for it: a test that tells of a thin frame or a finger makes sure that it is there. */
+  readonly baski: Baski
+  readonly cekim: Cekim
 }
 /** A photograph of it. */
 export interface Sahne extends Omit<Tutulan, 'kareAl'> {
@@ -425,5 +428,5 @@ export function sahneKur(
     const resim = cek(dolu, sayfa, cekim, tohum, oynayan)
     return tur === 'taranan' ? siyahBeyazYap(resim, uygulamada, e) : resim
   }
-  return { kareAl, form: okunan, ayarlar, dogru }
+  return { kareAl, form: okunan, ayarlar, dogru, baski, cekim }
 }

@@ -139,6 +139,9 @@ const mesajPayi = (tur: Okunmaz, kararlar: readonly Karar[]) => {
   return Math.round((yardimci.length / kararlar.length) * 100)
 }
 
+/** What hides a part of a sheet moves all that lies behind it, so a pleated one is no more to be read than another form. */
+const okunmamaliMi = (tur: SahneTuru) => tur in okunmazlar || tur === 'pileli'
+
 const kodlariSay = (kararlar: readonly Karar[]) => {
   const sayilar: Record<number, number> = {}
   for (const { kod } of kararlar) sayilar[kod] = (sayilar[kod] ?? 0) + 1
@@ -167,6 +170,7 @@ type GucSecenegi = keyof typeof GUCLER
  * npm run judge -- --kinds zor,baskaForm --first 0 --count 200 --size 640x480 --lens 1.5 --pictures /tmp/failed
  * prints what became of each kind, and writes the photographs that went wrong into a folder. With --frames 12 a hand
  * holds the phone over each sheet until the app has its paper. --threads leaves processors to others.
+ * Judge by seeds that stand in no test: engine/README.md.
  */
 async function komutSatiri() {
   const gucSecenekleri = Object.fromEntries(
@@ -208,7 +212,7 @@ async function komutSatiri() {
   )
   const kusurlular = kararlar
     .filter(({ tur, okundu, cekinilen, yanlis }) =>
-      tur in okunmazlar ? okundu : !okundu || cekinilen + yanlis > 0,
+      okunmamaliMi(tur) ? okundu : !okundu || cekinilen + yanlis > 0,
     )
     .toSorted((a, b) => b.yanlis - a.yanlis || Number(b.okundu) - Number(a.okundu))
   console.table(
@@ -216,15 +220,18 @@ async function komutSatiri() {
       turler.map(tur => {
         const bunlar = kararlar.filter(karar => karar.tur === tur)
         const kusurlu = kusurlular.filter(karar => karar.tur === tur).length
+        // On these nobody knows what the marks should be read as: they stand on another form, or can't be seen.
+        const isaretsiz = tur in okunmazlar
         return [
           tur,
           {
-            'right %': Math.round((1 - kusurlu / bunlar.length) * 1000) / 10,
-            'message %': tur in okunmazlar ? mesajPayi(tur as Okunmaz, bunlar) : '',
+            'should be': okunmamaliMi(tur) ? 'refused' : 'whole and right',
+            'is so %': Math.round((1 - kusurlu / bunlar.length) * 1000) / 10,
+            'message %': isaretsiz ? mesajPayi(tur as Okunmaz, bunlar) : '',
             read: bunlar.filter(({ okundu }) => okundu).length,
-            marks: topla(bunlar, 'isaretler'),
-            unsure: topla(bunlar, 'cekinilen'),
-            wrong: topla(bunlar, 'yanlis'),
+            marks: isaretsiz ? '' : topla(bunlar, 'isaretler'),
+            unsure: isaretsiz ? '' : topla(bunlar, 'cekinilen'),
+            wrong: isaretsiz ? '' : topla(bunlar, 'yanlis'),
             held: `${bunlar.filter(({ elde }) => elde).length}, ${bunlar.filter(({ elde }) => elde?.yanlis).length} wrong`,
             ms: Math.round(ortanca(bunlar.map(({ sure }) => sure)) * 100) / 100,
             codes: kodlariSay(bunlar),
