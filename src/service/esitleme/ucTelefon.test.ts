@@ -177,8 +177,9 @@ async function yasa(tohum: number, adimSayisi: number) {
       return `${kagit.id} to ${yeni.id}`
     },
     async dersBirlestir(t) {
-      const [ilk, ...digerleri] = await t.dersler.sorgula()
-      const ikinci = birini(digerleri)
+      const dersler = await t.dersler.sorgula()
+      const ilk = birini(dersler)
+      const ikinci = birini(dersler.filter(ders => ders !== ilk))
       if (!ilk || !ikinci) return undefined
       const ad = yeniAd()
       // Those of one form can't be.
@@ -212,6 +213,9 @@ async function yasa(tohum: number, adimSayisi: number) {
         (await t.sinavlar.sorgula()).filter(s => ogrenciler.some(o => o.okulId === s.okulId)),
       )
       if (!sinav) return undefined
+      const katilimci = { sinavId: sinav.id, hesapId: 1 }
+      if (!(await t.onlineSinavKatilimcilari.bul(katilimci)))
+        await t.onlineSinavKatilimcilari.ekle(t.yeniKayit(t.onlineSinavKatilimciTablosu, katilimci))
       const hata = await t.paylas(sinav).then(
         () => 'ok',
         (hata: Error) => hata.message,
@@ -272,7 +276,7 @@ async function yasa(tohum: number, adimSayisi: number) {
   } satisfies Record<string, Is>
   const siklik: readonly (readonly [keyof typeof isler, number])[] = [
     ['ogrenciEkle', 3],
-    ['formEkle', 1],
+    ['formEkle', 2],
     ['sinavEkle', 2],
     ['kagitOku', 5],
     ['ogrenciAdla', 1],
@@ -281,9 +285,9 @@ async function yasa(tohum: number, adimSayisi: number) {
     ['okulAdla', 1],
     ['kagitDuzelt', 3],
     ['kagitTasi', 2],
-    ['dersBirlestir', 1],
+    ['dersBirlestir', 2],
     ['hizliForm', 2],
-    ['paylas', 1],
+    ['paylas', 2],
     ['ogrenciSil', 1],
     ['okulSil', 1],
     ['sinavSil', 1],
