@@ -19,6 +19,7 @@ import { KullaniciServis } from '../hesap/kullanici'
 import { ServisHatasi, servisIste, sonucuDegerlendir } from '../istemci/istemci'
 import {
   beklenenHesap,
+  degistirmeAni,
   hepsininSilinmesi,
   sifirlamaAni,
   sifirlanacakHesap,
@@ -118,19 +119,31 @@ async function kayitlariEsitle(kosu: Kosu, tur: EsitlemeTuru) {
 
 /** The service drops its copy, and gets that of this phone next. */
 async function kopyayiDegistir(kosu: Kosu) {
-  const silinme = hepsininSilinmesi.oku()
-  // It may have done so, and only its answer was lost: then other phones have written into the new copy since.
-  const denendi = sifirlamaAni.oku() > 0
-  let beri = sifirlamaAni.oku()
-  if (!denendi && silinme > 0) {
-    // Asks for nothing but the time: clocks may be hours apart.
-    const { servisSaati } = await servisle(kosu, { beri: simdi() + GUN, bos: true })
-    beri = Math.ceil(silinme + (servisSaati && servisSaati - simdi()))
+  const al = async (beri: number, yenileriyle: boolean) => {
+    const { servisSaati, silinenler, uygula } = await servisle(kosu, { beri, bos: true })
+    await uygula({ hepsi: false, bilinenSilinenler: silinenler.silinenler, yenileriyle })
+    return servisSaati
   }
-  const { servisSaati, silinenler, uygula } = await servisle(kosu, { beri, bos: true })
-  const bilinenSilinenler = silinenler.silinenler
-  await uygula({ hepsi: false, bilinenSilinenler, yenileriyle: denendi })
-  sifirlamaAni.yaz(Math.floor(servisSaati))
+  /** Clocks may be hours apart. */
+  const servisinSaatiyle = (an: number, servisSaati: number) =>
+    Math.ceil(an + (servisSaati && servisSaati - simdi()))
+  // It may have done so, and only its answer was lost: then other phones have written into the new copy since.
+  let sonuncu = sifirlamaAni.oku()
+  let an = 0
+  if (sonuncu === 0) {
+    const silinme = hepsininSilinmesi.oku()
+    let beri = 0
+    if (silinme > 0) {
+      // Asks for nothing but the time.
+      const { servisSaati } = await servisle(kosu, { beri: simdi() + GUN, bos: true })
+      beri = servisinSaatiyle(silinme, servisSaati)
+    }
+    an = await al(beri, false)
+    const degistirme = degistirmeAni.oku()
+    if (degistirme > 0) sonuncu = servisinSaatiyle(degistirme, an)
+  }
+  if (sonuncu > 0) an = await al(sonuncu, true)
+  sifirlamaAni.yaz(Math.floor(an))
   await kutularYazilinca()
   await sunucuVerileriniSifirla({ sessiz: !kosu.calisma })
 }

@@ -707,9 +707,9 @@ test('a restore that is cut off after the service has dropped its copy takes not
   ev.eline()
   await ev.geriYukle(yedek)
   await ev.sinavlar.sil(fazla!)
-  // The copy is asked for, dropped, and then the network is gone.
+  // What is new in the copy is asked for, twice, the copy is dropped, and then the network is gone.
   const esitle = 'POST /velmora/esitle'
-  servis.arizalan({ tur: 'gec', sure: 0 }, esitle)
+  for (let i = 0; i < 2; i++) servis.arizalan({ tur: 'gec', sure: 0 }, esitle)
   servis.arizalan({ tur: 'hataSayfasi' }, esitle)
   await expect(ev.esitle()).rejects.toThrow()
   okul.eline()
@@ -719,6 +719,23 @@ test('a restore that is cut off after the service has dropped its copy takes not
   await hepsiniEsitle(ev, okul)
   expect((await ayniMi())[2]).toHaveLength(4)
   expect(okul.esitlemeEngeli.nedenler).toEqual([])
+})
+
+test('what another phone has changed after a restore stays, though that went up only later', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const [isil, can] = [await ogrenciEkle(ev, id, 'Işıl'), await ogrenciEkle(ev, id, 'Can')]
+  const yedek = await ev.yedekle()
+  await ev.ogrenciler.degistir(can.id, { adSoyad: 'Can Ak' })
+  await hepsiniEsitle(ev, okul)
+  ev.eline()
+  await ev.geriYukle(yedek)
+  okul.eline()
+  await okul.ogrenciler.degistir(isil.id, { adSoyad: 'Işıl İnce' })
+  await okul.esitle()
+  await hepsiniEsitle(ev, okul)
+  await ayniMi()
+  expect(await adlar(ev)).toEqual(['Can', 'Işıl İnce'])
 })
 
 test('what another phone has changed after the copy was dropped stays, though the answer to that was lost', async () => {

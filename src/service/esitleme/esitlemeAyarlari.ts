@@ -28,5 +28,7 @@ export const sifirlanacakHesap = uygulamaAyari(61, '')
 export const hepsininSilinmesi = uygulamaAyari(66, 0)
 /** When the service was told to drop it, by its own clock, until it has said that it did. */
 export const sifirlamaAni = uygulamaAyari(68, 0)
+/** When all records were replaced, by this phone's clock: what others have written since counts more. */
+export const degistirmeAni = uygulamaAyari(69, 0)
 /** The account from which all records have yet to come, after they were lost on this phone. */
 export const beklenenHesap = uygulamaAyari(63, '')

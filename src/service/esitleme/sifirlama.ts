@@ -6,6 +6,7 @@ import { islemler } from '../istemci/islemler'
 import { islemIstegi } from '../istemci/istemci'
 import {
   beklenenHesap,
+  degistirmeAni,
   hepsininSilinmesi,
   sifirlamaAni,
   sifirlanacakHesap,
@@ -29,6 +30,7 @@ export async function sifirlamayiNotEt({
   }
   if (KullaniciServis.oturumAcikMi) sifirlanacakHesap.yaz(KullaniciServis.hesapAdi)
   hepsininSilinmesi.yaz(hepsiSilinir ? simdi() : 0)
+  degistirmeAni.yaz(hepsiSilinir ? 0 : simdi())
   sifirlamaAni.yaz(0)
   await kutularYazilinca()
   return KullaniciServis.oturumAcikMi

@@ -220,9 +220,9 @@ async function yasa(tohum: number, adimSayisi: number) {
         () => 'ok',
         (hata: Error) => hata.message,
       )
-      // All of it was stored anew, apart from what others have written and not sent yet.
+      // All of it was stored anew: what others have written, and not sent yet, is older.
       for (const kayit of await kayitlari(t))
-        if (kayit.sinavId === sinav.id || kayit.id === sinav.id) yazildi(kayit.id, degeri(kayit))
+        if (kayit.sinavId === sinav.id || kayit.id === sinav.id) belirsizler.add(kayit.id)
       return `${sinav.id} ${hata}`
     },
     async ogrenciSil(t) {
