@@ -325,7 +325,7 @@ test('a delete that fails at the last moment leaves the rows and no entry', asyn
   expect(await gunluk()).toEqual([])
 })
 
-test('moving the references of a lesson or a school moves all of them, with a new change time', async () => {
+test('moving the references of a lesson or a school moves all of them, with a new change time but for marks', async () => {
   await db.cevapAnahtarlari.ekle(yeniKayit(t.cevapAnahtariTablosu, { dersId: 1 }))
   await db.optikFormAlanlari.ekle(yeniKayit(t.optikFormAlanTablosu, { dersId: 1 }))
   await db.soruKazanimlari.ekle(yeniKayit(t.soruKazanimTablosu, { dersId: 1 }))
@@ -341,7 +341,8 @@ test('moving the references of a lesson or a school moves all of them, with a ne
   expect(await db.optikFormAlanlari.sorgula({ dersId: 2 })).toMatchObject([yeni])
   expect(await db.soruKazanimlari.sorgula({ dersId: 2 })).toMatchObject([yeni])
   expect(await db.kagitDersSonuclari.sorgula()).toMatchObject([
-    { dersId: 2, ...yeni },
+    // What another phone has corrected in them stays later.
+    { dersId: 2, degisimZamani: 1_800_000_001 },
     { dersId: 3, degisimZamani: 1_800_000_000 },
   ])
   expect(await db.ogrenciler.sorgula({ okulId: 2 })).toMatchObject([yeni])

@@ -19,7 +19,11 @@ async function referanslariTasi(
         tablo: harf,
         islem: 'degistir',
         kosul: { [alan]: eskiId },
-        degerler: { [alan]: yeniId, degisimZamani: degisimAni() },
+        // A lesson's marks follow its key and form, and are no later for it than a correction on another phone.
+        degerler: {
+          [alan]: yeniId,
+          degisimZamani: harf === t.kagitDersSonucTablosu.harf ? 0 : degisimAni(),
+        },
       })
   if (!toplu) await yazilacak.uygula()
 }

@@ -74,7 +74,12 @@ export class Yazici {
       case 'sil':
         return this.#sil(tablo, kosulSql(tablo, yazma.kosul))
       case 'degistir':
-        return this.#degistir(tablo, yazma.degerler, kosulSql(tablo, yazma.kosul))
+        return this.#degistir(
+          tablo,
+          yazma.degerler,
+          kosulSql(tablo, yazma.kosul),
+          yazma.degerler.degisimZamani ? DUZELTME_PAYI : 1,
+        )
       case 'silKosullu':
         return this.#satirlariSil(tablo, kosulSql(tablo, yazma.kosul))
       case 'degerlendir':
