@@ -342,7 +342,7 @@ test('moving the references of a lesson or a school moves all of them, with a ne
   expect(await db.soruKazanimlari.sorgula({ dersId: 2 })).toMatchObject([yeni])
   expect(await db.kagitDersSonuclari.sorgula()).toMatchObject([
     // What another phone has corrected in them stays later.
-    { dersId: 2, degisimZamani: 1_800_000_001 },
+    { dersId: 2, degisimZamani: 1_800_000_010 },
     { dersId: 3, degisimZamani: 1_800_000_000 },
   ])
   expect(await db.ogrenciler.sorgula({ okulId: 2 })).toMatchObject([yeni])

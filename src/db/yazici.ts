@@ -50,6 +50,8 @@ const tasiyanBaglar = ({ bag }: Liste, sahip: Harita) =>
 
 /** New grades make marks a second later each time; a correction, in seconds, stays the later one. */
 const DUZELTME_PAYI = 60
+/** Between them, what gives marks to another lesson. */
+const TASIMA_PAYI = 10
 
 /** Writes within one transaction. */
 export class Yazici {
@@ -78,7 +80,7 @@ export class Yazici {
           tablo,
           yazma.degerler,
           kosulSql(tablo, yazma.kosul),
-          yazma.degerler.degisimZamani ? DUZELTME_PAYI : 1,
+          yazma.degerler.degisimZamani ? DUZELTME_PAYI : TASIMA_PAYI,
         )
       case 'silKosullu':
         return this.#satirlariSil(tablo, kosulSql(tablo, yazma.kosul))

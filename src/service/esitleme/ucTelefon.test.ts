@@ -162,6 +162,7 @@ async function yasa(tohum: number, adimSayisi: number) {
       if (!sonuc) return undefined
       const cevaplar = `${sec(4)},${sec(4)}`
       await t.kagitDersSonuclari.degistir(sonuc.id, { cevaplar })
+      await t.sinavKagitlariniYenidenDegerlendir(sonuc.sinavId)
       yazildi(sonuc.id, cevaplar, sonuc.cevaplar)
       return `${sonuc.id} ${cevaplar} of ${sonuc.kagitId}`
     },
@@ -172,6 +173,7 @@ async function yasa(tohum: number, adimSayisi: number) {
       const yeni = birini(sinavlar.filter(s => s.optikFormId === eski?.optikFormId && s !== eski))
       if (!kagit || !yeni) return undefined
       await t.kagitlar.degistir(kagit.id, { sinavId: yeni.id })
+      await t.sinavKagitlariniYenidenDegerlendir(yeni.id)
       // Of a new name and another exam, each from a phone of its own, the later one counts.
       belirsizler.add(kagit.id)
       return `${kagit.id} to ${yeni.id}`
