@@ -113,6 +113,12 @@ export class Uygulayici {
        FROM ${t.cevapAnahtariTablosu.harf} WHERE a IN (SELECT value FROM json_each(?))`,
       silinecekler.get(t.cevapAnahtariTablosu)!,
     )
+    const { harf, alanlar } = t.kagitDersSonucTablosu
+    const dersiGidenler = this.#idler(
+      `SELECT DISTINCT ${alanlar.sinavId.harf} FROM ${harf}
+       WHERE ${alanlar.dersId.harf} IN (SELECT value FROM json_each(?))`,
+      silinecekler.get(t.dersTablosu)!,
+    )
     // The service has what is here: a later restore begins from it.
     if (!karar && !this.#secim.bilinenSilinenler) gidenleriUnut(this.#db)
     for (const [tablo, idler] of kalanlar) this.#yenidenGonder(tablo, idler)
@@ -125,7 +131,11 @@ export class Uygulayici {
         .filter(bolum => bolum.tablo === tablo)
         .flatMap(({ satirlar }) => satirlar.map(satir => satir[alan] as number))
     sahibiniIzlet(this.#db, gelen)
-    const sinavlar = new Set([...anahtariEksilenler, ...this.#degisenSinavlar(gelen)])
+    const sinavlar = new Set([
+      ...anahtariEksilenler,
+      ...dersiGidenler,
+      ...this.#degisenSinavlar(gelen),
+    ])
     birlesenDersleriIzlet(this.#db, sinavlar)
     const fazlalar = this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
     this.#degerlendir(sinavlar)
