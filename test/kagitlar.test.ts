@@ -90,6 +90,18 @@ test('one sheet becomes the key, others are read from pictures, corrected and lo
   await telefon.gor('1 / 3')
   await kaydir(telefon, -300, '2 / 3')
   await kaydir(telefon, 300, '1 / 3')
+  await telefon.dokun('Kağıt 2')
+  await telefon.gor('2 / 3')
+  // From within a paper that is left behind.
+  await telefon.dugme('1, A').focus()
+  for (const [tus, gorulen] of [
+    ['ArrowRight', '3 / 3'],
+    ['ArrowLeft', '2 / 3'],
+    ['ArrowLeft', '1 / 3'],
+  ] as const) {
+    await telefon.sayfa.keyboard.press(tus)
+    await telefon.gor(gorulen)
+  }
 })
 
 test('who is told that a booklet has no answers is led to that booklet', async () => {

@@ -2,6 +2,7 @@ import { Box, styled, ToggleButton, ToggleButtonGroup } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import type { Ekran } from '../../common/gezgin'
+import { KomsuDugmesi } from '../../common/KomsuDugmesi'
 import { Okunan } from '../../common/Okunan'
 import { OnaySayfasi } from '../../common/OnaySayfasi'
 import { okunurGenislik } from '../../common/okunurGenislik'
@@ -211,6 +212,40 @@ const SonucSatiri = observer(({ sayfa }: SayfaOzellikleri) => {
   )
 })
 
+/** Content or picture, between the ways to the papers beside this one. */
+const Secici = observer(({ c }: { c: KagitEditController }) => {
+  const { sira, sayfalar, resimGorunur } = c
+  const komsu = { oge: 'kagit', sira, adet: sayfalar.length, git: c.kagidaGit } as const
+  const cokMu = sayfalar.length > 1
+  return (
+    <Box
+      sx={{
+        flex: 'none',
+        display: 'flex',
+        padding: cokMu ? '8px 0 0' : '8px 12px 0',
+        ...okunurGenislik,
+      }}
+    >
+      {cokMu && <KomsuDugmesi adim={-1} {...komsu} />}
+      <ToggleButtonGroup exclusive fullWidth color="primary" value={resimGorunur}>
+        {([false, true] as const).map(resim => (
+          <ToggleButton
+            key={`${resim}`}
+            value={resim}
+            sx={{ minHeight: 48 }}
+            // After a click the arrow keys still turn the papers.
+            onMouseDown={olay => olay.preventDefault()}
+            onClick={() => c.resmiGoster(resim)}
+          >
+            {yazi(resim ? 'resim' : 'icerik')}
+          </ToggleButton>
+        ))}
+      </ToggleButtonGroup>
+      {cokMu && <KomsuDugmesi adim={1} {...komsu} />}
+    </Box>
+  )
+})
+
 /** Papers to be looked through and corrected, one beside the other. Answers those that were stored. */
 const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, KaydedilenKagitlar> = observer(
   ({ arguman, cevapla }) => {
@@ -232,24 +267,7 @@ const KagitDuzenlemeEkrani: Ekran<KagitEditControllerArgument, KaydedilenKagitla
         <Okunan okuma={c.servis}>
           {() => (
             <Box sx={{ height: 1, display: 'flex', flexDirection: 'column' }}>
-              <ToggleButtonGroup
-                exclusive
-                fullWidth
-                color="primary"
-                value={c.resimGorunur}
-                sx={{ flex: 'none', padding: '8px 12px 0' }}
-              >
-                {([false, true] as const).map(resim => (
-                  <ToggleButton
-                    key={`${resim}`}
-                    value={resim}
-                    sx={{ minHeight: 48 }}
-                    onClick={() => c.resmiGoster(resim)}
-                  >
-                    {yazi(resim ? 'resim' : 'icerik')}
-                  </ToggleButton>
-                ))}
-              </ToggleButtonGroup>
+              <Secici c={c} />
               <KagitSeridi c={c}>{sayfa => <Icerik c={c} sayfa={sayfa} />}</KagitSeridi>
             </Box>
           )}

@@ -1,6 +1,16 @@
 import { styled } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useDeferredValue, useLayoutEffect, useRef } from 'react'
+import {
+  type ReactNode,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+} from 'react'
+import { gezgin } from '../../common/gezgin'
+import { useKatman } from '../../common/Katmanlar'
+import { sagdanSolaMi } from '../../i18n/yerel'
 import type { KagitEditController } from './KagitEditController'
 import type { KagitSayfasi } from './KagitSayfasi'
 
@@ -17,11 +27,31 @@ const Serit = styled('div')({
     insetBlock: 0,
     width: '100%',
     overflow: 'hidden auto',
+    outline: 0,
     scrollSnapAlign: 'start',
     // One swipe, one paper.
     scrollSnapStop: 'always',
   },
 })
+
+/** Turns the papers by arrow keys, wherever the focus is. In a field they move the cursor. */
+function useOkTuslari(git: (adim: number) => void) {
+  const katman = useKatman()
+  const tuslandi = useEffectEvent((olay: KeyboardEvent) => {
+    const { key, target, altKey, ctrlKey, metaKey, shiftKey, defaultPrevented } = olay
+    const adim = key === 'ArrowRight' ? 1 : key === 'ArrowLeft' ? -1 : 0
+    const baskasinin = defaultPrevented || altKey || ctrlKey || metaKey || shiftKey
+    const serbest = katman === gezgin.ust && katman?.calismalar.length === 0
+    if (adim === 0 || baskasinin || !serbest || (target as Element).matches('input, select')) return
+    olay.preventDefault()
+    git(sagdanSolaMi() ? -adim : adim)
+  })
+  useEffect(() => {
+    const isle = (olay: KeyboardEvent) => tuslandi(olay)
+    document.addEventListener('keydown', isle)
+    return () => document.removeEventListener('keydown', isle)
+  }, [])
+}
 
 interface KagitSeridiOzellikleri {
   c: KagitEditController
@@ -43,7 +73,13 @@ export const KagitSeridi = observer(({ c, children }: KagitSeridiOzellikleri) =>
     if (Math.abs(oge.scrollLeft - yeri) >= oge.clientWidth / 2) oge.scrollLeft = yeri
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: another paper is to be seen
-  useLayoutEffect(yerineGit, [sira, sayfalar])
+  useLayoutEffect(() => {
+    yerineGit()
+    // Left behind, the focus would be lost: the keyboard would scroll nothing and start from the top.
+    const yeni = serit.current!.querySelector<HTMLElement>(':scope > :not([inert])')
+    if (document.activeElement?.closest('section[inert]')) yeni?.focus({ preventScroll: true })
+  }, [sira, sayfalar])
+  useOkTuslari(adim => c.kagidaGit(c.sira + adim))
   const kaydi = () => {
     const { clientWidth, scrollLeft } = serit.current!
     // The phone was turned: the place of a paper is another one now.
@@ -57,6 +93,7 @@ export const KagitSeridi = observer(({ c, children }: KagitSeridiOzellikleri) =>
         i === sira || Math.abs(i - cizilen) <= 1 ? (
           <section
             key={sayfa.no}
+            tabIndex={-1}
             aria-hidden={i !== sira}
             inert={i !== sira}
             style={{ insetInlineStart: `${i * 100}%` }}

@@ -123,8 +123,7 @@ export class ResimOkumaSonucController {
     })
   }
 
-  resmeGit(adim: 1 | -1): void {
-    const sonuncu = this.okumalar.okunamayan.length - 1
-    this.sira = Math.min(Math.max(this.sira + adim, 0), sonuncu)
+  resmeGit(sira: number): void {
+    this.sira = sira
   }
 }

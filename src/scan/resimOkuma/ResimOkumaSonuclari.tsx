@@ -1,17 +1,16 @@
-import ChevronLeftOutlined from '@mui/icons-material/ChevronLeftOutlined'
-import ChevronRightOutlined from '@mui/icons-material/ChevronRightOutlined'
 import CloseOutlined from '@mui/icons-material/CloseOutlined'
-import { Box, Button, IconButton } from '@mui/material'
+import { Box, Button } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useCallback, useEffect, useState } from 'react'
 import { BaslikliKart } from '../../common/BaslikliKart'
 import type { Ekran } from '../../common/gezgin'
+import { KomsuDugmesi } from '../../common/KomsuDugmesi'
 import { Okunan } from '../../common/Okunan'
 import { CubukDugmesi, Sayfa } from '../../common/Sayfa'
 import { YakinResim } from '../../common/YakinResim'
 import { useYarimIs } from '../../common/yarimIs'
 import { yazi } from '../../i18n/metinler'
-import { yerelRakamliMetin } from '../../i18n/rakamlar'
+import { ilerlemeMetni } from '../../i18n/rakamlar'
 import {
   EKLENMEYENLER,
   ResimOkumaSonucController,
@@ -55,29 +54,14 @@ const Okunamayanlar = observer(({ c }: { c: ResimOkumaSonucController }) => {
   const { okunamayan } = c.okumalar
   const { sira } = c
   const resim = okunamayan[sira]
+  const komsu = { oge: 'resim', sira, adet: okunamayan.length, git: c.resmeGit } as const
   return (
     <Bolum ad="okunamayan" adet={okunamayan.length}>
       <Box sx={{ flex: 1, minWidth: 0 }}>
         <Box sx={{ display: 'flex', alignItems: 'center', justifyContent: 'space-between' }}>
-          <IconButton
-            aria-label={`${yazi('resim')} ${yerelRakamliMetin(sira)}`}
-            disabled={sira === 0}
-            onClick={() => c.resmeGit(-1)}
-            sx={{ transform: ({ direction }) => (direction === 'rtl' ? 'scaleX(-1)' : 'none') }}
-          >
-            <ChevronLeftOutlined />
-          </IconButton>
-          <b>
-            {yerelRakamliMetin(sira + 1)} / {yerelRakamliMetin(okunamayan.length)}
-          </b>
-          <IconButton
-            aria-label={`${yazi('resim')} ${yerelRakamliMetin(sira + 2)}`}
-            disabled={sira === okunamayan.length - 1}
-            onClick={() => c.resmeGit(1)}
-            sx={{ transform: ({ direction }) => (direction === 'rtl' ? 'scaleX(-1)' : 'none') }}
-          >
-            <ChevronRightOutlined />
-          </IconButton>
+          <KomsuDugmesi adim={-1} {...komsu} />
+          <b>{ilerlemeMetni(sira + 1, okunamayan.length)}</b>
+          <KomsuDugmesi adim={1} {...komsu} />
         </Box>
         <Box sx={{ height: '60vh' }}>
           {resim && <YakinResim key={sira} resim={resim} ad={yazi('resim')} />}
