@@ -271,6 +271,7 @@ test('records become one under a new name, which no other record may have', asyn
   await cevapla('Can')
   await birlestirme
   expect(uygula).toHaveBeenCalledWith([expect.anything(), expect.anything()], 'Can')
+  expect(bildirimler.gorunen?.mesaj).toBe(ortakMetinler.islemTamamlandi)
 })
 
 test.each([

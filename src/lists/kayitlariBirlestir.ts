@@ -1,5 +1,5 @@
 import { metinOku } from '../common/ayarlar/katalog'
-import { uyariGoster } from '../common/bildirimler'
+import { olumluMesajGoster, uyariGoster } from '../common/bildirimler'
 import { ilkHata } from '../common/dogrulama'
 import { metinGirisDialogGoster } from '../common/girisDialog'
 import { komut } from '../common/komut'
@@ -40,4 +40,5 @@ export const kayitlariBirlestir = <K extends ListeKaydi>(
     if (!ad) return
     await uygula([ilk, ...digerleri], ad)
     liste.secimleriKaldir()
+    olumluMesajGoster(yazi('islemTamamlandi'))
   })

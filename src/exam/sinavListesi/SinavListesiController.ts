@@ -99,6 +99,9 @@ export class SinavListesiController {
   grubu({ sinavGrupId }: Sinav): SinavGrup | undefined {
     return this.gruplar.deger?.find(({ id }) => id === sinavGrupId)
   }
+  hepsiGrupluMu(sinavlar: readonly Sinav[]): boolean {
+    return sinavlar.length > 0 && sinavlar.every(this.grubu)
+  }
   get arsivVar(): boolean {
     return this.liste.kayitlar?.some(({ arsivlendi }) => arsivlendi === 1) ?? false
   }
@@ -141,7 +144,7 @@ export class SinavListesiController {
   /** Into a group that is asked for; out of theirs when all have one. */
   klasoreAktar(sinavlar: readonly Sinav[]): Promise<void> {
     return this.#guncelle('klasoreAktar', sinavlar, async () => {
-      if (sinavlar.every(this.grubu)) return { sinavGrupId: 0 }
+      if (this.hepsiGrupluMu(sinavlar)) return { sinavGrupId: 0 }
       const grup = await sinavGrupSec()
       await this.gruplar.tazele()
       return grup && { sinavGrupId: grup.id }

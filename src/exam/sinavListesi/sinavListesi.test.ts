@@ -23,6 +23,7 @@ import {
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { sinaviDegistir } from '../notlar'
 import { SinavListesiController } from './SinavListesiController'
+import { sinavListesiMenusu } from './sinavMenuleri'
 
 beforeAll(async () => {
   await kutuDeposunuBaslat()
@@ -221,6 +222,9 @@ test('exams that were picked in the archive are in sight when others are to be p
 
 test('exams of which one stands alone go into the group that is picked, others out of theirs', async () => {
   const c = await listeAc()
+  const menuAdi = () => sinavListesiMenusu(c, [], c.liste).at(-1)!.altOgeler![0]!.metin
+  c.liste.tumunuSec(true)
+  expect(menuAdi()).toBe(ortakMetinler.klasoreAktar)
   const tasi = c.klasoreAktar([sinavlar.Tek!, sinavlar['Güz 2']!])
   await cevapla([gruplar[1]])
   await tasi
@@ -228,6 +232,8 @@ test('exams of which one stands alone go into the group that is picked, others o
     ['Güz', 'Güz 10'],
     ['Bahar', 'Güz 2', 'Tek'],
   ])
+  c.liste.tumunuSec(true)
+  expect(menuAdi()).toBe(ortakMetinler.klasordenCikart)
   await c.klasoreAktar(c.liste.gorunen)
   expect(satirlar(c)).toEqual(['Güz 10', 'Güz 2', 'Tek'])
 })

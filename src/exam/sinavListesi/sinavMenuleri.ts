@@ -79,82 +79,84 @@ const resimOgesi = (
   bas: () => c.kagitResimleriniSil(sinavlar()),
 })
 
+const grupOgesi = (c: SinavListesiController, sinavlar: readonly Sinav[]): SecimMenuOgesi => {
+  const gruplu = c.hepsiGrupluMu(sinavlar)
+  return {
+    metin: yazi(gruplu ? 'klasordenCikart' : 'klasoreAktar'),
+    Ikon: gruplu ? FolderOffOutlined : DriveFileMoveOutlined,
+    bas: () => c.klasoreAktar(sinavlar),
+  }
+}
+
 /** All that can be done with an exam. */
 export const sinavMenusu = (
   c: SinavListesiController,
   sinav: Sinav,
   [guncelle, sil, klonla]: readonly SatirMenuOgesi[],
-): readonly SatirMenuOgesi[] => {
-  const gruplu = c.grubu(sinav) !== undefined
-  return [
-    guncelle!,
-    sil!,
-    {
-      metin: yazi('kameradanOku'),
-      Ikon: CameraAltOutlined,
-      bas: () => ekranAc(ekranlar.KameraSayfasi, { sinav }),
-    },
-    {
-      metin: yazi('cevaplar'),
-      Ikon: CevaplarSimgesi,
-      bas: () => ekranAc(ekranlar.Cevaplar, { sinav }),
-    },
-    {
-      metin: yazi('kagitlar'),
-      Ikon: KagitlarSimgesi,
-      bas: () => ekranAc(ekranlar.KagitListesi, { sinav }),
-    },
-    {
-      metin: yazi('raporlar'),
-      Ikon: RaporlarSimgesi,
-      bas: () => ekranAc(ekranlar.SinavRaporlari, { sinav }),
-    },
-    ...(servisVarMi()
-      ? [
-          {
-            metin: yazi('onlineSinav'),
-            Ikon: LanguageOutlined,
-            ayracli: true,
-            bas: () => ekranAc(ekranlar.OnlineSinavEkrani, { sinav }),
-          },
-          {
-            metin: yazi('bildirimGonder'),
-            Ikon: NotificationsOutlined,
-            bas: () => bildirimGonder(sinav),
-          },
-          {
-            metin: yazi('zorvikIlePaylas', { aynen: ZORVIK }),
-            Ikon: AppsOutlined,
-            bas: () => zorvikIlePaylas(sinav),
-          },
-        ]
-      : []),
-    {
-      metin: yazi('kazanimlar'),
-      Ikon: SchoolOutlined,
-      ayracli: true,
-      bas: () => ekranAc(ekranlar.SinavKazanimSayfasi, { sinav }),
-    },
-    {
-      metin: yazi('istatistik'),
-      Ikon: BarChartOutlined,
-      bas: () => ekranAc(ekranlar.SinavRaporu, { sinav, baslik: 'istatistik' }),
-    },
-    {
-      metin: yazi('sonuclariVelilereGonder'),
-      Ikon: ForwardToInboxOutlined,
-      bas: () => sonuclariVelilereGonderMenusuGoster(sinav),
-    },
-    arsivOgesi(c, () => [sinav]),
-    {
-      metin: yazi(gruplu ? 'klasordenCikart' : 'klasoreAktar'),
-      Ikon: gruplu ? FolderOffOutlined : DriveFileMoveOutlined,
-      bas: () => c.klasoreAktar([sinav]),
-    },
-    klonla!,
-    resimOgesi(c, () => [sinav]),
-  ]
-}
+): readonly SatirMenuOgesi[] => [
+  guncelle!,
+  sil!,
+  {
+    metin: yazi('kameradanOku'),
+    Ikon: CameraAltOutlined,
+    bas: () => ekranAc(ekranlar.KameraSayfasi, { sinav }),
+  },
+  {
+    metin: yazi('cevaplar'),
+    Ikon: CevaplarSimgesi,
+    bas: () => ekranAc(ekranlar.Cevaplar, { sinav }),
+  },
+  {
+    metin: yazi('kagitlar'),
+    Ikon: KagitlarSimgesi,
+    bas: () => ekranAc(ekranlar.KagitListesi, { sinav }),
+  },
+  {
+    metin: yazi('raporlar'),
+    Ikon: RaporlarSimgesi,
+    bas: () => ekranAc(ekranlar.SinavRaporlari, { sinav }),
+  },
+  ...(servisVarMi()
+    ? [
+        {
+          metin: yazi('onlineSinav'),
+          Ikon: LanguageOutlined,
+          ayracli: true,
+          bas: () => ekranAc(ekranlar.OnlineSinavEkrani, { sinav }),
+        },
+        {
+          metin: yazi('bildirimGonder'),
+          Ikon: NotificationsOutlined,
+          bas: () => bildirimGonder(sinav),
+        },
+        {
+          metin: yazi('zorvikIlePaylas', { aynen: ZORVIK }),
+          Ikon: AppsOutlined,
+          bas: () => zorvikIlePaylas(sinav),
+        },
+      ]
+    : []),
+  {
+    metin: yazi('kazanimlar'),
+    Ikon: SchoolOutlined,
+    ayracli: true,
+    bas: () => ekranAc(ekranlar.SinavKazanimSayfasi, { sinav }),
+  },
+  {
+    metin: yazi('istatistik'),
+    Ikon: BarChartOutlined,
+    bas: () => ekranAc(ekranlar.SinavRaporu, { sinav, baslik: 'istatistik' }),
+  },
+  {
+    metin: yazi('sonuclariVelilereGonder'),
+    Ikon: ForwardToInboxOutlined,
+    bas: () => sonuclariVelilereGonderMenusuGoster(sinav),
+  },
+  arsivOgesi(c, () => [sinav]),
+  grupOgesi(c, [sinav]),
+  klonla!,
+  resimOgesi(c, () => [sinav]),
+]
 
 export const grupMenusu = (
   c: SinavListesiController,
@@ -193,13 +195,9 @@ export const sinavListesiMenusu = (
   {
     metin: yazi('diger'),
     Ikon: MoreHorizOutlined,
-    altOgeler: [
-      {
-        metin: yazi('klasoreAktar'),
-        Ikon: DriveFileMoveOutlined,
-        bas: () => c.klasoreAktar(liste.seciliKayitlar),
-      },
-      resimOgesi(c, () => liste.seciliKayitlar),
-    ],
+    // Asked for when they are opened: what is selected decides.
+    get altOgeler() {
+      return [grupOgesi(c, liste.seciliKayitlar), resimOgesi(c, () => liste.seciliKayitlar)]
+    },
   },
 ]
