@@ -1,3 +1,4 @@
+import { kalintisiz } from '../common/sayilar'
 import type { CevapAnahtariSoru } from '../model/tablolar'
 import { DOGRU_SAYILACAK } from '../model/yanitType'
 import {
@@ -223,8 +224,11 @@ export const araligaPuanVer = (aralik: PuanAraligi): AnahtarDegisikligi =>
 
 const kullanilabilir = (puan: number) => (Number.isFinite(puan) && puan > 0 ? puan : undefined)
 
-/** What the calculators beside the fields of such a range write; nothing when that makes no sense. */
+/**
+ * What the calculators beside the fields of such a range write; nothing when that makes no sense. Only the total is
+ * rounded: three questions that share 100 points would be worth 99.999999.
+ */
 export const toplamPuan = (ilkSoru: number, sonSoru: number, tekSoruPuani: number) =>
-  kullanilabilir((sonSoru - ilkSoru + 1) * tekSoruPuani)
+  kullanilabilir(kalintisiz((sonSoru - ilkSoru + 1) * tekSoruPuani))
 export const tekSoruPuani = (ilkSoru: number, sonSoru: number, toplamPuan: number) =>
   kullanilabilir(toplamPuan / (sonSoru - ilkSoru + 1))

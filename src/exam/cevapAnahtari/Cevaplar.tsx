@@ -117,13 +117,12 @@ const Sorular = observer(({ c }: { c: CevapAnahtariController }) => {
   const kaydirici = useRef<HTMLDivElement>(null)
   // Asked of the page, this would cost a layout while the screen opens.
   const kaydirildi = useRef(false)
-  const { dersId } = c.yer
-  const { sinav, bosMu } = c
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another lesson begins with its first question
+  const { yer, bosMu } = c
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another lesson or booklet begins with its first question
   useLayoutEffect(() => {
     if (kaydirildi.current) kaydirici.current!.scrollTop = 0
     kaydirildi.current = false
-  }, [dersId, sinav?.id])
+  }, [yer])
   return (
     <Box
       ref={kaydirici}

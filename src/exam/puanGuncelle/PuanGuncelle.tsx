@@ -50,18 +50,24 @@ const SecimKarti = observer(
     ),
 )
 
+/** What the calculator beside a field fills. */
+const HESAPLANAN: Partial<Record<PuanAlani, 'tekSoruPuani' | 'toplamPuan'>> = {
+  tekSoruPuani: 'toplamPuan',
+  toplamPuan: 'tekSoruPuani',
+}
+
 const Alan = observer(({ c, alan }: { c: PuanGuncelleController; alan: PuanAlani }) => {
-  const puanMi = alan === 'tekSoruPuani' || alan === 'toplamPuan'
+  const hesaplanan = HESAPLANAN[alan]
   const hata = c.hata(alan)
   return (
     <AlanSatiri
       dugmeler={
-        puanMi
+        hesaplanan
           ? [
               {
-                metin: yazi('itemGuncelle', alan),
+                metin: yazi('itemGuncelle', hesaplanan),
                 Ikon: CalculateOutlined,
-                bas: () => c.hesapla(alan),
+                bas: () => c.hesapla(hesaplanan),
               },
             ]
           : []
@@ -74,7 +80,7 @@ const Alan = observer(({ c, alan }: { c: PuanGuncelleController; alan: PuanAlani
         error={!!hata}
         helperText={hata}
         onChange={olay => c.yaz(alan, olay.target.value)}
-        slotProps={{ htmlInput: { inputMode: puanMi ? 'decimal' : 'numeric' } }}
+        slotProps={{ htmlInput: { inputMode: hesaplanan ? 'decimal' : 'numeric' } }}
       />
     </AlanSatiri>
   )
