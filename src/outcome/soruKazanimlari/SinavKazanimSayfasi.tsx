@@ -101,7 +101,7 @@ const SinavKazanimSayfasi: Ekran<{ readonly sinav: Sinav }> = observer(({ arguma
   const [c] = useState(() => new SoruKazanimController(arguman.sinav, kapat))
   return (
     <Sayfa
-      baslik={yazi('kazanimlar')}
+      baslik={arguman.sinav.ad}
       geri={kapat}
       eylemler={
         c.formSeti && (
