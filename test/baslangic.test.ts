@@ -180,7 +180,7 @@ test('what few teachers need is kept on the phone once it was used, and renewed 
   expect(await Promise.all([eski, yeni].map(al))).toEqual([true, true])
 })
 
-test('a newer version on the server is offered, and a yes loads it', async () => {
+test('a newer version on the server is offered, a yes loads it, and a tab that waits takes it too', async () => {
   const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
   onTestFinished(() => rm(klasor, { recursive: true }))
   await cp(uygulama.klasor, klasor, { recursive: true })
@@ -196,8 +196,16 @@ test('a newer version on the server is offered, and a yes loads it', async () =>
   await degistir('sw.js', 'index.html",revision:"', '$&yeni')
 
   await telefon.baslat()
+  const { sayfa } = telefon
+  await telefon.sekmeAc()
+  await telefon.sekmeAc()
   expect(await telefon.sayfa.title()).toBe('Velmora')
+  const bekleyen = telefon.sayfa
+  telefon.sayfa = sayfa
   await telefon.dokun('Güncelle')
-  await expect.poll(() => telefon.sayfa.title(), { timeout: 30_000 }).toBe('Yeni Velmora')
+  for (const sekme of [sayfa, bekleyen])
+    await expect.poll(() => sekme.title(), { timeout: 30_000 }).toBe('Yeni Velmora')
   await telefon.gor('Formlar')
+  telefon.sayfa = bekleyen
+  await telefon.gor('Velmora başka bir sekmede açık. O sekmeyi kapatınca burada devam edersiniz.')
 })

@@ -67,7 +67,8 @@ class Acilis {
     this.durumaGec('aciliyor')
     try {
       await tekSekmeOl({
-        bekleniyor: () => this.durumaGec('baskaSekmedeAcik'),
+        bekleniyor: bizdeydi =>
+          bizdeydi ? void this.buradaDevamEt() : this.durumaGec('baskaSekmedeAcik'),
         istenince: isleriBitir,
       })
       this.durumaGec('aciliyor')

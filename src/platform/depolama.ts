@@ -1,13 +1,20 @@
 import { cihaz } from './cihaz'
 
 const AD = 'velmora-depo'
-const kanal = () => new BroadcastChannel(AD)
 
 let bizde = false
+/** What the app's tabs tell each other. None hears itself. */
+let hat: BroadcastChannel
+
+/** Whether the teacher was at work in this tab until it was loaded anew. */
+function bizdeydi(): boolean {
+  const [gezinme] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  return gezinme?.type === 'reload' && sessionStorage.getItem(AD) !== null
+}
 
 interface TekSekme {
-  /** Another tab holds the stores. */
-  bekleniyor: () => void
+  /** Another tab holds the stores. It may have got them while this one, where the teacher is at work, was loaded anew. */
+  bekleniyor: (bizdeydi: boolean) => void
   /** Another tab asks for them. When this is done, the page starts anew and waits in its turn. */
   istenince: () => Promise<void>
 }
@@ -17,17 +24,42 @@ export function tekSekmeOl({ bekleniyor, istenince }: TekSekme): Promise<void> {
   return new Promise((hazir, hata) => {
     // A second try to start must not wait for its own tab.
     if (bizde) return hazir()
+    hat = new BroadcastChannel(AD)
     const tut = () => {
       bizde = true
+      sessionStorage.setItem(AD, '')
       hazir()
-      kanal().onmessage = () => istenince().finally(() => location.reload())
+      hat.onmessage = () => {
+        sessionStorage.removeItem(AD)
+        istenince().finally(() => location.reload())
+      }
       return new Promise<never>(() => {})
+    }
+    const sirayaGir = () => {
+      const birak = new AbortController()
+      const { signal } = birak
+      const yenidenBasla = () => {
+        birak.abort()
+        location.reload()
+      }
+      // Whoever asks comes first, not who has waited longest.
+      hat.onmessage = yenidenBasla
+      // Another tab has brought in a newer version: the files of this one are gone.
+      const { serviceWorker } = navigator
+      serviceWorker?.addEventListener('controllerchange', yenidenBasla, { signal })
+      const sirasiGelince = () => {
+        serviceWorker?.removeEventListener('controllerchange', yenidenBasla)
+        return tut()
+      }
+      navigator.locks
+        .request(AD, { signal }, sirasiGelince)
+        .catch(neden => signal.aborted || hata(neden))
     }
     navigator.locks
       .request(AD, { ifAvailable: true }, kilit => {
         if (kilit) return tut()
-        bekleniyor()
-        navigator.locks.request(AD, tut).catch(hata)
+        sirayaGir()
+        bekleniyor(bizdeydi())
         return undefined
       })
       .catch(hata)
@@ -35,11 +67,7 @@ export function tekSekmeOl({ bekleniyor, istenince }: TekSekme): Promise<void> {
 }
 
 /** Asks the tab that holds the stores to let go of them. */
-export function depolariIste(): void {
-  const hat = kanal()
-  hat.postMessage('')
-  hat.close()
-}
+export const depolariIste = (): void => hat.postMessage('')
 
 /** On iPhones what a tab keeps is deleted after seven days without a visit, unless the app is on the home screen. */
 export const sekmedeSilinirMi = (): boolean =>
