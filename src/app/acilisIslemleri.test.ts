@@ -7,7 +7,7 @@ import { acilisIslemleri } from './acilisIslemleri'
 test('a step beside the first screen that fails stops no other', async () => {
   await kutuDeposunuBaslat()
   const gunluk = vi.spyOn(console, 'error').mockReturnValue()
-  vi.spyOn(ekranSistemi, 'ilkDokunusta').mockImplementation(() => {
+  vi.spyOn(ekranSistemi, 'cubuklarGorunurkenDokununca').mockImplementation(() => {
     throw new Error('no screen')
   })
   const olay = vi.spyOn(bulut, 'olay')

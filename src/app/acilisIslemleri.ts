@@ -49,9 +49,8 @@ const ISLEMLER: Record<string, () => unknown> = {
   anaEkran: async () => {
     if (sekmedeSilinirMi()) await (await import('./anaEkranaEklet')).anaEkranaEklet()
   },
-  // Browsers hide their bars only after a tap.
   tamEkran: () =>
-    ekranSistemi.ilkDokunusta(() =>
+    ekranSistemi.cubuklarGorunurkenDokununca(() =>
       kaplamalariSifirla().catch(hata => hataKaydet(hata, 'kaplamalariSifirla')),
     ),
   sesler: () =>

@@ -1,5 +1,3 @@
-import { yazi } from '../i18n/metinler'
-import { bilgiMesajiGoster } from './bildirimler'
 import { type Ekran, gezgin, type TembelEkran } from './katman'
 import { kodYukle } from './kodYukle'
 import { calistir } from './komut'
@@ -13,9 +11,6 @@ export { type Ekran, type EkranOzellikleri, gezgin, type TembelEkran } from './k
 export const ekran = <A = undefined, S = void>(
   yukle: () => Promise<{ default: Ekran<A, S> }>,
 ): TembelEkran<A, S> => ({ yukle })
-
-/** The one notice for what isn't there yet. */
-export const henuzYok = (): void => bilgiMesajiGoster(yazi('buOzellikIcinUygulamaGuncellenmeli'))
 
 const koduGetir = <A, S>(ekran: TembelEkran<A, S>) =>
   calistir('ekranAc', async calisma => (await calisma.bekle(kodYukle(ekran.yukle))).default, {

@@ -23,9 +23,9 @@ export const METINLER = {
     ar: 'تحديث',
   },
   veriBozuk: {
-    tr: 'Kayıtlarınızın durduğu dosya okunamıyor. Dosyaya dokunulmadı. Tekrar deneyin; yine olmazsa hata günlüğünü paylaşıp yardım isteyin.',
-    en: 'The file with your records can’t be read. Nothing in it was changed. Try again; if that doesn’t help, share the error log and ask for help.',
-    ar: 'تتعذر قراءة الملف الذي فيه سجلاتك. لم يتغير فيه شيء. أعد المحاولة، وإن لم ينجح ذلك فشارك سجل الأخطاء واطلب المساعدة.',
+    tr: 'Kayıtlarınızın durduğu dosya okunamıyor. Dosyaya dokunulmadı. Tekrar deneyin; yine olmazsa kayıtlarınızı bir yedekten geri yükleyin. Yedeğiniz yoksa hata günlüğünü paylaşıp yardım isteyin.',
+    en: 'The file with your records can’t be read. Nothing in it was changed. Try again; if that doesn’t help, restore your records from a backup. If you have none, share the error log and ask for help.',
+    ar: 'تتعذر قراءة الملف الذي فيه سجلاتك. لم يتغير فيه شيء. أعد المحاولة، وإن لم ينجح ذلك فاستعد سجلاتك من نسخة احتياطية. وإن لم تكن لديك نسخة فشارك سجل الأخطاء واطلب المساعدة.',
   },
   veriHasarli: {
     tr: 'Kayıtlarınızın bir bölümü okunamıyor. Bir yedek onları geri getirir. O zamana kadar okunanlarla devam edebilirsiniz.',

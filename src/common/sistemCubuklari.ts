@@ -4,16 +4,23 @@ import { uyariGoster } from './bildirimler'
 import { tamEkranAyari } from './gorunumAyarlari'
 import { hataKaydet } from './hatalar'
 
+/** An open screen needs the whole phone. */
+let hepsiGerekli = false
+
 /** Shows or hides the phone's bars by the teacher's choice; fails where the phone refuses. */
 export const kaplamalariSifirla = (): Promise<void> =>
-  ekranSistemi.tamEkran(tamEkranAyari.oku() === 0)
+  ekranSistemi.tamEkran(hepsiGerekli || tamEkranAyari.oku() === 0)
 
 /** The same whatever was chosen, where the browser can. Answers how to go back to the choice. */
 export function kaplamalariKaldir(): () => void {
   if (!ekranSistemi.tamEkranVarMi()) return () => {}
   const kaydet = (hata: unknown) => hataKaydet(hata, 'kaplamalariKaldir')
-  ekranSistemi.tamEkran(true).catch(kaydet)
-  return () => void kaplamalariSifirla().catch(kaydet)
+  const gerekli = (yeni: boolean) => {
+    hepsiGerekli = yeni
+    kaplamalariSifirla().catch(kaydet)
+  }
+  gerekli(true)
+  return () => gerekli(false)
 }
 
 /** Full screen stays off where the browser has none. */

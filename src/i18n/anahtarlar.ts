@@ -146,7 +146,7 @@ export const sablonGruplari = [
       'adetKagitYenidenDegerlendirildi',
     ],
   },
-  { yerler: ['_item'], bicim: 'aynen', anahtarlar: ['itemDogru'] },
+  { yerler: ['_item'], bicim: 'aynen', anahtarlar: ['itemDogru', 'itemIleTasinir'] },
   { yerler: ['_adet', '_item'], bicim: 'aynen', anahtarlar: ['adetItem'] },
   { yerler: ['_adet'], bicim: 'baslik', anahtarlar: ['adetSecenek'] },
   { yerler: ['_uygulama'], bicim: 'cumle', anahtarlar: ['taradiginizKodUygulamayaAitDegil'] },

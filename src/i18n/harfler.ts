@@ -6,7 +6,7 @@ const kucult = (metin: string, turkce: boolean) =>
 
 /** Names and abbreviations, which have their capitals wherever they stand, and where a further sentence begins. */
 const ADLAR =
-  /((?<!\p{L})(?:Google Drive|Google|Excel|Velmora|SMS|QR|İngilizce|Arapça)(?!\p{L})|(?<=\p{L}[.?!]\s)\p{Lu})/u
+  /((?<!\p{L})(?:Google Drive|Google|Excel|Velmora|Toplu Sms Hesap|SMS|QR|İngilizce|Arapça)(?!\p{L})|(?<=\p{L}[.?!]\s)\p{Lu})/u
 
 const adlarDisiniKucult = (metin: string, turkce: boolean) =>
   metin

@@ -10,6 +10,8 @@ export interface EkranSistemi {
   tamEkranVarMi(): boolean
   /** Hides or shows the system bars. The browser refuses to hide them before the first tap. */
   tamEkran(acik: boolean): Promise<void>
+  /** Calls back at each tap while the bars are shown, as they are again whenever the phone wants it. */
+  cubuklarGorunurkenDokununca(yap: () => void): void
   ilkDokunusta(yap: () => void): void
   /** Calls back whenever the app comes to the front or leaves it. Answers how to end that. */
   gorunurluguIzle(bildir: (gorunur: boolean) => void): () => void
@@ -41,6 +43,12 @@ export const ekranSistemi: EkranSistemi = {
   async tamEkran(acik) {
     if (acik) await document.documentElement.requestFullscreen({ navigationUI: 'hide' })
     else if (document.fullscreenElement) await document.exitFullscreen()
+  },
+  cubuklarGorunurkenDokununca(yap) {
+    // Not at the click: hiding the bars takes from it the right to open another app.
+    window.addEventListener('pointerup', () => {
+      if (ekranSistemi.tamEkranVarMi() && !document.fullscreenElement) yap()
+    })
   },
   ilkDokunusta(yap) {
     window.addEventListener('click', yap, { once: true, capture: true })

@@ -9,9 +9,10 @@ import { Sayfa } from '../../common/Sayfa'
 import { ekranlar } from '../../ekranlar'
 import { dilAdi, gecerliDilKaydi } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
+import { servisVarMi } from '../../service/istemci/istemci'
 import { uygulamaAyarlari } from './uygulamaAyarlari'
 
-const SATIRLAR = [
+const satirlar = () => [
   uygulamaAyarlari.tema,
   uygulamaAyarlari.gorunum,
   uygulamaAyarlari.metinYonu,
@@ -21,7 +22,8 @@ const SATIRLAR = [
   uygulamaAyarlari.asistan,
   uygulamaAyarlari.tamEkran,
   uygulamaAyarlari.arkaplanIslemleri,
-  uygulamaAyarlari.ekranAlintisi,
+  // The pictures go to the support.
+  ...(servisVarMi() ? [uygulamaAyarlari.ekranAlintisi] : []),
 ]
 
 const Ayarlar: Ekran = observer(({ kapat }) => (
@@ -34,7 +36,7 @@ const Ayarlar: Ekran = observer(({ kapat }) => (
           Ikon={LanguageOutlined}
           bas={() => ekranAc(ekranlar.DilAyarlari)}
         />
-        {SATIRLAR.map(ayar => (
+        {satirlar().map(ayar => (
           <Fragment key={ayar.no}>
             <Divider />
             <AyarSatiri ayar={ayar} />

@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx'
 import { internetBaglantisiVarMi } from '../../common/adresAc'
-import { henuzYok } from '../../common/gezgin'
 import { Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
@@ -48,10 +47,7 @@ class GoogleDriveBase {
   /** Signs in at Google, in a window of its own: to be called shortly after a tap. */
   async girisYap(calisma: Calisma): Promise<void> {
     const { googleIstemciNo, googleGirisAdresi } = UygulamaYapilandirma
-    if (!googleIstemciNo) {
-      henuzYok()
-      throw new Iptal()
-    }
+    if (!googleIstemciNo) throw new Uyari(yazi('driveAyarlanmamis'))
     // The window that opens would only show the browser's error.
     if (!internetBaglantisiVarMi()) throw new Uyari(yazi('internetBaglantisiYok'))
     const state = crypto.randomUUID()

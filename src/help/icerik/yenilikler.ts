@@ -1,6 +1,7 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ogreticiler } from '../../db/ogreticiKayitlari'
+import { ogreticiGosterilirMi } from '../../eokul/eokulVarMi'
 import { ayarlar } from '../../store/ayar'
 
 const ogreticiAyari = ayarlar(ayarSahipleri.Ogreticiler)
@@ -13,8 +14,8 @@ export const yenilikSayaci = (): number => yeniler.oku()
 
 export async function yenilikleriKontrolEt(): Promise<void> {
   const { surum } = UygulamaYapilandirma
-  const sayi = gorulenSurum.oku() === surum ? 0 : await ogreticiler.sayi({ surum })
-  yeniler.yaz(sayi)
+  const gelenler = gorulenSurum.oku() === surum ? [] : await ogreticiler.sorgula({ surum })
+  yeniler.yaz(gelenler.filter(({ id }) => ogreticiGosterilirMi(id)).length)
 }
 
 export function yenilikleriGorulduIsaretle(): void {

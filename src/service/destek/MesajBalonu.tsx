@@ -75,7 +75,7 @@ interface BalonOzellikleri {
 export const MesajBalonu = observer(
   ({ mesaj: [anahtar, mesaj], tekrarGonder, geriGonder }: BalonOzellikleri) => {
     const benden = mesaj.yon === yonler.ogretmen
-    const ulasti = mesaj.mesajId > 0
+    const ulasti = mesaj.mesajId !== 0
     return (
       <li className={benden ? 'benden' : undefined}>
         {mesaj.ekAdresi ? (

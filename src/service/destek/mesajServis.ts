@@ -16,7 +16,10 @@ import { alanlariOku } from '../istemci/alanlar'
 import { islemler } from '../istemci/islemler'
 import { islemIstegi, servisDosyasiIndir, servisDosyasiYukle } from '../istemci/istemci'
 
-/** One message of the conversation with the support. Its `mesajId` is 0 until the service has it. */
+/**
+ * One message of the conversation with the support. Its `mesajId` is 0 until the service has it, and below that for a
+ * file that it has taken without a number.
+ */
 export type MesajKaydi = Girdi<'mesajlar'>
 /** With its key in the box. */
 export type SakliMesaj = readonly [anahtar: number, mesaj: MesajKaydi]
@@ -58,8 +61,9 @@ const gelenMesaj = (oge: unknown): MesajKaydi => {
   return { mesajId: a, zaman: b, okunmaZamani: c, yon: d, metin: e, ekBilgi: f, ekAdresi: g }
 }
 
-/** The answer to a sent message may have been lost: then it comes back with the next fetch. */
+/** The answer to a sent message may have been lost, or without a number: then it comes back with the next fetch. */
 const gonderilmisMi = (gelen: MesajKaydi, eski: MesajKaydi) =>
+  gelen.mesajId > 0 &&
   eski.mesajId < 1 &&
   gelen.yon === yonler.ogretmen &&
   eski.metin === gelen.metin &&
@@ -75,13 +79,14 @@ function sakla(gelenler: readonly MesajKaydi[]): void {
         anahtarlar.get(gelen.mesajId) ??
         // As they are now: one that was written twice comes back twice.
         kayitlilar.find(([anahtar]) => gonderilmisMi(gelen, kutu.getir(anahtar)!))?.[0]
-      if (anahtar === undefined) kutu.ekle(gelen)
+      if (anahtar === undefined) {
+        kutu.ekle(gelen)
+        continue
+      }
+      const eski = kutu.getir(anahtar)!
       // What was read without a network stays read.
-      else
-        kutu.koy(anahtar, {
-          ...gelen,
-          okunmaZamani: gelen.okunmaZamani || kutu.getir(anahtar)!.okunmaZamani,
-        })
+      kutu.koy(anahtar, { ...gelen, okunmaZamani: gelen.okunmaZamani || eski.okunmaZamani })
+      if (eski.mesajId < 0) ekiTasi(eski, gelen).catch(hata => hataKaydet(hata, 'MesajServis'))
     }
   })
 }
@@ -94,6 +99,11 @@ async function ekiSakla({ mesajId }: MesajKaydi, icerik: Blob): Promise<void> {
 async function sakliDosya({ mesajId }: MesajKaydi): Promise<Blob | undefined> {
   const sakli = await mesajEkleri.getir(mesajId)
   return sakli && new Blob([sakli.dosya as Uint8Array<ArrayBuffer>])
+}
+async function ekiTasi(eski: MesajKaydi, yeni: MesajKaydi): Promise<void> {
+  const dosya = await sakliDosya(eski)
+  if (dosya) await ekiSakla(yeni, dosya)
+  await mesajEkleri.sil(eski.mesajId)
 }
 async function mesajDosyasi(
   mesaj: MesajKaydi,
@@ -136,9 +146,10 @@ const talepYaz = async (metin: string) => ({
 
 function gonderildi(cevap: string, mesaj: MesajKaydi): MesajKaydi {
   const { a, b } = alanlariOku(cevap, { a: 0, b: 0, c: '' })
-  if (a < 1) throw new Uyari(yazi('islemGerceklestirilemedi'))
-  return { ...mesaj, mesajId: a, zaman: b || mesaj.zaman }
+  return { ...mesaj, mesajId: Math.max(a, 0), zaman: b || mesaj.zaman }
 }
+
+const yerelNo = () => Math.min(0, ...hepsi.get().map(([, { mesajId }]) => mesajId)) - 1
 
 const yeniMesaj = (metin: string, ekAdresi = ''): MesajKaydi => ({
   mesajId: 0,
@@ -189,7 +200,9 @@ export const MesajServis = {
       const mesaj = kutu.getir(anahtar)!
       if (mesaj.mesajId > 0) return
       const cevap = await islemIstegi(islemler.mesajGonder, await talepYaz(mesaj.metin))
-      kutu.koy(anahtar, gonderildi(cevap, mesaj))
+      const giden = gonderildi(cevap, mesaj)
+      if (giden.mesajId === 0) throw new Uyari(yazi('islemGerceklestirilemedi'))
+      kutu.koy(anahtar, giden)
     } finally {
       runInAction(() => gonderilenler.delete(anahtar))
     }
@@ -206,7 +219,8 @@ export const MesajServis = {
       { ad: dosya.tamAd, icerik: dosya.icerik },
       { ilerleme, iptal: calisma.sinyal },
     )
-    const giden = gonderildi(cevap, mesaj)
+    const alinan = gonderildi(cevap, mesaj)
+    const giden = { ...alinan, mesajId: alinan.mesajId || yerelNo() }
     if (dosya.icerik.size <= EN_BUYUK_SAKLANAN)
       await ekiSakla(giden, dosya.icerik).catch(hata => hataKaydet(hata, 'MesajServis'))
     sakla([giden])

@@ -1,6 +1,8 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
+import { Calisma } from '../../common/komut'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
+import { DosyaVerisi } from '../../document/dosyalar'
 import { baglantilar } from '../../platform/baglantilar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { cihazNo } from '../cihaz/cihazNo'
@@ -45,6 +47,23 @@ test('what was written twice and lost both answers is there twice', async () => 
   }
   await MesajServis.bildirimleriEsitle({ bastan: true })
   expect(kayit('?').map(({ mesajId }) => mesajId)).toEqual(gidenler('?').map(({ id }) => id))
+})
+
+test('files that were taken without a number have arrived, and get it with a later fetch', async () => {
+  const ad = 'Günlük.log'
+  for (let kez = 0; kez < 2; kez++) {
+    servis.yalanSoyle('2/2', { m: 1, d: '{"a":0,"b":0,"c":""}' })
+    const dosya = new DosyaVerisi('Günlük', 'log', `${kez}`)
+    await MesajServis.dosyaGonder(dosya, new Calisma('', true))
+  }
+  expect(kayit(ad).map(({ mesajId }) => mesajId)).toEqual([-1, -2])
+  const { id } = servis.destekYazsin(ad, { cihazNo: 1, destekten: false })
+  await MesajServis.bildirimleriEsitle()
+  const [ilki, ikincisi] = kayit(ad)
+  expect([ilki!.mesajId, ikincisi!.mesajId]).toEqual([id, -2])
+  await vi.waitFor(async () =>
+    expect(await (await MesajServis.sakliDosya(ilki!))?.text()).toBe('0'),
+  )
 })
 
 test('fetches that overlap bring each message once, and what was read here stays read', async () => {

@@ -18,6 +18,8 @@ import type {
 import { yeniKayit } from '../../../model/tablo'
 import { type OptikForm, optikFormTablosu } from '../../../model/tablolar'
 import { alanTurleri } from '../../alanOlculeri'
+import { formKusurlari, isaretAlaniMi } from '../../formKusurlari'
+import { adliKusurMetni } from '../../kusurMetni'
 import { desenleriYukle, uygunDesenler } from '../alanSecenekleri'
 import { formDeposu, yerlesimAlanlari } from '../formDeposu'
 import { hizliForm, hizliFormMesaji } from './hizliFormAc'
@@ -142,10 +144,16 @@ export class HizliOptikFormController {
         Object.keys(kayitFarki(this.form.ilk, form)).every(alan => alan === 'ad')
           ? form
           : { ...form, ...hizliFormAlanlariniOlustur(form, istegi(form)) },
-      denetle: form =>
-        form.kagitType === 0
-          ? yazi('itemAlanaSigmiyor', hizliFormaSigmayan(istegi(form)))
-          : formDeposu.denetle(form),
+      denetle: form => {
+        if (form.kagitType === 0) return yazi('itemAlanaSigmiyor', hizliFormaSigmayan(istegi(form)))
+        const [kusur] = formKusurlari(form)
+        if (!kusur) return undefined
+        const metin = adliKusurMetni(kusur)
+        // Texts and photo can't be moved here.
+        return kusur.ogeler.every(isaretAlaniMi)
+          ? metin
+          : `${metin}. ${yazi('itemIleTasinir', 'gelismisGuncelle')}`
+      },
       adiylaBul: formDeposu.adiylaBul,
       birlikte: [yerlesimAlanlari],
       depo: {
