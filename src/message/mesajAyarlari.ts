@@ -4,6 +4,7 @@ import { ayarSahipleri } from '../common/ayarlar/ayarSahipleri'
 import { secenekTakimlari } from '../common/ayarlar/secenekTakimlari'
 import { yazi } from '../i18n/metinler'
 import { listeAyari } from '../lists/listeAyarlari'
+import { gore } from '../report/raporSecenekleri'
 import { ayarlar } from '../store/ayar'
 
 const ayar = ayarlar(ayarSahipleri.SonucMesajlari, listeAyari)
@@ -13,7 +14,7 @@ export const mesajAyarlari = {
   /** 1: one class at a time. */
   gruplandirma: { ...ayar(6, 0), ...secenekTakimlari.gruplandirma },
   /** As in reports, since it must outlive a change of language. */
-  siralama: ayar(5, '3'),
+  siralama: ayar(5, gore.puan),
   siralamaMantigi: {
     ...ayar(4, 0),
     baslik: 'siralamaMantigi',

@@ -7,6 +7,7 @@ import type { SinavGrup } from '../model/tablolar'
 import { soruOkuyucu } from '../report/karne/karneSorulari'
 import { kazanimBasarilari, kazanimlariSay } from '../report/karne/kazanimSayimi'
 import { puanSiralamasi } from '../report/kinds/dersSonuclari'
+import { gore } from '../report/raporSecenekleri'
 import { kagitlardakiDersler, type SinavRaporVerisi, toplamPuan } from '../report/raporVerisi'
 import { alanDegeri, type MesajKaynagi, sonuctanMi } from './mesajAlanlari'
 import { type MesajMetni, mesajMetniOlustur, type SablonParcalari } from './mesajMetni'
@@ -31,9 +32,6 @@ export interface PaylasimSatiri extends MesajMetni {
   readonly sonucsuz: boolean
 }
 
-const NET = '6'
-const PUAN = '3'
-
 const tumPuanlar = ({ puanlar, yerlestirmePuanlari }: UlusalPuanlar) => [
   ...puanlar,
   ...yerlestirmePuanlari,
@@ -46,10 +44,10 @@ export function mesajSiralamalari({
   const [ornek] = ulusalPuanlar.values()
   const puanlar = ornek ? tumPuanlar(ornek).map(({ ad }) => ad) : []
   return [
-    [NET, yazi('net')],
+    [gore.net, yazi('net')],
     ...(puanlar.length > 1
       ? puanlar.map(ad => [puanSiralamasi(ad), ad] as const)
-      : [[PUAN, puanlar[0] ?? yazi('puan')] as const]),
+      : [[gore.puan, puanlar[0] ?? yazi('puan')] as const]),
   ]
 }
 
@@ -65,8 +63,8 @@ function siralamaDegeri(
   secilen: string,
 ): (kagit: SonucluKagit) => number | undefined {
   const siralama = mesajSiralamasi(veri, secilen)
-  if (siralama === NET) return kagit => kagitToplami(kagit, 'net')
-  if (siralama === PUAN) return kagit => toplamPuan(veri, kagit)
+  if (siralama === gore.net) return kagit => kagitToplami(kagit, 'net')
+  if (siralama === gore.puan) return kagit => toplamPuan(veri, kagit)
   return kagit => {
     const puanlari = veri.ulusalPuanlar.get(kagit.id)
     return (

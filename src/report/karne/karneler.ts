@@ -58,8 +58,8 @@ function siraBasligi(siralama: string, asil: string, dersler: readonly SinavDers
   if (siralama === asil) return yazi('siralama')
   const [tur, neyin = ''] = siralama.split(/:(.*)/)
   const olcu = {
-    3: yazi('puan'),
-    6: yazi('net'),
+    [gore.puan]: yazi('puan'),
+    [gore.net]: yazi('net'),
     puan: neyin,
     ders: dersler.find(({ id }) => id === Number(neyin))?.ad,
   }[tur!]

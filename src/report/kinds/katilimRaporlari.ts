@@ -126,9 +126,9 @@ function ortalamaPuan({ kisiler }: SinifListesi<BasariSatiri>) {
 const puanaGore = sayiyaGore(({ puan }: BasariSatiri) => puan)
 const dereceyeGore = sayiyaGore(({ derecePuani }: BasariSatiri) => derecePuani)
 const BASARI_SIRALARI: Readonly<Record<string, (a: BasariSatiri, b: BasariSatiri) => number>> = {
-  1: adaGore,
-  2: numaraMetinleriniKarsilastir,
-  3: puanaGore,
+  [gore.ad]: adaGore,
+  [gore.numara]: numaraMetinleriniKarsilastir,
+  [gore.puan]: puanaGore,
 }
 
 const [NO, NUMARA, SINIF, AD_SOYAD] = kisiSutunlari as [

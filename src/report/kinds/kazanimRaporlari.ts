@@ -30,9 +30,9 @@ export interface KazanimSatiri {
 
 const OGRENCI_BAZLI = 2
 const SIRALAR: Readonly<Record<string, (a: KazanimSatiri, b: KazanimSatiri) => number>> = {
-  1: (a, b) => dogalKarsilastir(a.kazanim, b.kazanim),
-  2: sayiyaGore(({ sira }) => sira),
-  3: sayiyaGore(({ sonuc }) => sonuc.yuzde.dogru),
+  [gore.ad]: (a, b) => dogalKarsilastir(a.kazanim, b.kazanim),
+  [gore.numara]: sayiyaGore(({ sira }) => sira),
+  [gore.puan]: sayiyaGore(({ sonuc }) => sonuc.yuzde.dogru),
 }
 
 /** The outcomes that these questions test, with what the answers tell of them. */

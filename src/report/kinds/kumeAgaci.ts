@@ -2,7 +2,7 @@ import { birKez } from '../../common/birKez'
 import { grupla } from '../../common/grupla'
 import { dogalKarsilastir } from '../../i18n/siralama'
 import type { Sinav } from '../../model/tablolar'
-import { artanMi, type RaporSecenekleri } from '../raporSecenekleri'
+import { artanMi, gore, type RaporSecenekleri } from '../raporSecenekleri'
 import type { KumeKagidi, KumeSinavi, SinavKumesi } from '../sinavKumesi'
 import { type AgacTanimi, type DersDali, sonucAgaci } from '../sonucAgaci'
 import { adaGore, type Kisi, numarayaGore, sayiyaGore, sirala } from '../tables/siralama'
@@ -35,14 +35,14 @@ type Karsilastirma<K> = (a: K, b: K) => number
 
 const basariyaGore = sayiyaGore(({ sonuc }: { readonly sonuc: Sonuc }) => sonuc.yuzde.puan)
 const SINAV_SIRALARI: Readonly<Record<string, Karsilastirma<SinavSatiri>>> = {
-  1: (a, b) => dogalKarsilastir(a.sinav.ad, b.sinav.ad),
-  3: basariyaGore,
+  [gore.ad]: (a, b) => dogalKarsilastir(a.sinav.ad, b.sinav.ad),
+  [gore.puan]: basariyaGore,
 }
 const sinavSirasi = ({ siralama }: RaporSecenekleri): Karsilastirma<SinavSatiri> =>
   SINAV_SIRALARI[siralama] ?? sayiyaGore(({ sira }) => sira)
 const OGRENCI_SIRALARI: Readonly<Record<string, Karsilastirma<OgrenciSinavlariOgrencisi>>> = {
-  1: adaGore,
-  3: basariyaGore,
+  [gore.ad]: adaGore,
+  [gore.puan]: basariyaGore,
 }
 
 /** What is below 0 doesn't lower an average, when it is shown as 0. */

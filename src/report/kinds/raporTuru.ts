@@ -75,7 +75,7 @@ export interface RaporTuru<V = SinavRaporVerisi, S = unknown> {
   }
   /** Options that are back at their defaults whenever the report is opened. */
   readonly unutulanlar?: readonly (keyof SecenekListesi)[]
-  /** What tables and charts tell of. A pure function, like those below. Without one, the kind is still to come. */
+  /** What tables and charts tell of. A pure function, like those below. */
   readonly sonuclar?: (veri: V, secenekler: RaporSecenekleri) => S
   /** In its place where they take long: a worker finds them while the page answers, until it is cancelled. */
   readonly uzunSonuclar?: (veri: V, secenekler: RaporSecenekleri, calisma: Calisma) => Promise<S>

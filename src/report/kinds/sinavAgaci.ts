@@ -1,5 +1,5 @@
 import type { SonucluKagit } from '../../exam/sinavVerisi'
-import { artanMi, type RaporSecenekleri } from '../raporSecenekleri'
+import { artanMi, gore, type RaporSecenekleri } from '../raporSecenekleri'
 import {
   dersSonuclari,
   kagitlardakiDersler,
@@ -19,8 +19,8 @@ export interface DersKagidi {
 
 /** By what is the same in all lessons: all papers are put in order once. */
 const KISI_SIRALARI: Readonly<Record<string, (a: Kisi, b: Kisi) => number>> = {
-  1: adaGore,
-  2: numarayaGore,
+  [gore.ad]: adaGore,
+  [gore.numara]: numarayaGore,
 }
 
 /** An exam by lesson and class. What the rows tell of its papers is up to each kind of report. */

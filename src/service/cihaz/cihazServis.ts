@@ -3,13 +3,13 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { kayitIdleri } from '../../db/kayitIdleri'
 import { uygulamaDilKodu } from '../../i18n/yerel'
 import { cihaz } from '../../platform/cihaz'
-import { kasa } from '../../platform/kasa'
 import { yerelBildirim } from '../../platform/yerelBildirim'
 import { uygulamaAyari } from '../../store/ayar'
 import { KullaniciServis } from '../hesap/kullanici'
 import { alanlariOku } from '../istemci/alanlar'
 import { islemler } from '../istemci/islemler'
 import { islemIstegi, ServisHatasi } from '../istemci/istemci'
+import { cihazKimligi } from './cihazKimligi'
 import { cihazNo } from './cihazNo'
 
 /** 4: a browser. */
@@ -28,15 +28,6 @@ const reklamAyari = uygulamaAyari(62, '')
 function dilBolgesi(dil: string, yerelAd: string): string {
   const [, ...ekler] = yerelAd.split('_')
   return dil.includes('_') ? dil : [dil, ...ekler].join('_')
-}
-
-/** Tells this phone from all others, also before the service has given it a number. */
-export async function cihazKimligi(): Promise<string> {
-  const eski = await kasa.oku('cihazKimlik')
-  if (eski) return eski
-  const yeni = crypto.randomUUID()
-  await kasa.yaz('cihazKimlik', yeni)
-  return yeni
 }
 
 /** What can't be read of it costs nothing but itself. */

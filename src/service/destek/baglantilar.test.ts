@@ -3,7 +3,7 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { baglantilar } from '../../platform/baglantilar'
 import { cihaz } from '../../platform/cihaz'
 import { kutuDeposunuBaslat } from '../../store/kutular'
-import { cihazKimligi } from '../cihaz/cihazServis'
+import { cihazKimligi } from '../cihaz/cihazKimligi'
 import { digerUygulamalar, paylasimMetni, sosyalBaglantilar } from './baglantilar'
 import { destekEpostasiGonder, sorguMetniOlustur } from './destekEpostasi'
 

@@ -4,7 +4,7 @@ import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { yazi } from '../../i18n/metinler'
 import { dilEtiketi, uygulamaYereli } from '../../i18n/yerel'
 import { cihaz } from '../../platform/cihaz'
-import { cihazKimligi } from '../cihaz/cihazServis'
+import { cihazKimligi } from '../cihaz/cihazKimligi'
 
 /** Names and values of a query; a value can't end it early. */
 export const sorguMetniOlustur = (degerler: Readonly<Record<string, string>>): string =>

@@ -18,6 +18,7 @@ import {
 import { tasarimDosyalariniAl, tasarimUzantilari } from '../../form/tasarimDosyasi/tasarimDosyalari'
 import { ogreticiyiAc } from '../../help/ogretici/ogreticiyiAc'
 import { yazi } from '../../i18n/metinler'
+import { ilerlemeMetni } from '../../i18n/rakamlar'
 import { alanlariOku } from '../istemci/alanlar'
 import { mesajMetniSec, metniKisalt } from './mesajMetni'
 import { type MesajKaydi, MesajServis } from './mesajServis'
@@ -39,7 +40,8 @@ const mesajEkDosyasi = (mesaj: MesajKaydi): Promise<DosyaVerisi | undefined> =>
   komut(
     'Mesaj->mesajEkDosyasi',
     async calisma => {
-      const ilerleme = (oran: number) => calisma.ilerlemeYaz(`${Math.round(oran * 100)} / 100`)
+      const ilerleme = (oran: number) =>
+        calisma.ilerlemeYaz(ilerlemeMetni(Math.round(oran * 100), 100))
       const icerik = await MesajServis.mesajDosyasi(mesaj, { ilerleme, iptal: calisma.sinyal })
       if (!icerik) throw new Uyari(yazi('itemBulunamadi', 'dosya'))
       return dosyaVerisiOlustur(new File([icerik], `${mesaj.ekAdresi}`))

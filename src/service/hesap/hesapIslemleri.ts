@@ -1,3 +1,4 @@
+import { ayniEpostaMi } from '../../common/dogrulama'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { uyariDialogGoster } from '../../common/onayDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
@@ -31,7 +32,7 @@ async function oturumAc(kullanici: Kullanici) {
 
 export async function hesapGirisYap(eposta: string, sifre: string): Promise<void> {
   const { oturumAcikMi, simdiki } = KullaniciServis
-  if (oturumAcikMi && simdiki.eposta.toLowerCase() === eposta.toLowerCase()) {
+  if (oturumAcikMi && ayniEpostaMi(simdiki.eposta, eposta)) {
     await uyariDialogGoster(yazi('itemZatenMevcut', 'kullanici'))
     throw new Iptal()
   }

@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { birKezBekle } from '../../common/birKez'
+import { epostaAnahtari } from '../../common/dogrulama'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { kasa } from '../../platform/kasa'
 import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'
@@ -43,12 +44,12 @@ export const KullaniciServis = {
   /** What tells accounts apart, also after the e-mail was changed; empty when nobody is signed in. */
   get hesapAdi(): string {
     const { id, eposta } = simdiki.get()
-    return KullaniciServis.oturumAcikMi ? `${id || eposta.toLowerCase()}` : ''
+    return KullaniciServis.oturumAcikMi ? `${id || epostaAnahtari(eposta)}` : ''
   },
   /** Whether that is the account. Earlier versions have noted the e-mail. */
   hesapMi: (ad: string): boolean =>
     KullaniciServis.oturumAcikMi &&
-    [KullaniciServis.hesapAdi, simdiki.get().eposta.toLowerCase()].includes(ad),
+    [KullaniciServis.hesapAdi, epostaAnahtari(simdiki.get().eposta)].includes(ad),
   async kullaniciKaydet(kullanici: Kullanici): Promise<void> {
     await kasa.yaz(KASADAKI_AD, JSON.stringify(kullanici))
     getKullanici.koy(yerlestir(kullanici))
