@@ -206,5 +206,7 @@ export default defineConfig({
     testTimeout: 60_000,
     hookTimeout: 60_000,
     setupFiles: ['test/kurulum.ts'],
+    // The app logs what tests have it stumble over: there an error of a failed test would drown.
+    silent: 'passed-only',
   },
 })

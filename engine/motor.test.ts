@@ -406,7 +406,7 @@ test.each(['AB', 'DY'])('with the options %s two marks are told from none', dese
   const ikili = { ...form!, alanlar }
   okuyucu.sabitDatalariYukle('', okumaAyarlariOlustur(ikili, [], secenekler))
   for (let numara = 1; numara < 7; numara++) {
-    const { resim, dogru } = yaprakCek(ikili, numara, [720, 1280], true)
+    const { resim, dogru } = yaprakCek(ikili, numara, [720, 1280], 'ciftIsaretli')
     const okunanlar = yuvOku(resim).isaretler.flatMap(({ degerler }) => degerler)
     expect(okunanlar).toEqual(dogru.flatMap(({ degerler }) => degerler.map(([ilk]) => ilk)))
   }
@@ -427,7 +427,7 @@ test('no picture and no form keeps the engine busy for ever', () => {
     expect(yuvOku(resim)).toMatchObject({ kod: 0, isaretler: [] })
   }
   okuyucu.sabitDatalariYukle('', ayarlar)
-  for (const boyut of [
+  for (const [genislik, yukseklik] of [
     [1, 1],
     [8, 8],
     [7, 3],
@@ -435,7 +435,7 @@ test('no picture and no form keeps the engine busy for ever', () => {
     [2, 1000],
   ] as const)
     for (const ton of [() => 0, () => 255, (i: number) => (i * 7919) % 251]) {
-      const kucuk = yeniResim(...boyut)
+      const kucuk = yeniResim(genislik, yukseklik)
       for (const i of kucuk.noktalar.keys()) kucuk.noktalar[i] = ton(i)
       expect(yuvOku(kucuk).isaretler).toEqual([])
     }

@@ -63,7 +63,9 @@ export const uygulama = {
 export function motoruDerle() {
   const kaynak = Math.max(...MOTOR_KAYNAKLARI.map(yol => sonDegisim(join(kok, yol))))
   if (kaynak < sonDegisim(join(kok, 'engine/build/liboptikokuyucu.wasm'))) return true
-  return calistir('asc --config engine/asconfig.json --target release')
+  const komut = 'asc --config engine/asconfig.json --target release'
+  // On a busy computer its optimizer once died of "memory access out of bounds", over a source that it compiles.
+  return calistir(komut) || calistir(komut)
 }
 
 /** Installs the packages that are missing; true when all are there. */
@@ -87,11 +89,12 @@ function eskidiMi({ klasor, kaynaklar }) {
 export async function derle(...derlemeler) {
   const eskiler = derlemeler.filter(eskidiMi)
   if (eskiler.length > 0 && !motoruDerle()) return false
+  if (eskiler.length > 0) console.log('Building the app')
   const sonuclar = eskiler.map(
     ({ komut }) =>
       new Promise(bitti => {
         // A test runner sets another environment, in which the build would be a slow one.
-        spawn(komut, kosullar({ NODE_ENV: 'production' })).on('exit', bitti)
+        spawn(`${komut} --logLevel error`, kosullar({ NODE_ENV: 'production' })).on('exit', bitti)
       }),
   )
   return (await Promise.all(sonuclar)).every(kod => kod === 0)

@@ -7,6 +7,7 @@ export default defineConfig({
   test: {
     include: ['test/*.test.ts'],
     globalSetup: 'test/derleme.ts',
+    silent: 'passed-only',
     // What hangs is found by the time limit of each single step.
     testTimeout: 300_000,
     // Each test has browsers of its own: more of them side by side only wait for each other.

@@ -70,6 +70,24 @@ test.each([
   for (let i = 2; i < sutun; i++) expect(yazilanlar).toContain(`3.${i - 2}`)
 })
 
+test.each([
+  ['left to right', {}, {}, ['S0', 'S1', 'S2', 'S3']],
+  ['right to left', { sagdanSola: true }, {}, ['S3', 'S2', 'S1', 'S0']],
+  [
+    'left to right where they always do',
+    { sagdanSola: true },
+    { soldanSaga: true },
+    ['S0', 'S1', 'S2', 'S3'],
+  ],
+])('the columns of a table stand from %s', (_, yon, secim, beklenen) => {
+  const [sayfa] = sayfalaraDiz([{ ...tablo(4, ['Işıl']), ...secim }], { ...SAYFA, ...yon })
+  const soldan = yazilar(sayfa!).toSorted((a, b) => a.kutu.x - b.kutu.x)
+  const satir = (kalin: boolean) =>
+    soldan.filter(yazi => !!yazi.kalin === kalin).map(({ metin }) => `${metin}`)
+  expect(satir(true)).toEqual(beklenen)
+  expect(satir(false)).toEqual(beklenen.map(ad => ['0', 'Işıl', '0.0', '0.1'][Number(ad[1])]))
+})
+
 test('a table goes on with its heading, and each row stands once', () => {
   const sayfalar = sayfalaraDiz([tablo(3, Array(100).fill('Işıl'))], SAYFA)
   expect(sayfalar.length).toBeGreaterThan(2)

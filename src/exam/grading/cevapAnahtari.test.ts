@@ -118,6 +118,16 @@ test('two areas of one lesson have one key, and an area that no page can hold ha
   expect(anahtar.map(({ soruNo }) => soruNo)).toEqual([1, 2, 11, 12])
 })
 
+test('each lesson has the letters of its own area', () => {
+  const alanlar = [
+    alan({ dersId: 7, bloktakiVeriSayisi: 2 }),
+    alan({ dersId: 8, bloktakiVeriSayisi: 2, desen: 'ABCDE' }),
+  ]
+  const harfler = (dersId: number) => secenekHarfleri({ ...A4, sinavType: 2, alanlar }, dersId)
+  expect(harfler(7).join('')).toBe('ABCD')
+  expect(harfler(8).join('')).toBe('ABCDE')
+})
+
 test('of a question that was stored twice, the later entry counts', () => {
   const kayitlilar = [soru(1, { id: 9, yanitType: 8 }), soru(1, { id: 3, yanitType: 4 })]
   expect(anahtariTamamla(sinav(1), TEK, kayitlilar)).toMatchObject([{ id: 9, yanitType: 8 }])

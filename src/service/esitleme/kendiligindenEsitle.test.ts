@@ -12,18 +12,20 @@ import { baglantilar } from '../../platform/baglantilar'
 import { kutuDeposunuBaslat } from '../../store/kutular'
 import { hesapOlustur } from '../hesap/hesapIslemleri'
 import { esitlemeModu, kayitlarinHesabi } from './esitlemeAyarlari'
+import { esitlemeEngeli } from './esitlemeEngeli'
 import { esitlemeyiBaslat, kosuArasi } from './kendiligindenEsitle'
 
 const servis = await sahteServisBaslat()
 afterAll(servis.kapat)
-const kosular = () => servis.istekler.filter(({ yol }) => yol === '/velmora/esitle').length
+const kosuSayisi = () => servis.istekler.filter(({ yol }) => yol === '/velmora/esitle').length
 const bekle = (ms: number) => new Promise(devam => setTimeout(devam, ms))
-/** How many runs a moment leads to. */
-async function kosulari(is: () => unknown): Promise<number> {
-  const onceki = kosular()
+/** Waits for as many runs as a moment has to start. One too many would follow at once. */
+async function kosular(adet: number, is: () => unknown): Promise<void> {
+  const onceki = kosuSayisi()
   await is()
+  await vi.waitFor(() => expect(kosuSayisi() - onceki).toBe(adet), 30_000)
   await bekle(400)
-  return kosular() - onceki
+  expect(kosuSayisi() - onceki).toBe(adet)
 }
 const olay = (tur: EsitlemeOlayType) => () => EsitlemeOlayIsleyici.olayIsle(tur)
 
@@ -34,8 +36,7 @@ beforeAll(async () => {
   await kutuDeposunuBaslat()
   await anaVeritabani.baslat()
   await hesapOlustur({ ad: 'Ayşe', telefon: '', eposta: 'ayse@example.com' }, 'gizli')
-  esitlemeyiBaslat()
-  await bekle(400)
+  await kosular(1, esitlemeyiBaslat)
 })
 
 test.each([
@@ -48,34 +49,40 @@ test.each([
   [3, 'veriDegisti', 1],
 ] as const)('in mode %i the moment %s starts %i runs', async (mod, tur, beklenen) => {
   esitlemeModu.yaz(mod)
-  expect(await kosulari(olay(tur))).toBe(beklenen)
+  await kosular(beklenen, olay(tur))
 })
 
 test('forty papers that are stored in a row start a few runs, and what comes during a run starts one more', async () => {
-  const sayi = await kosulari(async () => {
-    for (let i = 0; i < 40; i++) {
-      olay('veriDegisti')()
-      await bekle(5)
-    }
-  })
-  expect(sayi).toBeGreaterThan(1)
-  expect(sayi).toBeLessThan(6)
+  const onceki = kosuSayisi()
+  const basla = performance.now()
+  for (let i = 0; i < 40; i++) {
+    olay('veriDegisti')()
+    await bekle(5)
+  }
+  const enFazla = (performance.now() - basla) / kosuArasi.sure + 2
+  await vi.waitFor(() => expect(kosuSayisi() - onceki).toBeGreaterThan(1), 30_000)
+  await bekle(400)
+  expect(kosuSayisi() - onceki).toBeLessThan(enFazla)
 })
 
 test('no run starts while the camera reads; it follows when that has ended', async () => {
   const kamera = Object.assign(() => null, { displayName: 'KameraSayfasi' })
   void gezgin.ac(kamera, undefined, false)
-  expect(await kosulari(olay('veriDegisti'))).toBe(0)
-  expect(await kosulari(() => gezgin.ust!.kapat())).toBe(1)
+  await kosular(0, olay('veriDegisti'))
+  await kosular(1, () => gezgin.ust!.kapat())
 })
 
 test('records of another account are sent nowhere by themselves', async () => {
   const kendi = kayitlarinHesabi.oku()
   await okullar.ekle(yeniKayit(okulTablosu, { ad: 'Atatürk' }))
   kayitlarinHesabi.yaz('can@example.com')
-  expect(await kosulari(olay('veriDegisti'))).toBe(0)
+  await kosular(0, async () => {
+    olay('veriDegisti')()
+    const neden = 'kayitlarBaskasinin'
+    await vi.waitFor(() => expect(esitlemeEngeli.nedenler).toContain(neden), 30_000)
+  })
   kayitlarinHesabi.yaz(kendi)
-  expect(await kosulari(olay('veriDegisti'))).toBe(1)
+  await kosular(1, olay('veriDegisti'))
 })
 
 test('without a network that is said once, and a run follows when it is back', async () => {
@@ -83,9 +90,9 @@ test('without a network that is said once, and a run follows when it is back', a
   vi.stubGlobal('window', pencere)
   baglantilar.internetVarMi = () => false
   bildirimler.temizle()
-  expect(await kosulari(olay('veriDegisti'))).toBe(0)
-  expect(await kosulari(olay('veriDegisti'))).toBe(0)
+  await kosular(0, olay('veriDegisti'))
+  await kosular(0, olay('veriDegisti'))
   expect(bildirimler.kuyruk).toHaveLength(1)
   baglantilar.internetVarMi = () => true
-  expect(await kosulari(() => pencere.dispatchEvent(new Event('online')))).toBe(1)
+  await kosular(1, () => pencere.dispatchEvent(new Event('online')))
 })
