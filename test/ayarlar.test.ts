@@ -23,6 +23,7 @@ test.each([
   await telefon.dokun(ayar, secenek)
   await expect.poll(() => gorunum(telefon)).toMatchObject(beklenen)
 
+  await telefon.ayarlarYazilinca()
   await telefon.baslat()
   await telefon.dokun('Sayfalar', 'Ayarlar')
   await telefon.gor(secenek)
@@ -36,6 +37,7 @@ test('digits change at once and are the same after a restart', async () => {
   const telefon = await telefonAl()
   await telefon.dokun('Sayfalar', 'Ayarlar', 'Rakamlar', 'Farsça')
   await telefon.gor(FARSI_RAKAMLARI)
+  await telefon.ayarlarYazilinca()
   await telefon.baslat()
   await telefon.dokun('Sayfalar', 'Ayarlar')
   await telefon.gor(FARSI_RAKAMLARI)
@@ -58,8 +60,7 @@ test('with sounds off all is silent, after a restart too', async () => {
   }
   expect(await bildirimSesliMi()).toBe(true)
   await telefon.dokun('Sayfalar', 'Ayarlar', 'Sesler', 'Kapalı')
-  // Settings are written behind.
-  await telefon.sayfa.waitForTimeout(500)
+  await telefon.ayarlarYazilinca()
   await telefon.baslat()
   expect(await bildirimSesliMi()).toBe(false)
 })
@@ -70,6 +71,7 @@ test('the language changes at once and is the same after a restart', async () =>
   await telefon.gor('Language settings')
   await telefon.geri()
   await telefon.gor('Theme')
+  await telefon.ayarlarYazilinca()
   await telefon.baslat()
   await telefon.gor('Forms')
 })

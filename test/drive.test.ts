@@ -88,6 +88,7 @@ test('the app backs up by itself when it is due; with an ended sign-in home says
     },
   })
   const ertesiGun = async () => {
+    await telefon.ayarlarYazilinca()
     await telefon.sayfa.evaluate(() =>
       localStorage.setItem('gun', `${Number(localStorage.getItem('gun')) + 2}`),
     )
@@ -98,8 +99,14 @@ test('the app backs up by itself when it is due; with an ended sign-in home says
   await girisYap(telefon, 'Google hesabı')
   await telefon.gor('ayse@example.com')
   await telefon.anaSayfayaDon()
+  await telefon.ayarlarYazilinca()
   await telefon.baslat()
-  await expect.poll(yuklemeler, { timeout: 60_000 }).toBe(1)
+  // Closed before it has the answer, the app wouldn't know the backup as its own.
+  const cevap = await telefon.sayfa.waitForResponse(
+    cevap => cevap.request().method() === 'PUT' && cevap.ok(),
+  )
+  await cevap.finished()
+  expect(yuklemeler()).toBe(1)
 
   drive.oturumlariBitir()
   await ertesiGun()

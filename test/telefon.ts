@@ -139,6 +139,22 @@ export class Telefon {
     this.sayfa = await this.profil.newPage()
     await this.sayfa.goto(this.sunucu.adres)
   }
+  /** Settings are written behind, and no teacher closes the app as quickly as a test. */
+  async ayarlarYazilinca(): Promise<void> {
+    await this.sayfa.evaluate(
+      () =>
+        new Promise<void>(yazildi => {
+          indexedDB.open('velmora').onsuccess = ({ target }) => {
+            const depo = (target as IDBOpenDBRequest).result
+            // Its turn comes after all that was written before.
+            depo.transaction([...depo.objectStoreNames], 'readwrite').oncomplete = () => {
+              depo.close()
+              yazildi()
+            }
+          }
+        }),
+    )
+  }
   /** Waits until the phone has its own copy of the app. */
   async kurulumuBekle(): Promise<void> {
     await this.sayfa.evaluate(async () => void (await navigator.serviceWorker.ready))

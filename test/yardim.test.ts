@@ -173,8 +173,7 @@ test('the assistant comes out where it was left, within the screen, and lies on 
   await telefon.dokun('Sayfalar', 'Ayarlar', 'Asistan Ekranın dışında', 'Ekranın kenarında')
   expect(await yeri()).toEqual([100, 530])
 
-  // Settings are written behind.
-  await telefon.sayfa.waitForTimeout(500)
+  await telefon.ayarlarYazilinca()
   await telefon.baslat()
   await telefon.dokun('Asistan')
   await telefon.sayfa.setViewportSize({ width: 640, height: 360 })

@@ -38,7 +38,9 @@ const { telefon } = await doluTelefonAl(async () => {
 })
 const { telefon: kayitlar } = await doluTelefonAl(undefined, ornekOkul.klasor)
 await telefon.profil.addInitScript(yapilandirma => {
-  globalThis.velmoraYapilandirma = yapilandirma
+  globalThis.velmoraYapilandirma = { ...globalThis.velmoraYapilandirma, ...yapilandirma }
+  // What one try leaves open would come back in the next.
+  localStorage.clear()
 }, sahte.yapilandirma)
 
 /** Signs in beside the app. Answers the page, and how its bookmark is tapped. */
@@ -146,20 +148,19 @@ olcum('Forty scores into their fields', ms(200), async () => {
   await yerIsaretineDokun()
   await telefon.gor('e-Okul sayfasına bağlı')
   // Told by the pages themselves: a question from outside takes its own time.
-  const yazildi = eokul
+  const sonAlan = await eokul
     .locator('#dgListem input')
     .last()
-    .evaluate(
-      alan =>
-        new Promise<number>(bitti =>
-          alan.addEventListener('change', () => bitti(performance.timeOrigin + performance.now())),
-        ),
-    )
+    .evaluateHandle(alan => ({
+      yazilinca: new Promise<number>(bitti =>
+        alan.addEventListener('change', () => bitti(performance.timeOrigin + performance.now())),
+      ),
+    }))
   const basildi = await telefon.dugme('Puanları Yaz').evaluate((dugme: HTMLElement) => {
     dugme.click()
     return performance.timeOrigin + performance.now()
   })
-  const gecen = (await yazildi) - basildi
+  const gecen = (await sonAlan.evaluate(({ yazilinca }) => yazilinca)) - basildi
   await eokul.close()
   return gecen
 })

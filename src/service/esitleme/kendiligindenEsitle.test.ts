@@ -74,10 +74,10 @@ test('no run starts while the camera reads; it follows when that has ended', asy
 
 test('records of another account are sent nowhere by themselves', async () => {
   const kendi = kayitlarinHesabi.oku()
-  await okullar.ekle(yeniKayit(okulTablosu, { ad: 'Atatürk' }))
   kayitlarinHesabi.yaz('can@example.com')
   await kosular(0, async () => {
-    olay('veriDegisti')()
+    // The database tells of it a second later.
+    await okullar.ekle(yeniKayit(okulTablosu, { ad: 'Atatürk' }))
     const neden = 'kayitlarBaskasinin'
     await vi.waitFor(() => expect(esitlemeEngeli.nedenler).toContain(neden), 30_000)
   })
