@@ -116,9 +116,10 @@ export const sonucMesajlariTanimi = (
   satir: mesaj => {
     const { adSoyad, numara, sinif } = mesaj.kagit
     const no = yerelRakamliMetin(numara)
+    const metin = mesaj.sonucsuz ? `${yazi('cevapAnahtari')}: ${yazi('yok')}` : mesaj.mesaj
     return {
       ...(c.metinlerGosterilir
-        ? { ad: mesaj.mesaj, alt: [no, adSoyad].filter(Boolean).join(' ') }
+        ? { ad: metin, alt: [no, adSoyad].filter(Boolean).join(' ') }
         : { ad: adSoyad || no, alt: no }),
       altSon: sinif,
       on: c.sahipler.bul(mesaj.kagit) ? undefined : <SupheSimgesi />,
