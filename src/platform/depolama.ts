@@ -6,11 +6,8 @@ let bizde = false
 /** What the app's tabs tell each other. None hears itself. */
 let hat: BroadcastChannel
 
-/** Whether the teacher was at work in this tab until it was loaded anew. */
-function bizdeydi(): boolean {
-  const [gezinme] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
-  return gezinme?.type === 'reload' && sessionStorage.getItem(AD) !== null
-}
+/** For the next page of this tab: the teacher was at work here. */
+const bizdeydiYaz = () => sessionStorage.setItem(AD, '')
 
 interface TekSekme {
   /** Another tab holds the stores. It may have got them while this one, where the teacher is at work, was loaded anew. */
@@ -27,10 +24,11 @@ export function tekSekmeOl({ bekleniyor, istenince }: TekSekme): Promise<void> {
     hat = new BroadcastChannel(AD)
     const tut = () => {
       bizde = true
-      sessionStorage.setItem(AD, '')
+      sessionStorage.removeItem(AD)
+      window.addEventListener('pagehide', bizdeydiYaz)
       hazir()
       hat.onmessage = () => {
-        sessionStorage.removeItem(AD)
+        window.removeEventListener('pagehide', bizdeydiYaz)
         istenince().finally(() => location.reload())
       }
       return new Promise<never>(() => {})
@@ -59,7 +57,7 @@ export function tekSekmeOl({ bekleniyor, istenince }: TekSekme): Promise<void> {
       .request(AD, { ifAvailable: true }, kilit => {
         if (kilit) return tut()
         sirayaGir()
-        bekleniyor(bizdeydi())
+        bekleniyor(sessionStorage.getItem(AD) !== null)
         return undefined
       })
       .catch(hata)
