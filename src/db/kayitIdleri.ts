@@ -4,11 +4,11 @@ import { uygulamaAyari } from '../store/ayar'
 
 const rastgele = (n: number) => Math.floor(Math.random() * n)
 
-/** Up to here this phone may have given ids, also to records that are gone. It ends as they all do. */
+/** Up to here this phone may have given ids, also to records that are gone. Its last three digits are the lane. */
 const verilenSonId = uygulamaAyari(67, rastgele(SERIT_SAYISI))
 const seritim = () => idSeridi(untracked(verilenSonId.oku))
 
-/** The first one from here on that ends so. */
+/** The first id from here on that lies in this lane. */
 const seritteki = (serit: number, enAz: number) =>
   enAz + ((serit + SERIT_SAYISI - idSeridi(enAz)) % SERIT_SAYISI)
 
@@ -23,7 +23,7 @@ export function idKullanildi(id: number): void {
   sonId = Math.max(sonId, id)
 }
 
-/** What older versions of the app make now, on another phone, lies before this; from here on they know lanes too. */
+/** An older version of the app, on another phone, gives the time as it is, in any lane. So far ahead none meets these. */
 const ONDE = 86_400_000
 /** So many are left for new ones above what came from outside, or they begin anew somewhere below. */
 const ID_PAYI = 2 ** 40
@@ -56,7 +56,7 @@ export const kayitIdleri = {
   seridiBirak(): void {
     this.seridiSec(seritim() + 1 + rastgele(SERIT_SAYISI - 1))
   },
-  /** By the phone's number at the service, it isn't that of a phone whose records have yet to be seen. */
+  /** By the phone's number at the service, two rarely share one before they have seen each other's records. */
   seridiSec(no: number): void {
     verilenSonId.yaz(seritteki(idSeridi(no), verilenSonId.oku()))
   },

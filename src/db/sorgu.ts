@@ -24,8 +24,11 @@ export interface Parca {
   readonly degerler: (string | number | null | Uint8Array)[]
 }
 
+/** For a list as JSON. */
+export const LISTEDE = 'IN (SELECT value FROM json_each(?))'
+
 const sart = ({ harf, tur }: Sutun, deger: unknown) => {
-  if (Array.isArray(deger)) return `${harf} IN (SELECT value FROM json_each(?))`
+  if (Array.isArray(deger)) return `${harf} ${LISTEDE}`
   if (tur === 'metin' && typeof deger === 'number')
     return `${harf} != '' AND ${harf} NOT GLOB '*[^0-9]*' AND CAST(${harf} AS INTEGER) = ?`
   return `${harf} = ?`
@@ -73,7 +76,7 @@ export function aitSql({ sahip, ait, bag }: Sahiplik, sahipler: Parca): Parca {
 export const bagAlani = (bag: Sahiplik['bag']) => Object.keys(bag).find(alan => bag[alan] === 'id')!
 export const bagHarfi = ({ ait, bag }: Sahiplik) => sutunBul(ait, bagAlani(bag)).harf
 
-/** The numbers that a statement answers; each list stands for a `json_each(?)` in it. */
+/** The numbers that a statement answers; each list stands for a `LISTEDE` in it. */
 export function idleriOku(
   db: Database,
   sql: string,

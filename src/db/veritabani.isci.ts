@@ -23,7 +23,7 @@ import {
   bosCevap,
   cevabiOku,
   dahaYeniler,
-  gidenleriNotEt,
+  degistirilenleriNotEt,
   hepsiBosMu,
 } from './esitleme/gelen'
 import { type EsitlemeIstegi, izlemeyeBasla, izlemeyiBirak, paketiTopla } from './esitleme/giden'
@@ -284,7 +284,7 @@ export const islemler = {
       izlemeyiBirak(db, semalar[dosya]!.tablolar)
       const degistir = () =>
         yerBularakYap(db, async () => {
-          if (silinenler) gidenleriNotEt(db, semalar[dosya]!.tablolar, silinenler)
+          if (silinenler) degistirilenleriNotEt(db, semalar[dosya]!.tablolar, silinenler)
           const klasor = hepsiniDegistir(db, semalar[dosya]!, secim)
           bekleyenleriUnut(db)
           hepsiniYaz(db, semalar[dosya]!, yazmalar)

@@ -4,15 +4,13 @@ import type { Tablo } from '../../model/tablo'
 import * as t from '../../model/tablolar'
 import type { Database } from '../../platform/sqlite'
 import { kayitlariOku, sinavinFormu } from '../degerlendir'
-import { bagAlani, idleriOku, type Kosul, kosulSql, sutunBul } from '../sorgu'
+import { bagAlani, idleriOku, type Kosul, kosulSql, LISTEDE, sutunBul } from '../sorgu'
 
 // Two phones change records apart, and both changes count: together they may not fit. All phones join them by the same
 // rules, so none has to tell the others, and a correction that is still on its way stays the later one.
 
 /** What the rows of an answer hold in a field. */
 export type GelenDegerler = (tablo: Tablo, alan: string) => number[]
-
-const LISTEDE = 'IN (SELECT value FROM json_each(?))'
 
 /** Marks that name another exam than their paper are in that of the paper; so is all that names its owner's owner. */
 export function sahibiniIzlet(db: Database, gelen: GelenDegerler): void {

@@ -2,7 +2,7 @@ import { sahipleri } from '../../model/sahipler'
 import type { Tablo } from '../../model/tablo'
 import * as t from '../../model/tablolar'
 import type { Database } from '../../platform/sqlite'
-import { bagHarfi, idleriOku, kayitSayisi, sutunBul } from '../sorgu'
+import { bagHarfi, idleriOku, kayitSayisi, LISTEDE, sutunBul } from '../sorgu'
 import type { Bolum } from './gelen'
 
 // Deletions from other phones that must not happen without the teacher's word.
@@ -65,13 +65,10 @@ export class BekleyenSilmeler {
       const ad = adHarfi(tablo)
       const sahiplik = sahipleri(tablo)[0]
       const adlar = ad
-        ? this.#idler(
-            `SELECT ${ad} FROM ${tablo.harf} WHERE a IN (SELECT value FROM json_each(?))`,
-            kendileri,
-          )
+        ? this.#idler(`SELECT ${ad} FROM ${tablo.harf} WHERE a ${LISTEDE}`, kendileri)
         : this.#idler(
             `SELECT ${adHarfi(sahiplik!.sahip)} FROM ${sahiplik!.sahip.harf} WHERE a IN (SELECT ${bagHarfi(sahiplik!)}
-             FROM ${tablo.harf} WHERE a IN (SELECT value FROM json_each(?)))`,
+             FROM ${tablo.harf} WHERE a ${LISTEDE})`,
             kendileri,
           )
       return adlar.map(ad => ({ ad: `${ad}`, tur: tablo.ad }))
@@ -116,10 +113,10 @@ export class BekleyenSilmeler {
     const sahiplikler = sahipleri(tablo).filter(({ silinen }) => silinen === 'hepsi')
     const kosullar = sahiplikler.map(
       sahiplik => ` AND ${bagHarfi(sahiplik)} IN (SELECT a FROM ${sahiplik.sahip.harf}
-        WHERE a NOT IN (SELECT value FROM json_each(?)))`,
+        WHERE a NOT ${LISTEDE})`,
     )
     return this.#idler(
-      `SELECT a FROM ${tablo.harf} WHERE a IN (SELECT value FROM json_each(?))${kosullar.join('')}`,
+      `SELECT a FROM ${tablo.harf} WHERE a ${LISTEDE}${kosullar.join('')}`,
       idler,
       ...sahiplikler.map(({ sahip }) => silinecekler.get(sahip)!),
     )
@@ -137,7 +134,7 @@ export class BekleyenSilmeler {
     if (silinen < 2) return false
     const kalanlar = kendiBasinalar.flatMap(([{ harf }, idler]) =>
       this.#idler(
-        `SELECT a FROM ${harf} WHERE a NOT IN (SELECT value FROM json_each(?)) AND (b < ${beri} OR ${beri} = 0)`,
+        `SELECT a FROM ${harf} WHERE a NOT ${LISTEDE} AND (b < ${beri} OR ${beri} = 0)`,
         idler,
       ),
     )

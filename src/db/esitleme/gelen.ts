@@ -81,25 +81,23 @@ const sahipBaglari = (tablo: Tablo): (readonly [Tablo, string])[] => [
 ]
 
 /** What was on this phone before all records were replaced, and isn't any more. */
-const GIDENLER = 'degistirilenler'
-const gidenleriKur = (db: Database) =>
-  db.exec(
-    `CREATE TABLE IF NOT EXISTS ${GIDENLER} (tablo, id, PRIMARY KEY (tablo, id)) WITHOUT ROWID`,
-  )
-
-export const gidenleriUnut = (db: Database) => db.exec(`DROP TABLE IF EXISTS ${GIDENLER}`)
+const DEGISTIRILENLER = 'degistirilenler'
+export const degistirilenleriUnut = (db: Database) =>
+  db.exec(`DROP TABLE IF EXISTS ${DEGISTIRILENLER}`)
 
 /** To be called before that: `silinenler` are those of which the service hasn't heard. */
-export function gidenleriNotEt(
+export function degistirilenleriNotEt(
   db: Database,
   tablolar: readonly Tablo[],
   silinenler: readonly SilinenSatir[],
 ): void {
-  gidenleriKur(db)
-  for (const { harf } of tablolar)
-    db.exec(`INSERT OR IGNORE INTO ${GIDENLER} SELECT '${harf}', a FROM ${harf}`)
   db.exec(
-    `INSERT OR IGNORE INTO ${GIDENLER} SELECT value ->> 'tablo', value ->> 'id' FROM json_each(?)`,
+    `CREATE TABLE IF NOT EXISTS ${DEGISTIRILENLER} (tablo, id, PRIMARY KEY (tablo, id)) WITHOUT ROWID`,
+  )
+  for (const { harf } of tablolar)
+    db.exec(`INSERT OR IGNORE INTO ${DEGISTIRILENLER} SELECT '${harf}', a FROM ${harf}`)
+  db.exec(
+    `INSERT OR IGNORE INTO ${DEGISTIRILENLER} SELECT value ->> 'tablo', value ->> 'id' FROM json_each(?)`,
     { bind: [JSON.stringify(silinenler)] },
   )
 }
@@ -124,7 +122,7 @@ export function bilinmeyenler(
   bolumler: readonly Bolum[],
   silinenler: readonly SilinenSatir[],
 ): Bolum[] {
-  gidenleriNotEt(db, [], silinenler)
+  degistirilenleriNotEt(db, [], silinenler)
   const gelenler = new Map(
     bolumler.map(({ tablo, satirlar }) => {
       const buradakiler = new Set(db.selectValues(`SELECT a FROM ${tablo.harf}`))
@@ -151,7 +149,7 @@ export function bilinmeyenler(
   }
   for (const [tablo, satirlar] of gelenler) {
     const gidenler = new Set(
-      db.selectValues(`SELECT id FROM ${GIDENLER} WHERE tablo = '${tablo.harf}'`),
+      db.selectValues(`SELECT id FROM ${DEGISTIRILENLER} WHERE tablo = '${tablo.harf}'`),
     )
     // Marks of a paper that is here would stand beside those that it has.
     const parcasi = sahipleri(tablo).find(({ listeyiGunceller }) => listeyiGunceller)

@@ -4,11 +4,11 @@ import { bosDegerler, EN_SON_ZAMAN, type Tablo } from '../../model/tablo'
 import * as t from '../../model/tablolar'
 import { tekiller } from '../../model/tekiller'
 import type { Database } from '../../platform/sqlite'
-import { bagHarfi, idleriOku, kayitSayisi, sutunBul } from '../sorgu'
+import { bagHarfi, idleriOku, kayitSayisi, LISTEDE, sutunBul } from '../sorgu'
 import { type HamKayit, type SilinenSatir, Yazici } from '../yazici'
 import { birlesenDersleriIzlet, type GelenDegerler, sahibiniIzlet } from './baglar'
 import { BEKLEYENLER, BekleyenSilmeler, type Satirlar, satirVarMi } from './bekleyenler'
-import { type Bolum, gidenleriUnut } from './gelen'
+import { type Bolum, degistirilenleriUnut } from './gelen'
 import { DEGISENLER } from './giden'
 
 // What becomes of an answer.
@@ -110,17 +110,17 @@ export class Uygulayici {
     }
     const anahtariEksilenler = this.#idler(
       `SELECT DISTINCT ${sutunBul(t.cevapAnahtariTablosu, 'sinavId').harf}
-       FROM ${t.cevapAnahtariTablosu.harf} WHERE a IN (SELECT value FROM json_each(?))`,
+       FROM ${t.cevapAnahtariTablosu.harf} WHERE a ${LISTEDE}`,
       silinecekler.get(t.cevapAnahtariTablosu)!,
     )
     const { harf, alanlar } = t.kagitDersSonucTablosu
     const dersiGidenler = this.#idler(
       `SELECT DISTINCT ${alanlar.sinavId.harf} FROM ${harf}
-       WHERE ${alanlar.dersId.harf} IN (SELECT value FROM json_each(?))`,
+       WHERE ${alanlar.dersId.harf} ${LISTEDE}`,
       silinecekler.get(t.dersTablosu)!,
     )
     // The service has what is here: a later restore begins from it.
-    if (!karar && !this.#secim.bilinenSilinenler) gidenleriUnut(this.#db)
+    if (!karar && !this.#secim.bilinenSilinenler) degistirilenleriUnut(this.#db)
     for (const [tablo, idler] of kalanlar) this.#yenidenGonder(tablo, idler)
     for (const [tablo, idler] of silinecekler) this.#sil(tablo, idler)
     this.#bekleyenler.yaz(bekleyenler, this.#secim.degisimZamani, kalanlar)
@@ -209,7 +209,7 @@ export class Uygulayici {
     for (const id of sahipler)
       if (silinecekler.get(tablo)!.delete(id)) ayrilanlar.get(tablo)!.add(id)
     for (const sahiplik of sahiplikleri(tablo)) {
-      const aitler = `SELECT a FROM ${sahiplik.ait.harf} WHERE ${bagHarfi(sahiplik)} IN (SELECT value FROM json_each(?))`
+      const aitler = `SELECT a FROM ${sahiplik.ait.harf} WHERE ${bagHarfi(sahiplik)} ${LISTEDE}`
       this.#ayir(sahiplik.ait, this.#idler(aitler, sahipler), silinecekler, ayrilanlar)
     }
   }
@@ -221,8 +221,8 @@ export class Uygulayici {
     for (const [sahip, ait, alan] of koruyanlar) {
       const { harf } = sutunBul(ait, alan)
       const kalanlar = this.#idler(
-        `SELECT DISTINCT ${harf} FROM ${ait.harf} WHERE ${harf} IN (SELECT value FROM json_each(?))
-         AND a NOT IN (SELECT value FROM json_each(?))`,
+        `SELECT DISTINCT ${harf} FROM ${ait.harf} WHERE ${harf} ${LISTEDE}
+         AND a NOT ${LISTEDE}`,
         silinecekler.get(sahip)!,
         silinecekler.get(ait)!,
       )
@@ -235,13 +235,13 @@ export class Uygulayici {
     this.#db.exec(
       `UPDATE ${harf} SET b = min(${EN_SON_ZAMAN},
          max(?, ifnull(b, 0) + 1, (SELECT ifnull(max(zaman), 0) + 1 FROM ${BEKLEYENLER})))
-       WHERE a IN (SELECT value FROM json_each(?))`,
+       WHERE a ${LISTEDE}`,
       { bind: [this.#secim.kalanZamani ?? 0, JSON.stringify([...idler])] },
     )
   }
   #sil({ harf }: Tablo, idler: ReadonlySet<number>) {
     if (idler.size > 0)
-      this.#db.exec(`DELETE FROM ${harf} WHERE a IN (SELECT value FROM json_each(?))`, {
+      this.#db.exec(`DELETE FROM ${harf} WHERE a ${LISTEDE}`, {
         bind: [JSON.stringify([...idler])],
       })
   }
@@ -268,17 +268,16 @@ export class Uygulayici {
       ...gelen(t.optikFormTablosu, 'id'),
       ...gelen(t.optikFormAlanTablosu, 'optikFormId'),
     ]
-    const listede = 'IN (SELECT value FROM json_each(?))'
     return [
       ...gelen(t.sinavTablosu, 'id'),
       ...gelen(t.cevapAnahtariTablosu, 'sinavId'),
       ...gelen(t.kagitTablosu, 'sinavId'),
       ...this.#idler(
-        `SELECT DISTINCT ${alanlar.sinavId.harf} FROM ${harf} WHERE a ${listede}`,
+        `SELECT DISTINCT ${alanlar.sinavId.harf} FROM ${harf} WHERE a ${LISTEDE}`,
         gelen(t.kagitDersSonucTablosu, 'kagitId'),
       ),
       ...this.#idler(
-        `SELECT a FROM m WHERE ${sutunBul(t.sinavTablosu, 'optikFormId').harf} ${listede}`,
+        `SELECT a FROM ${t.sinavTablosu.harf} WHERE ${sutunBul(t.sinavTablosu, 'optikFormId').harf} ${LISTEDE}`,
         formlar,
       ),
     ]
