@@ -51,7 +51,7 @@ const tasiyanBaglar = ({ bag }: Liste, sahip: Harita) =>
 /** New grades make marks a second later each time; a correction, in seconds, stays the later one. */
 const DUZELTME_PAYI = 60
 /** Between them, what gives marks to another lesson. */
-const TASIMA_PAYI = 10
+export const TASIMA_PAYI = 10
 
 /** Writes within one transaction. */
 export class Yazici {

@@ -1,13 +1,15 @@
 import { cevapAlanlari, tekDersliMi } from '../../exam/grading/cevapAnahtari'
 import { sahiplikleri } from '../../model/sahipler'
-import type { Tablo } from '../../model/tablo'
+import { EN_SON_ZAMAN, type Tablo } from '../../model/tablo'
 import * as t from '../../model/tablolar'
 import type { Database } from '../../platform/sqlite'
 import { kayitlariOku, sinavinFormu } from '../degerlendir'
 import { bagAlani, idleriOku, type Kosul, kosulSql, LISTEDE, sutunBul } from '../sorgu'
+import { TASIMA_PAYI } from '../yazici'
+import { BEKLEYENLER } from './bekleyenler'
 
 // Two phones change records apart, and both changes count: together they may not fit. All phones join them by the same
-// rules, so none has to tell the others, and a correction that is still on its way stays the later one.
+// rules, and a correction that is still on its way stays the later one.
 
 /** What the rows of an answer hold in a field. */
 export type GelenDegerler = (tablo: Tablo, alan: string) => number[]
@@ -31,23 +33,31 @@ export function sahibiniIzlet(db: Database, gelen: GelenDegerler): void {
 /**
  * Papers that were read for a lesson which another phone has merged meanwhile name one that is gone. Marks stand in the
  * order of the form's areas: where all others are in their places, these belong to the lessons that theirs ask for now.
- * Key and outcomes of the exam go with them.
+ * Key and outcomes of the exam go with them. Answers whether there were any. The service must hear of these: the lesson may
+ * come back, and then no other phone would do the same.
  */
-export function birlesenDersleriIzlet(db: Database, sinavlar: Iterable<number>): void {
+export function birlesenDersleriIzlet(db: Database, sinavlar: Iterable<number>): boolean {
   const { harf, alanlar } = t.kagitDersSonucTablosu
+  // Those whose deletion waits here are gone on other phones.
+  const duranlar = `SELECT a FROM ${t.dersTablosu.harf} WHERE a NOT IN
+    (SELECT id FROM ${BEKLEYENLER} WHERE tablo = '${t.dersTablosu.harf}')`
   const derssizler = idleriOku(
     db,
     `SELECT DISTINCT ${alanlar.kagitId.harf} FROM ${harf} WHERE ${alanlar.sinavId.harf} ${LISTEDE}
-     AND ${alanlar.dersId.harf} > 999 AND ${alanlar.dersId.harf} NOT IN (SELECT a FROM ${t.dersTablosu.harf})`,
+     AND ${alanlar.dersId.harf} > 999 AND ${alanlar.dersId.harf} NOT IN (${duranlar})`,
     sinavlar,
   )
-  if (derssizler.length === 0) return
-  const dersler = new Set(db.selectValues(`SELECT a FROM ${t.dersTablosu.harf}`))
+  if (derssizler.length === 0) return false
+  const dersler = new Set(db.selectValues(duranlar))
   const tasi = (tablo: Tablo, yeni: number, kosul: Kosul) => {
     const { sql, degerler } = kosulSql(tablo, kosul)
     const { harf } = sutunBul(tablo, 'dersId')
-    db.exec(`UPDATE ${tablo.harf} SET ${harf} = ?${sql}`, { bind: [yeni, ...degerler] })
+    db.exec(
+      `UPDATE ${tablo.harf} SET ${harf} = ?, b = min(ifnull(b, 0) + ${TASIMA_PAYI}, ${EN_SON_ZAMAN})${sql}`,
+      { bind: [yeni, ...degerler] },
+    )
   }
+  let tasindi = false
   for (const { id, sinavId } of kayitlariOku(db, t.kagitTablosu, { id: derssizler })) {
     const [sinav] = kayitlariOku(db, t.sinavTablosu, { id: sinavId })
     const form = sinav && sinavinFormu(db, sinav.optikFormId)
@@ -63,9 +73,11 @@ export function birlesenDersleriIzlet(db: Database, sinavlar: Iterable<number>):
     for (const [i, { id, dersId }] of sonuclar.entries()) {
       const yeni = sorulanlar[i]!
       if (dersId === yeni) continue
+      tasindi = true
       tasi(t.kagitDersSonucTablosu, yeni, { id })
       for (const tablo of [t.cevapAnahtariTablosu, t.soruKazanimTablosu])
         tasi(tablo, yeni, { sinavId, dersId })
     }
   }
+  return tasindi
 }

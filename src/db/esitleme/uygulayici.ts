@@ -43,7 +43,7 @@ export interface Uygulanan {
   readonly silinenler: readonly SilinenSatir[]
   /** Whether deletions wait for the teacher. */
   readonly bekleyenVar: boolean
-  /** Whether something stays that the service has as deleted: other phones don't get it before it went up again. */
+  /** Whether the service has to get something again: what stays though it was deleted there, or marks of a merged lesson. */
   readonly kalanVar: boolean
   /** Another phone makes its ids in the lane of this one. */
   readonly seritDolu: boolean
@@ -136,7 +136,7 @@ export class Uygulayici {
       ...dersiGidenler,
       ...this.#degisenSinavlar(gelen),
     ])
-    birlesenDersleriIzlet(this.#db, sinavlar)
+    const tasindi = birlesenDersleriIzlet(this.#db, sinavlar)
     const fazlalar = this.#tekillestir(yazilanlar.map(({ tablo }) => tablo))
     this.#degerlendir(sinavlar)
     const silinenler = [...silinecekler].flatMap(([{ harf }, idler]) =>
@@ -147,7 +147,7 @@ export class Uygulayici {
       // Since it waited here, it may have been changed and sent.
       silinenler: karar ? [...silinenler, ...fazlalar] : fazlalar,
       bekleyenVar: satirVarMi(bekleyenler),
-      kalanVar: satirVarMi(kalanlar),
+      kalanVar: satirVarMi(kalanlar) || tasindi,
       seritDolu,
     }
   }

@@ -23,6 +23,7 @@ async function hepsiniEsitle(...telefonlar: Telefon[]) {
 }
 const okulEkle = (t: Telefon, ad: string) => t.okulEkle(ad)
 const ogrenciEkle = (t: Telefon, okulId: number, ad: string) => t.ogrenciEkle(okulId, ad)
+const dersEkle = (t: Telefon, ad: string) => t.dersler.ekle(t.yeniKayit(t.dersTablosu, { ad }))
 const adlar = async ({ ogrenciler }: Telefon) =>
   (await ogrenciler.sorgula()).map(({ adSoyad }) => adSoyad).toSorted()
 const ayniMi = async () => {
@@ -535,29 +536,67 @@ test.each(['ev', 'okul'])(
   },
 )
 
-test('marks of lessons that were merged on the other phone go to those in their places, if the form tells which', async () => {
+test.each([undefined, 'sil', 'kalsin'] as const)(
+  'marks of lessons that were merged on the other phone go to those in their places, if the form tells which (deletions that wait: %s)',
+  async karar => {
+    ev.eline()
+    const [fizik, fizik2] = [await dersEkle(ev, 'Fizik'), await dersEkle(ev, 'Fizik 2')]
+    const [kimya, kimya2] = [await dersEkle(ev, 'Kimya'), await dersEkle(ev, 'Kimya 2')]
+    const digerleri = []
+    for (let i = 0; karar && i < 6; i++) digerleri.push(await dersEkle(ev, `Fizik ${3 + i}`))
+    const form = await ev.formEkle(1, fizik2.id, kimya2.id)
+    const { id: sinavId } = await ev.sinavEkle(6, form)
+    await hepsiniEsitle(ev, okul)
+    okul.eline()
+    const tam = await kagitEkle(okul, sinavId)
+    const eksik = await kagitEkle(okul, sinavId)
+    const [, ikinci] = (await okul.kagitlar.getir(eksik))!.sonuclar
+    await okul.kagitDersSonuclari.sil(ikinci!)
+    ev.eline()
+    await ev.dersleriBirlestir([fizik, fizik2, ...digerleri], 'Fizik')
+    await ev.dersleriBirlestir([kimya, kimya2], 'Kimya')
+    vi.setSystemTime(Date.now() + 3_600_000)
+    await ev.esitle()
+    okul.eline()
+    await okul.esitle()
+    if (karar) await kararVer(okul, karar)
+    await hepsiniEsitle(okul, ev)
+    await ayniMi()
+    const dersleri = async (id: number) =>
+      (await ev.kagitlar.getir(id))!.sonuclar.map(({ dersId }) => dersId)
+    expect(await dersleri(tam)).toEqual([1, fizik.id, kimya.id])
+    expect(await dersleri(eksik)).toEqual([1, kimya2.id])
+  },
+)
+
+test('marks stay with the lesson that took the place of theirs, though another phone has brought that back', async () => {
   ev.eline()
-  const dersEkle = (ad: string) => ev.dersler.ekle(ev.yeniKayit(ev.dersTablosu, { ad }))
-  const [fizik, fizik2] = [await dersEkle('Fizik'), await dersEkle('Fizik 2')]
-  const [kimya, kimya2] = [await dersEkle('Kimya'), await dersEkle('Kimya 2')]
-  const form = await ev.formEkle(1, fizik2.id, kimya2.id)
-  const { id: sinavId } = await ev.sinavEkle(6, form)
+  const [fizik, fizik2, fizik3] = [
+    await dersEkle(ev, '1'),
+    await dersEkle(ev, '2'),
+    await dersEkle(ev, '3'),
+  ]
+  const { id: sinavId } = await ev.sinavEkle(6, await ev.formEkle(1, fizik2.id))
   await hepsiniEsitle(ev, okul)
-  okul.eline()
-  const tam = await kagitEkle(okul, sinavId)
-  const eksik = await kagitEkle(okul, sinavId)
-  const [, ikinci] = (await okul.kagitlar.getir(eksik))!.sonuclar
-  await okul.kagitDersSonuclari.sil(ikinci!)
-  ev.eline()
   await ev.dersleriBirlestir([fizik, fizik2], 'Fizik')
-  await ev.dersleriBirlestir([kimya, kimya2], 'Kimya')
+  okul.eline()
+  const kagitId = await kagitEkle(okul, sinavId)
+  await okul.esitle()
+  vi.setSystemTime(Date.now() + 3_600_000)
+  ev.eline()
+  // The paper comes, and then the network is gone.
+  servis.arizalan({ tur: 'gec', sure: 0 }, 'POST /velmora/esitle')
+  servis.arizalan({ tur: 'hataSayfasi' }, 'POST /velmora/esitle')
+  await expect(ev.esitle()).rejects.toThrow()
+  okul.eline()
+  await okul.dersleriBirlestir([fizik2, fizik3], 'Fizik 2')
   await hepsiniEsitle(okul, ev)
   await hepsiniEsitle(okul, ev)
   await ayniMi()
-  const dersleri = async (id: number) =>
-    (await ev.kagitlar.getir(id))!.sonuclar.map(({ dersId }) => dersId)
-  expect(await dersleri(tam)).toEqual([1, fizik.id, kimya.id])
-  expect(await dersleri(eksik)).toEqual([1, kimya2.id])
+  expect((await ev.kagitlar.getir(kagitId))!.sonuclar.map(({ dersId }) => dersId)).toEqual([
+    1,
+    fizik.id,
+  ])
 })
 
 test('marks that were corrected on one phone stay when the other grades the paper that it gets only now', async () => {
