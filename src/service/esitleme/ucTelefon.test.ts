@@ -322,8 +322,11 @@ async function yasa(tohum: number, adimSayisi: number) {
     servis.arizalariUnut()
     gunluk.push(`${no} esitle ${kesilir ? 'cut' : ''} ${sonuc} ${t.esitlemeEngeli.nedenler}`)
     if (t.esitlemeEngeli.nedenler.length > 0 && (!kesilir || sec(2) === 0)) {
-      // Somebody did want them gone.
+      const once = await kayitlari(t)
       await t.anaVeritabani.silmeleriBitir(sec(2) === 0 ? 'sil' : 'kalsin')
+      const duranlar = new Set((await kayitlari(t)).map(({ id }) => id))
+      // Nobody may have deleted them before: a restore was cut off, and now the teacher has said that they can go.
+      silindi(once.flatMap(({ id }) => (duranlar.has(id) ? [] : id)))
       t.esitlemeEngeli.gecti('silmelerBekliyor')
     }
   }
