@@ -182,7 +182,7 @@ test('the assistant comes out where it was left, within the screen, and lies on 
   expect(await dugme().count()).toBe(0)
 })
 
-test('from a tutorial one goes into the app, and comes back to the same step by the floating button', async () => {
+test('from a tutorial one goes into the app, and comes back to the same step by a strip that covers nothing', async () => {
   const telefon = await telefonAl({ yapilandirma, kayitlar: [kayitlar, ogretmen] })
   await telefon.dokun('Sayfalar', 'Yardım', 'Anlatımlar', 'Öğrencileri gelişmiş formla ekleme')
   const adimlar = telefon.sayfa.getByRole('group', { name: 'Öğrencileri gelişmiş formla ekleme' })
@@ -190,11 +190,12 @@ test('from a tutorial one goes into the app, and comes back to the same step by 
   const kayma = () => adimlar.evaluate(oge => oge.scrollLeft / oge.clientWidth)
   await expect.poll(kayma).toBe(1)
   await telefon.dokun('Uygulamada dene')
-  await telefon.gor('Cevaplar')
-  // It would lie on a tile.
-  expect(await telefon.dugme('Öğrencileri gelişmiş formla ekleme').count()).toBe(0)
   await telefon.dokun('Öğrenciler')
   await telefon.ekraniBekle('OgrenciListesiEkrani')
+  const ekran = telefon.sayfa.locator('[data-yuzey=OgrenciListesiEkrani]')
+  const { y, height } = (await ekran.boundingBox())!
+  const serit = await telefon.dugme('Öğrencileri gelişmiş formla ekleme').boundingBox()
+  expect(y + height).toBeLessThanOrEqual(serit!.y)
   await telefon.dokun('Öğrencileri gelişmiş formla ekleme')
   await telefon.ekraniBekle('OgreticiOynatici')
   await expect.poll(kayma).toBe(1)

@@ -56,7 +56,7 @@ export const Kok = observer(() => {
   const modernMi = modernGorunumMu()
   const yon = getMetinYonu()
   const tema = useMemo(() => temaOlustur({ koyu, modernMi, yon }), [koyu, modernMi, yon])
-  const { yuzenDugmeler: YuzenDugmeler } = gecGelenler
+  const { yuzenDugmeler: YuzenDugmeler, ogreticiSeridi: OgreticiSeridi } = gecGelenler
   const dil = metinlerinDili(uygulamaYereli())
   const yaziOlcegi = metinOlcegi()
   const { buyutme, enFazla } = yerlesimOlcegi(acilis.genislik)
@@ -86,21 +86,24 @@ export const Kok = observer(() => {
           <Box
             sx={{
               height: 1,
+              display: 'flex',
+              flexDirection: 'column',
               maxWidth: enFazla,
               marginInline: 'auto',
               // Not `hidden`: what takes the focus at its edge would shift the whole app.
               overflow: 'clip',
               zoom: buyutme,
-              position: 'relative',
-              containerType: 'size',
               bgcolor: 'background.default',
             }}
           >
-            <Box sx={{ position: 'relative', isolation: 'isolate', height: 1 }}>
-              {acilis.durum === 'acik' ? <Katmanlar /> : <AcilisSayfasi />}
-              {acilis.durum === 'acik' && YuzenDugmeler && <YuzenDugmeler />}
+            <Box sx={{ flex: 1, minHeight: 0, position: 'relative', containerType: 'size' }}>
+              <Box sx={{ position: 'relative', isolation: 'isolate', height: 1 }}>
+                {acilis.durum === 'acik' ? <Katmanlar /> : <AcilisSayfasi />}
+                {acilis.durum === 'acik' && YuzenDugmeler && <YuzenDugmeler />}
+              </Box>
+              <BildirimCubugu />
             </Box>
-            <BildirimCubugu />
+            {acilis.durum === 'acik' && OgreticiSeridi && <OgreticiSeridi />}
           </Box>
         </Box>
       </ThemeProvider>

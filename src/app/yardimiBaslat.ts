@@ -2,6 +2,7 @@ import { ekranAc } from '../common/gezgin'
 import { kagitlar } from '../db/kayitlar'
 import { baslangicAdimlari } from '../help/baslangic/baslangicAdimlari'
 import { baslangicAyarlari } from '../help/baslangic/baslangicAyarlari'
+import { KalinanOgreticiSeridi } from '../help/ogretici/KalinanOgreticiSeridi'
 import { turlariIzle } from '../help/tur/turlariIzle'
 import YuzenDugmeler from '../help/yuzenDugmeler/YuzenDugmeler'
 import { gecGeleniKoy } from './gecGelenler'
@@ -9,7 +10,7 @@ import { yanMenu } from './yanMenu/yanMenuEkrani'
 
 /** All help that comes by itself: after home was drawn, and where it is due. */
 export async function yardimiBaslat(): Promise<void> {
-  gecGeleniKoy({ yuzenDugmeler: YuzenDugmeler })
+  gecGeleniKoy({ yuzenDugmeler: YuzenDugmeler, ogreticiSeridi: KalinanOgreticiSeridi })
   turlariIzle()
   baslangicAyarlari.kagitYok.yaz(!(await kagitlar.varMi()))
   // They take as long as the teacher does.

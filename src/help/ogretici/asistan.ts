@@ -11,7 +11,7 @@ export interface OgreticiYeri {
 }
 const kalinan = observable.box<OgreticiYeri | undefined>(undefined, { deep: false })
 
-/** Where the floating button leads back to; nothing while it opens the assistant. */
+/** What is being tried out in the app. */
 export const kalinanOgretici = (): OgreticiYeri | undefined => kalinan.get()
 
 export const ogreticiyeAraVer = (yer: OgreticiYeri | undefined): void =>
@@ -35,9 +35,12 @@ const YARDIM_EKRANLARI = new Set([
 export const yardimEkraniMi = (katman: Katman | undefined): boolean =>
   YARDIM_EKRANLARI.has(katman?.Bilesen.displayName)
 
-/** What a tap on the floating tutorial button does. Ends when what it has opened is closed. */
-export async function asistaniAc(): Promise<void> {
+/** What a tap on the floating tutorial button does. */
+export const asistaniAc = (): Promise<void> => ekranAc(asistan)
+
+/** Goes on with the tutorial where it was left. */
+export function ogreticiyeDon(): void {
   const yer = kalinan.get()
   ogreticiyeAraVer(undefined)
-  await (yer ? ekranAc(ekranlar.OgreticiOynatici, yer) : ekranAc(asistan))
+  if (yer) void ekranAc(ekranlar.OgreticiOynatici, yer)
 }

@@ -19,7 +19,7 @@ import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import { MesajServis } from '../../service/destek/mesajServis'
 import { destegeYaz } from '../hakkinda/destegeYaz'
-import { asistaniAc, kalinanOgretici, ogreticiyeAraVer, yardimEkraniMi } from '../ogretici/asistan'
+import { asistaniAc, yardimEkraniMi } from '../ogretici/asistan'
 import { asistanAyari } from '../ogretici/asistanAyari'
 import { BOYUT, ekranaSigdir, ilkYer, type Nokta, type Olcu } from './dugmeYeri'
 import {
@@ -204,14 +204,12 @@ const YuzenDugmeler = observer(() => {
   }, [])
 
   const ekranKatmani = gezgin.katmanlar[gezgin.ilkGorunen]
-  const kalinan = kalinanOgretici()
   const mesajYaz = destegeYaz()
   const konum = asistanAyari.oku()
   const kapaliMi = konum === 2 || yaziliyor || yardimEkraniMi(gezgin.ust)
   const mesajVar =
     acikYuzenDugmeler.has('mesaj') && ekranKatmani?.Bilesen.displayName !== 'MesajSayfasi'
-  // Home can't be scrolled from under it: there the tab leads back.
-  const ogreticiVar = acikYuzenDugmeler.has('ogretici') || (!!kalinan && gezgin.ilkGorunen > 0)
+  const ogreticiVar = acikYuzenDugmeler.has('ogretici')
   return (
     <Box
       ref={kap}
@@ -241,21 +239,16 @@ const YuzenDugmeler = observer(() => {
           {ogreticiVar && (
             <YuzenDugme
               tur="ogretici"
-              metin={kalinan ? kalinan.ogretici.baslik : yazi('asistan')}
+              metin={yazi('asistan')}
               Ikon={SupportAgentOutlined}
               kontrol="asistan"
               kayma={70}
               ekran={ekran}
               bas={asistaniAc}
-              kapat={() => {
-                ogreticiyeAraVer(undefined)
-                yuzenDugmeleriGoster(mesajVar ? ['mesaj'] : [])
-              }}
+              kapat={() => yuzenDugmeleriGoster(mesajVar ? ['mesaj'] : [])}
             />
           )}
-          {konum === 0 && acikYuzenDugmeler.size === 0 && (
-            <KenarSekmesi kontrol={ogreticiVar ? undefined : 'asistan'} />
-          )}
+          {konum === 0 && acikYuzenDugmeler.size === 0 && <KenarSekmesi />}
         </>
       )}
     </Box>
@@ -306,7 +299,7 @@ function useAltiBos(sekme: RefObject<HTMLButtonElement | null>) {
 }
 
 /** Tall enough for a thumb at the edge, and only there where it takes no tap from what lies beneath. */
-const KenarSekmesi = ({ kontrol }: { kontrol: string | undefined }) => {
+const KenarSekmesi = () => {
   const sekme = useRef<HTMLButtonElement>(null)
   const gorunur = useAltiBos(sekme)
   const bas = ({ clientX, clientY, detail, currentTarget }: MouseEvent<HTMLElement>) => {
@@ -342,7 +335,7 @@ const KenarSekmesi = ({ kontrol }: { kontrol: string | undefined }) => {
     >
       <Yuvarlak
         as="span"
-        data-kontrol={kontrol}
+        data-kontrol="asistan"
         sx={{ width: 26, height: 26, borderWidth: 1, opacity: 0.4, '& > svg': { fontSize: 18 } }}
       >
         <SupportAgentOutlined />
