@@ -11,7 +11,7 @@ import { ogrenciSecimSayfasiAc } from '../../school/ogrenciSecimSayfasiAc'
 
 type Kisi = Pick<Kagit, 'adSoyad' | 'sinif'> & { readonly numara: string | number }
 export const kisiMetni = ({ numara, adSoyad, sinif }: Kisi) =>
-  siniflariKoru([yerelRakamliMetin(numara), adSoyad, sinif].filter(Boolean).join(' '))
+  siniflariKoru([yerelRakamliMetin(numara || ''), adSoyad, sinif].filter(Boolean).join(' '))
 
 /** To whom an exam's papers belong, and the question where that is in doubt. */
 export class KagitSahipleri {

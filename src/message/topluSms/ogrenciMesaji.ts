@@ -7,7 +7,7 @@ import { type MesajMetni, mesajMetniOlustur, type SablonParcalari } from '../mes
 const ALANLAR: Partial<Record<SutunTuru, (ogrenci: Ogrenci) => string>> = {
   adSoyad: ({ adSoyad }) => adSoyad,
   sinif: ({ sinif }) => sinif,
-  numara: ({ numara }) => yerelRakamliMetin(numara),
+  numara: ({ numara }) => yerelRakamliMetin(numara || ''),
 }
 
 /** Fields that tell of an exam stay empty. */

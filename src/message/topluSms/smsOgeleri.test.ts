@@ -20,6 +20,7 @@ test('each phone gets a text once, by number and family, also of two children; w
       mesaj(10, ANNE),
       { ...mesaj(11, ANNE), mesaj: 'b' },
       mesaj(9, { ...ANNE, telefonBaba: ANNE.telefonAnne, telefonOgrenci: '5320000002' }),
+      mesaj(0, { telefonAnne: '5320000003' }),
       mesaj(3, { telefonAnne: '53200000011', telefonBaba: '532000000a' }),
       // Nobody has said whose paper it is.
       { ad: '4 Can', mesaj: '', eksikler: [] },
@@ -27,6 +28,7 @@ test('each phone gets a text once, by number and family, also of two children; w
     7,
   )
   expect(ogeler.map(({ telefon, etiket, kontor }) => [telefon, etiket, kontor])).toEqual([
+    ['5320000003', 'Ali Annesi', 2],
     ['5320000001', '9 Ali Annesi, 10 Ali Annesi', 2],
     ['5320000002', '9 Ali Kendisi', 2],
     ['5320000001', '11 Ali Annesi', 1],

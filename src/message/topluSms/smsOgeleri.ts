@@ -79,7 +79,7 @@ export function smsOgeleriniOlustur(
   const ogeler = gidenler
     .sort((a, b) => numarayaGore(a.ogrenci, b.ogrenci))
     .flatMap(({ ogrenci, alanlar, mesaj, sinavId }) => {
-      const ad = `${yerelRakamliMetin(ogrenci.numara)} ${ogrenci.adSoyad}`
+      const ad = `${yerelRakamliMetin(ogrenci.numara || '')} ${ogrenci.adSoyad}`.trim()
       const kontor = smsKontorSayisi(mesaj)
       return alanlar.map(alan => ({
         etiket: `${ad} ${YAKINLAR[alan]}`,

@@ -80,7 +80,7 @@ test('an announcement to brothers and sisters goes to their mother once, and its
   const ogrenciler = await db.ogrenciler.ekleListe(
     Array.from({ length: 400 }, (_, i) =>
       yeniKayit(t.ogrenciTablosu, {
-        numara: i,
+        numara: i + 1,
         adSoyad: `Öğrenci ${i}`,
         telefonAnne: `${5330000000 + (i >> 1)}`,
       }),
@@ -95,13 +95,13 @@ test('an announcement to brothers and sisters goes to their mother once, and its
   const duyuru = gonder('Yarın okul yok')
   await cevapla<SmsOnizlemeArguments>(({ ogeler }) => {
     expect(ogeler).toHaveLength(200)
-    expect(ogeler[0]!.etiket).toBe('0 Öğrenci 0 Annesi, 1 Öğrenci 1 Annesi')
+    expect(ogeler[0]!.etiket).toBe('1 Öğrenci 0 Annesi, 2 Öğrenci 1 Annesi')
     return undefined
   })
   await duyuru
   for (const [mesaj, sablon, giden] of [
     ['Boş ders nedeniyle Sınıf toplantımız', '', 'Boş ders nedeniyle Sınıf toplantımız'],
-    ['Sayın veli: Numara yarın Boş ders', 'Sayın veli: Numara', 'Sayın veli: 399 yarın Boş ders'],
+    ['Sayın veli: Numara yarın Boş ders', 'Sayın veli: Numara', 'Sayın veli: 400 yarın Boş ders'],
   ] as const) {
     const yazilan = gonder(mesaj, sablon)
     await cevapla<SmsOnizlemeArguments>(({ ogeler }) => {

@@ -58,7 +58,7 @@ function girmeyenler(
       const { adSoyad, numara, sinif } = ogrenci
       return {
         adSoyad,
-        numara: `${numara}`,
+        numara: `${numara || ''}`,
         sinif,
         girdi: kagit !== undefined,
         puan: kagit && kagitToplami(kagit, 'puan'),

@@ -26,7 +26,7 @@ export const silinsinMi = (
             baslik: sinif || yazi('yok'),
             maddeler: ogrenciler
               .toSorted((a, b) => a.numara - b.numara)
-              .map(({ numara, adSoyad }) => `${yerelRakamliMetin(numara)} ${adSoyad}`),
+              .map(({ numara, adSoyad }) => `${yerelRakamliMetin(numara || '')} ${adSoyad}`.trim()),
           }))}
       />
     ),

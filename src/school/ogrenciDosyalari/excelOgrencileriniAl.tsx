@@ -20,8 +20,8 @@ import {
 import { type OkunanOgrenci, ogrencileriOku } from './ogrencileriOku'
 import { baslikAnahtarlari } from './ogrenciSutunlari'
 
-const kimlik = ({ bilgiler: { sinif = '', numara = 0, adSoyad } }: OkunanOgrenci) =>
-  `${sinif} ${yerelRakamliMetin(numara)} ${adSoyad}`.trim()
+const kimlik = ({ bilgiler: { sinif, numara, adSoyad } }: OkunanOgrenci) =>
+  [sinif, yerelRakamliMetin(numara || ''), adSoyad].filter(Boolean).join(' ')
 
 /** An address that is wrong or stands twice ends the import: accounts are found by it. */
 async function epostalariDenetle(okunanlar: readonly OkunanOgrenci[]) {

@@ -37,7 +37,7 @@ export const emailTekrariniGoster = (ogrenciler: readonly Ogrenci[]): Promise<vo
       `${yazi('email')}\n${ogrenciler[0]!.email}`,
       ...ogrenciler.map(
         ({ sinif, numara, adSoyad }) =>
-          `${yazi('ogrenci')}\n${sinif} ${yerelRakamliMetin(numara)} ${adSoyad}`,
+          `${yazi('ogrenci')}\n${[sinif, yerelRakamliMetin(numara || ''), adSoyad].filter(Boolean).join(' ')}`,
       ),
     ].join('\n\n'),
   )
