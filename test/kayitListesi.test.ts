@@ -37,6 +37,8 @@ test('what lies under a row changes the record as it is now, not as it was befor
   await adiDegistir('Ali Demir', 'Ali Demirci')
   await adiDegistir('Ali Demirci', 'Ali Demirel')
   await telefon.gor('Ali Demirel')
+  // Nor is the action uncovered again.
+  expect(await sayfa.locator('.yuzey[style*=translate]').count()).toBe(0)
 
   // The phone ends the page in the middle of typing.
   await telefon.dokun('Öğrenci Ekle')

@@ -200,7 +200,10 @@ export const SecilebilirKart = ({
                   // Reached by keyboard, the actions come into sight.
                   onFocus={() => hareket.ac(taraf, panelGenislikleri())}
                   onBlur={hareket.kapat}
-                  onClick={() => {
+                  onClick={({ currentTarget }) => {
+                    // It comes back to where it was when all is done, and would uncover the action again.
+                    currentTarget.blur()
+                    hareket.yuzey?.querySelector<HTMLElement>('button.icerik')?.focus()
                     hareket.kapat()
                     bas?.()
                   }}
