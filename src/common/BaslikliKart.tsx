@@ -22,7 +22,7 @@ export const BaslikliKart = ({ baslik, children }: { baslik: string; children: R
         fontWeight: 500,
       }}
     >
-      {baslik}
+      <bdi>{baslik}</bdi>
     </Typography>
     {children}
   </Card>

@@ -21,7 +21,7 @@ const DereceGorunumu = observer(({ sonuclar, secenekler }: OzelGorunum<Dereceler
         >
           <Typography component="h2" sx={{ font: 'inherit', textAlign: 'center' }}>
             <Box component="span" sx={{ display: 'block', color: 'error.main' }}>
-              {sinavAdi}
+              <bdi>{sinavAdi}</bdi>
             </Box>
             <bdi>{sinifAdi}</bdi>
           </Typography>
@@ -43,7 +43,7 @@ const DereceGorunumu = observer(({ sonuclar, secenekler }: OzelGorunum<Dereceler
                 }}
               >
                 <Rozet metin={yerelRakamliMetin(sira + 1)} sitil={secenekler.sitil} />
-                {ad}
+                <bdi>{ad}</bdi>
               </Box>
             ))}
           </Box>

@@ -28,14 +28,14 @@ const MiniAnahtarGorunumu = observer(({ sonuclar, secenekler }: OzelGorunum<Mini
             <Box sx={{ display: 'flex', alignItems: 'center', gap: '6px', marginBlockEnd: '5px' }}>
               {ad && <Rozet metin={ad} sitil={sitil} />}
               <Box component="span" sx={{ color: 'info.main', fontSize: '1.5em', minWidth: 0 }}>
-                {sinavAdi}
+                <bdi>{sinavAdi}</bdi>
               </Box>
             </Box>
             <Box sx={{ display: 'flex', flexWrap: 'wrap', gap: 1 }}>
               {dersler.flatMap(({ ad, cevaplar }, ders) => [
                 ad && (
                   <Box key={ders} component="span" sx={{ color: 'error.main', fontSize: '1.1em' }}>
-                    {ad}
+                    <bdi>{ad}</bdi>
                   </Box>
                 ),
                 ...cevaplar.map(cevap => (
