@@ -1,6 +1,6 @@
-import Close from '@mui/icons-material/Close'
-import { Autocomplete, IconButton, TextField } from '@mui/material'
+import { Autocomplete, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import { AlaniBosalt } from '../../common/AlaniBosalt'
 import { aramaIcinKatla } from '../../i18n/arama'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
@@ -60,7 +60,6 @@ export const OgrenciAlani = observer(
         filterOptions={() => [...hazirSinif, ...ogrenciOner(ogrenciler, alan, metin)]}
         getOptionLabel={ogrenci => `${ogrenci[alan]}`}
         getOptionKey={({ id }) => id}
-        noOptionsText={yazi('itemBulunmuyor', 'ogrenci')}
         value={null as unknown as Ogrenci}
         inputValue={metin}
         onInputChange={(_, yazilan, neden) => neden === 'input' && sayfa.yaz(alan, yazilan)}
@@ -90,14 +89,7 @@ export const OgrenciAlani = observer(
               input: {
                 ...slotProps.input,
                 endAdornment: metin && (
-                  <IconButton
-                    edge="end"
-                    aria-label={`${yazi('sil')} ${yazi(ETIKETLER[alan])}`}
-                    onMouseDown={olay => olay.preventDefault()}
-                    onClick={() => sayfa.yaz(alan, '')}
-                  >
-                    <Close />
-                  </IconButton>
+                  <AlaniBosalt etiket={yazi(ETIKETLER[alan])} bas={() => sayfa.yaz(alan, '')} />
                 ),
               },
             }}

@@ -1,5 +1,6 @@
 import { TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
+import { AlaniBosalt } from '../../common/AlaniBosalt'
 import { yazi } from '../../i18n/metinler'
 import { FiltreCubugu } from '../../lists/FiltreCubugu'
 import { KayitSecimAlani } from '../../lists/KayitSecimAlani'
@@ -12,6 +13,13 @@ export const KazanimFiltresi = observer(({ c }: { c: KazanimListesiController })
       label={yazi('ara')}
       value={c.liste.arama.metin}
       onChange={olay => c.liste.arama.yaz(olay.target.value)}
+      slotProps={{
+        input: {
+          endAdornment: c.liste.arama.metin && (
+            <AlaniBosalt etiket={yazi('ara')} bas={() => c.liste.arama.yaz('')} />
+          ),
+        },
+      }}
     />
     <KayitSecimAlani
       etiket="kazanimGrup"

@@ -33,7 +33,6 @@ export const SinifAlani = observer(
             clearOnBlur={false}
             options={siniflar}
             filterOptions={adlar => adlar.filter(ad => aramaIcinKatla(ad).includes(aranan))}
-            noOptionsText={yazi('itemBulunmuyor', 'sinif')}
             value={null as unknown as string}
             inputValue={form.kayit.sinif}
             onInputChange={(_, sinif, neden) => neden === 'input' && form.yaz({ sinif })}
