@@ -68,6 +68,12 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
       button: { textTransform: 'none', fontSize: '0.95rem' },
     },
     components: {
+      // Reached by keyboard. In the colour of its letters, so that it is seen on every ground.
+      MuiButtonBase: {
+        styleOverrides: {
+          root: { '&.Mui-focusVisible': { outline: '3px solid', outlineOffset: -3 } },
+        },
+      },
       // Every window stays inside its own layer, or it would cover screens opened later.
       MuiModal: { defaultProps: { disablePortal: true } },
       MuiPaper: { styleOverrides: { root: { backgroundImage: 'none' } } },
@@ -89,6 +95,11 @@ export function temaOlustur({ koyu, modernMi, yon }: TemaSecimi): Theme {
           // Safari enlarges the page for a field with smaller letters.
           input: { unicodeBidi: 'plaintext', textAlign: 'left', fontSize: 'max(1em, 16px)' },
         },
+      },
+      // Where nothing is found, no list opens: it would lie over the next field.
+      MuiAutocomplete: {
+        defaultProps: { noOptionsText: null },
+        styleOverrides: { popper: { '&:has(.MuiAutocomplete-noOptions)': { display: 'none' } } },
       },
       MuiIconButton: { styleOverrides: { root: { minWidth: 48, minHeight: 48 } } },
       MuiButton: {

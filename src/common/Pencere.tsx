@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { type FormEvent, type ReactNode, useState } from 'react'
 import { bildirimPayi } from './bildirimler'
 import { useGeri } from './Katmanlar'
+import { klavyeyleKayar } from './klavyeyleKayar'
 
 export interface PencereDugmesi {
   metin: string
@@ -60,7 +61,7 @@ export const Pencere = observer(
           style={{ display: 'flex', flexDirection: 'column', minHeight: 0 }}
         >
           {baslik && <DialogTitle>{baslik}</DialogTitle>}
-          {children && <DialogContent>{children}</DialogContent>}
+          {children && <DialogContent ref={klavyeyleKayar}>{children}</DialogContent>}
           {dugmeler.length > 0 && (
             <DialogActions sx={{ flexWrap: 'wrap' }}>
               {dugmeler.map(({ metin, bas, kirmizi }) => (

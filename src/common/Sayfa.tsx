@@ -4,6 +4,7 @@ import { styled } from '@mui/material/styles'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent, ReactElement, ReactNode } from 'react'
 import { yazi } from '../i18n/metinler'
+import { klavyeyleKayar } from './klavyeyleKayar'
 import { memoTheme } from './memoTheme'
 import { ikiSatirdakiHarfler, siganBoy } from './siganBoy'
 
@@ -43,9 +44,12 @@ export const Cubuk = styled('header')(
       borderRadius: `0 0 ${gorunum.cubukKosesi}px ${gorunum.cubukKosesi}px`,
       backgroundColor: koyu ? palette.zemin.kart : palette.marka.main,
       color: '#fff',
+      // What finds no room beside the title stands below it.
+      '&:has(> .eylemler)': { flexWrap: 'wrap' },
+      '& > .eylemler': { display: 'flex', alignItems: 'center', marginInlineStart: 'auto' },
       // While something is searched.
       '&.arama': { backgroundColor: palette.zemin.kart, color: palette.text.primary },
-      '& > button[aria-label]': {
+      '& button[aria-label]': {
         flex: 'none',
         display: 'grid',
         placeItems: 'center',
@@ -63,12 +67,12 @@ export const Cubuk = styled('header')(
         '&:focus-visible': { outline: '2px solid', outlineOffset: -4 },
       },
       // As wide as without a word: the title keeps its room.
-      '& > button[aria-label]:has(small)': { padding: '4px 0', borderRadius: 10, font: 'inherit' },
+      '& button[aria-label]:has(small)': { padding: '4px 0', borderRadius: 10, font: 'inherit' },
       // A thumb that misses one doesn't print what was to be shared.
-      '& > button:has(small) + button:has(small)': { marginInlineStart: 6 },
+      '& button:has(small) + button:has(small)': { marginInlineStart: 6 },
       // Else the rounded corner would take the end of its word.
-      '& > button:has(small):last-child': { marginInlineEnd: 6 },
-      '& > button > small': { fontSize: 'min(0.6875rem, 13px)', lineHeight: 1.2 },
+      '& button:has(small):last-child': { marginInlineEnd: 6 },
+      '& button > small': { fontSize: 'min(0.6875rem, 13px)', lineHeight: 1.2 },
       '& > input': {
         flex: 1,
         minWidth: 0,
@@ -100,7 +104,7 @@ export const Cubuk = styled('header')(
       },
       '& > .basliklar > .baslik': {
         fontWeight: 500,
-        // Beside four buttons a name like "Standart 20 soru" needs two lines, and "Sınıf karşılaştırması" three.
+        // Beside four buttons a name like "Standart 20 soru" needs two lines.
         display: '-webkit-box',
         WebkitBoxOrient: 'vertical',
         WebkitLineClamp: 3,
@@ -159,16 +163,26 @@ export const CubukBasligi = ({
   </Oge>
 )
 
+/** Room for the longest word in letters of a normal size, and for two lines of the smallest ones. */
+function enAzYeri(baslik: string): string {
+  const kelime = Math.max(...baslik.split(/\s/).map(({ length }) => length))
+  const harfler = [`${kelime} * min(1rem, 18px)`, `${ikiSatirdakiHarfler(baslik)} * 13px`]
+  return `calc(max(${harfler.join(', ')}) / 1.6 + 16px)`
+}
+
 /** The title bar of every screen. */
 export const UstCubuk = observer(
   ({ baslik, altBaslik, geri, on, eylemler }: UstCubukOzellikleri) => (
     <Cubuk style={altBaslik ? { minHeight: 78 } : undefined}>
       {on ?? (geri && <GeriDugmesi bas={geri} />)}
-      <div className="basliklar">
+      <div
+        className="basliklar"
+        style={typeof baslik === 'string' ? { flexBasis: enAzYeri(baslik) } : undefined}
+      >
         {typeof baslik === 'string' ? <CubukBasligi metin={baslik} /> : baslik}
         {altBaslik && <p>{altBaslik}</p>}
       </div>
-      {eylemler}
+      {eylemler && <div className="eylemler">{eylemler}</div>}
     </Cubuk>
   ),
 )
@@ -185,7 +199,10 @@ interface SayfaOzellikleri extends Partial<UstCubukOzellikleri> {
 export const Sayfa = ({ cubuk, alt, children, baslik = '', ...ustCubuk }: SayfaOzellikleri) => (
   <>
     {cubuk ?? <UstCubuk baslik={baslik} {...ustCubuk} />}
-    <main style={{ flex: 1, minHeight: 0, overflow: 'auto', position: 'relative' }}>
+    <main
+      ref={klavyeyleKayar}
+      style={{ flex: 1, minHeight: 0, overflow: 'auto', position: 'relative' }}
+    >
       {children}
     </main>
     {/* For screen readers, which go from one landmark to the next. */}

@@ -172,7 +172,7 @@ const Numara = observer(({ soru, puanli, islem }: SoruSatiriOzellikleri) => {
     <button
       type="button"
       className="no"
-      aria-label={`${no}, ${yazi('puan')} ${puan}`}
+      aria-label={`${no}) ${puan} ${yazi('puan')}`}
       onClick={() => islem(soru, 'puan')}
     >
       {icerik}

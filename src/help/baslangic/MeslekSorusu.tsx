@@ -32,7 +32,7 @@ const MeslekSorusu: Ekran<undefined, true> = observer(({ cevapla }) => {
         <Card key={metin} sx={{ margin: 2, borderRadius: '14px' }}>
           <ButtonBase
             onClick={() => sec(ogretmen)}
-            sx={{ width: 1, padding: 2, gap: 2, justifyContent: 'start' }}
+            sx={{ width: 1, padding: 2, gap: 2, justifyContent: 'start', borderRadius: 'inherit' }}
           >
             <Ikon color="primary" sx={{ fontSize: 58 }} />
             <Typography sx={{ fontSize: '1.125rem' }}>{yazi(metin)}</Typography>

@@ -22,7 +22,7 @@ export const NasilKullanilirBandi = observer(() =>
     >
       <ButtonBase
         onClick={() => ekranAc(ekranlar.NasilKullanilir)}
-        sx={{ flex: 1, minHeight: 48, paddingInline: 2, font: 'inherit' }}
+        sx={{ flex: 1, minHeight: 48, paddingInline: 2, borderRadius: 'inherit', font: 'inherit' }}
       >
         {yazi('nasilKullanilir')}
       </ButtonBase>
