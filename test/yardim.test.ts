@@ -193,9 +193,10 @@ test('from a tutorial one goes into the app, and comes back to the same step by 
   await telefon.dokun('Öğrenciler')
   await telefon.ekraniBekle('OgrenciListesiEkrani')
   const ekran = telefon.sayfa.locator('[data-yuzey=OgrenciListesiEkrani]')
-  const { y, height } = (await ekran.boundingBox())!
   const serit = await telefon.dugme('Öğrencileri gelişmiş formla ekleme').boundingBox()
-  expect(y + height).toBeLessThanOrEqual(serit!.y)
+  // A screen that opens still moves.
+  const altKenar = () => ekran.evaluate(oge => oge.getBoundingClientRect().bottom)
+  await expect.poll(altKenar).toBeLessThanOrEqual(serit!.y)
   await telefon.dokun('Öğrencileri gelişmiş formla ekleme')
   await telefon.ekraniBekle('OgreticiOynatici')
   await expect.poll(kayma).toBe(1)
