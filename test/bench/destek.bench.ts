@@ -6,26 +6,27 @@ import { doluTelefonAl, gorunmeSuresi, olcum, yavaslat } from './olcum'
 const { yapilandirma } = await sahteServisBaslat()
 
 /** The large sample school, and a conversation in which nothing has gone to the archive. */
-const { telefon } = await doluTelefonAl(async () => {
-  await veri.ornekOkulEkle()
-  await veri.kutuDeposunuBaslat()
-  await veri.kutular.mesajlar.yukle()
-  const simdi = Math.floor(Date.now() / 1000)
-  for (let sira = 1; sira <= 1000; sira++)
-    veri.kutular.mesajlar.ekle({
-      mesajId: sira,
-      metin: `${sira}. mesaj: kamera kağıtları okumuyor, ne yapmalıyım?`,
-      ekBilgi: '',
-      ekAdresi: '',
-      zaman: simdi - (1000 - sira) * 500,
-      okunmaZamani: 0,
-      yon: sira % 2,
-    })
-  await veri.kutular.mesajlar.diskeYaz()
-})
-await telefon.profil.addInitScript(secilen => {
-  globalThis.velmoraYapilandirma = secilen
-}, yapilandirma)
+const { telefon } = await doluTelefonAl(
+  async () => {
+    await veri.ornekOkulEkle()
+    await veri.kutuDeposunuBaslat()
+    await veri.kutular.mesajlar.yukle()
+    const simdi = Math.floor(Date.now() / 1000)
+    for (let sira = 1; sira <= 1000; sira++)
+      veri.kutular.mesajlar.ekle({
+        mesajId: sira,
+        metin: `${sira}. mesaj: kamera kağıtları okumuyor, ne yapmalıyım?`,
+        ekBilgi: '',
+        ekAdresi: '',
+        zaman: simdi - (1000 - sira) * 500,
+        okunmaZamani: 0,
+        yon: sira % 2,
+      })
+    await veri.kutular.mesajlar.diskeYaz()
+  },
+  undefined,
+  yapilandirma,
+)
 
 async function hazirAc() {
   await telefon.baslat()

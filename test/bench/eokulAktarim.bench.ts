@@ -21,27 +21,28 @@ const sahte = await sahteEokulBaslat({
   ],
 })
 afterAll(sahte.kapat)
-const { telefon } = await doluTelefonAl(async () => {
-  const { yeniKayit } = veri
-  await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 1 }))
-  const okul = await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad: 'Lise' }))
-  await veri.ogrenciler.ekle(yeniKayit(veri.ogrenciTablosu, { okulId: okul.id, adSoyad: 'Ali' }))
-  const sinav = await veri.sinavlar.ekle(
-    yeniKayit(veri.sinavTablosu, { ad: 'Yazılı', optikFormId: 1 }),
-  )
-  await veri.kagitlar.ekleListe(
-    Array.from({ length: 40 }, (_, i) => ({
-      ...yeniKayit(veri.kagitTablosu, { sinavId: sinav.id, numara: `${i + 1}` }),
-      sonuclar: [yeniKayit(veri.kagitDersSonucTablosu, { puan: i + 50 })],
-    })),
-  )
-})
+const { telefon } = await doluTelefonAl(
+  async () => {
+    const { yeniKayit } = veri
+    await veri.standartDatalar.ekle(yeniKayit(veri.standartDataTablosu, { tur: 1, kayitId: 1 }))
+    const okul = await veri.okullar.ekle(yeniKayit(veri.okulTablosu, { ad: 'Lise' }))
+    await veri.ogrenciler.ekle(yeniKayit(veri.ogrenciTablosu, { okulId: okul.id, adSoyad: 'Ali' }))
+    const sinav = await veri.sinavlar.ekle(
+      yeniKayit(veri.sinavTablosu, { ad: 'Yazılı', optikFormId: 1 }),
+    )
+    await veri.kagitlar.ekleListe(
+      Array.from({ length: 40 }, (_, i) => ({
+        ...yeniKayit(veri.kagitTablosu, { sinavId: sinav.id, numara: `${i + 1}` }),
+        sonuclar: [yeniKayit(veri.kagitDersSonucTablosu, { puan: i + 50 })],
+      })),
+    )
+  },
+  undefined,
+  sahte.yapilandirma,
+)
 const { telefon: kayitlar } = await doluTelefonAl(undefined, ornekOkul.klasor)
-await telefon.profil.addInitScript(yapilandirma => {
-  globalThis.velmoraYapilandirma = { ...globalThis.velmoraYapilandirma, ...yapilandirma }
-  // What one try leaves open would come back in the next.
-  localStorage.clear()
-}, sahte.yapilandirma)
+// What one try leaves open would come back in the next.
+await telefon.profil.addInitScript(() => localStorage.clear())
 
 /** Signs in beside the app. Answers the page, and how its bookmark is tapped. */
 async function girisYap(kullanici?: string) {

@@ -40,6 +40,7 @@ export function olcum(ad: string, sinir: Sinir, olc: () => Promise<number>): voi
 export async function doluTelefonAl(
   kayitlar?: () => Promise<unknown>,
   uygulamaKlasoru = uygulama.klasor,
+  yapilandirma?: typeof velmoraYapilandirma,
 ): Promise<{ telefon: Telefon; klasor: string }> {
   const klasor = await mkdtemp(join(tmpdir(), 'velmora-'))
   const profil = await chromium.launchPersistentContext(klasor, {
@@ -55,6 +56,10 @@ export async function doluTelefonAl(
     await sunucu.kapat()
     await rm(klasor, { recursive: true })
   })
+  // Before the phone says that its teacher knows the app: questions would cover what is measured.
+  await profil.addInitScript(secilen => {
+    globalThis.velmoraYapilandirma = secilen
+  }, yapilandirma)
   return { telefon: await Telefon.al(profil, sunucu), klasor }
 }
 
