@@ -23,7 +23,7 @@ export async function esitlenenTelefonAl(yapilandirma: object, cihazNo: number) 
     await Promise.all([
       import('../src/platform/baglantilar'),
       import('../src/common/yapilandirma'),
-      import('../src/common/gezgin'),
+      import('../src/common/katmanlar/gezgin'),
       import('../src/service/hesap/hesapIslemleri'),
       import('../src/service/esitleme/sifirlama'),
       import('../src/service/esitleme/esitlemeAyarlari'),

@@ -5,8 +5,8 @@ import WarningAmberOutlined from '@mui/icons-material/WarningAmberOutlined'
 import { Box, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
-import { type BildirimTuru, bildirimler } from '../common/bildirimler'
-import { gezgin } from '../common/katman'
+import { gezgin } from '../common/katmanlar/katman'
+import { type BildirimTuru, bildirimler } from '../common/sorular/bildirimler'
 import { yazi } from '../i18n/metinler'
 
 const GORUNUSLER: Record<BildirimTuru, { renk: string; Ikon: typeof InfoOutlined }> = {

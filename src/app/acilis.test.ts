@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ekranAc, gezgin } from '../common/gezgin'
+import { ekranAc, gezgin } from '../common/katmanlar/gezgin'
 import { komut } from '../common/komut'
 import { kutuDeposunuBaslat } from '../store/kutular'
 import { acilis, isleriBitir } from './acilis'

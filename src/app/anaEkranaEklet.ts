@@ -1,4 +1,4 @@
-import { onayDialogGoster } from '../common/onayDialog'
+import { onayDialogGoster } from '../common/sorular/onayDialog'
 import { ogrenciler, okullar, optikFormlar, sinavlar, standartDatalar } from '../db/kayitlar'
 import { yazi } from '../i18n/metinler'
 

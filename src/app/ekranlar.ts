@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 
 export const uygulamaEkranlari = {
   Ayarlar: ekran(() => import('./ayarlar/Ayarlar')),

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { ekranAc, gezgin } from '../common/gezgin'
+import { ekranAc, gezgin } from '../common/katmanlar/gezgin'
 import { dahaYeniMi } from '../common/surumler'
 import { guncelleme } from '../platform/guncelleme'
 import { kutuDeposunuBaslat } from '../store/kutular'

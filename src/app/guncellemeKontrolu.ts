@@ -1,6 +1,6 @@
 import { when } from 'mobx'
-import { gezgin } from '../common/gezgin'
-import { onayDialogGoster } from '../common/onayDialog'
+import { gezgin } from '../common/katmanlar/gezgin'
+import { onayDialogGoster } from '../common/sorular/onayDialog'
 import { yeniSurumBul } from '../common/surumler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 import { gectiMi, simdi } from '../db/veriDegisiklikServis'

@@ -1,4 +1,4 @@
-import { ekranAc } from '../common/gezgin'
+import { ekranAc } from '../common/katmanlar/gezgin'
 import { kagitlar } from '../db/kayitlar'
 import { baslangicAdimlari } from '../help/baslangic/baslangicAdimlari'
 import { baslangicAyarlari } from '../help/baslangic/baslangicAyarlari'

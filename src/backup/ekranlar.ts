@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 
 export const yedekEkranlari = {
   VeriIslemleri: ekran(() => import('./veriIslemleri/VeriIslemleri')),

@@ -1,7 +1,7 @@
 import { autorun, makeAutoObservable, runInAction, when } from 'mobx'
 import { Kaynak } from '../store/degisimler'
 import { hataKaydet, iptalHatasiMi } from './hatalar'
-import { gezgin, type Katman } from './katman'
+import { gezgin, type Katman } from './katmanlar/katman'
 
 /**
  * What a screen reads: the value, or why there is none. Begins at once. Of two readings the later one wins, also

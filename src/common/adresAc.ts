@@ -1,6 +1,6 @@
 import { yazi } from '../i18n/metinler'
 import { baglantilar } from '../platform/baglantilar'
-import { uyariGoster } from './bildirimler'
+import { uyariGoster } from './sorular/bildirimler'
 
 const IZINLI = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:'])
 

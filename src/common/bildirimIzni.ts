@@ -2,7 +2,7 @@ import { yazi } from '../i18n/metinler'
 import { yerelBildirim } from '../platform/yerelBildirim'
 import { ayarlar } from '../store/ayar'
 import { ayarSahipleri } from './ayarlar/ayarSahipleri'
-import { onayDialogGoster } from './onayDialog'
+import { onayDialogGoster } from './sorular/onayDialog'
 
 const birDahaSorma = ayarlar(ayarSahipleri.Bildirimler)(1, false)
 

@@ -1,9 +1,9 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { yazi } from '../i18n/metinler'
-import { hataMesajiGoster, uyariGoster } from './bildirimler'
 import { hataKaydet, Iptal, iptalHatasiMi, Uyari } from './hatalar'
-import { gezgin } from './katman'
+import { gezgin } from './katmanlar/katman'
 import { sabitMetin } from './sabitMetinler'
+import { hataMesajiGoster, uyariGoster } from './sorular/bildirimler'
 
 /** A command at work: what its busy layer shows, and whether the teacher has cancelled it. */
 export class Calisma {

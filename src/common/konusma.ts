@@ -1,9 +1,9 @@
 import { yazi } from '../i18n/metinler'
 import { dilEtiketi, uygulamaYereli } from '../i18n/yerel'
 import { konusma } from '../platform/konusma'
-import { uyariGoster } from './bildirimler'
 import { birKez } from './birKez'
 import { sesAcikMi } from './sesler'
+import { uyariGoster } from './sorular/bildirimler'
 
 const sesYok = birKez(() => uyariGoster(yazi('telefonKonusamiyor')))
 

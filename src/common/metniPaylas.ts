@@ -1,6 +1,6 @@
 import { yazi } from '../i18n/metinler'
 import { paylasim } from '../platform/paylasim'
-import { bilgiMesajiGoster } from './bildirimler'
+import { bilgiMesajiGoster } from './sorular/bildirimler'
 
 export async function metniKopyala(metin: string): Promise<void> {
   await paylasim.kopyala(metin)

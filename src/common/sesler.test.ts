@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { konusma } from '../platform/konusma'
 import { sesler } from '../platform/sesler'
 import { kutuDeposunuBaslat } from '../store/kutular'
-import { bildirimler } from './bildirimler'
 import { seslendir } from './konusma'
 import { sesAyari, sesCal } from './sesler'
+import { bildirimler } from './sorular/bildirimler'
 
 await kutuDeposunuBaslat()
 

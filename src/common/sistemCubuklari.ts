@@ -1,8 +1,8 @@
 import { yazi } from '../i18n/metinler'
 import { ekranSistemi } from '../platform/ekran'
-import { uyariGoster } from './bildirimler'
-import { tamEkranAyari } from './gorunumAyarlari'
+import { tamEkranAyari } from './ayarlar/gorunumAyarlari'
 import { hataKaydet } from './hatalar'
+import { uyariGoster } from './sorular/bildirimler'
 
 /** An open screen needs the whole phone. */
 let hepsiGerekli = false

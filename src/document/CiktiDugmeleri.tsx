@@ -2,7 +2,7 @@ import PrintOutlined from '@mui/icons-material/PrintOutlined'
 import SaveOutlined from '@mui/icons-material/SaveOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import { observer } from 'mobx-react-lite'
-import { CubukDugmesi } from '../common/Sayfa'
+import { CubukDugmesi } from '../common/sayfa/Sayfa'
 import { yazi } from '../i18n/metinler'
 import type { Hedef } from './dosyalar'
 

@@ -1,6 +1,6 @@
-import { cokBuyuk, EN_FAZLA_BAYT } from '../common/buyukDosya'
 import { Uyari } from '../common/hatalar'
 import type { Calisma } from '../common/komut'
+import { cokBuyuk, EN_FAZLA_BAYT } from '../common/resim/buyukDosya'
 import { yazi } from '../i18n/metinler'
 import { isci } from '../platform/isci'
 import type { DosyaVerisi } from './dosyalar'

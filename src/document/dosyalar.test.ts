@@ -1,7 +1,7 @@
 import { BlobReader, TextWriter, ZipReader } from '@zip.js/zip.js/lib/zip-core-native.js'
 import { afterEach, expect, test, vi } from 'vitest'
-import { bildirimler } from '../common/bildirimler'
-import { gezgin } from '../common/gezgin'
+import { gezgin } from '../common/katmanlar/gezgin'
+import { bildirimler } from '../common/sorular/bildirimler'
 import { paylasim } from '../platform/paylasim'
 import {
   boyutMetni,

@@ -1,4 +1,4 @@
-import type { Renk } from '../common/renkSec'
+import type { Renk } from '../common/sorular/renkSec'
 
 export type { Renk }
 export const SIYAH: Renk = [0, 0, 0]

@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { GirisYolu } from './giris/girisYollari'
 import type { BilgiAliciArgumani } from './ogrenciAlma/BilgiAliciController'
 import type { PuanAktarimArgumani } from './puanAktarim/PuanAktarimController'

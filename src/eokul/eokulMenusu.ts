@@ -2,7 +2,7 @@ import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import LockResetOutlined from '@mui/icons-material/LockResetOutlined'
 import PersonAddOutlined from '@mui/icons-material/PersonAddOutlined'
 import { adresAc } from '../common/adresAc'
-import type { SecimMenuOgesi } from '../common/menuler'
+import type { SecimMenuOgesi } from '../common/sorular/menuler'
 import { UygulamaYapilandirma } from '../common/yapilandirma'
 
 const GIZLILIK = '/privacypolicy/eokul_gizlilik_politikasi/index.html'

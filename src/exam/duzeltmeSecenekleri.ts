@@ -1,4 +1,4 @@
-import type { Secenek } from '../common/secenekDialog'
+import type { Secenek } from '../common/sorular/secenekDialog'
 import { yazi } from '../i18n/metinler'
 
 /** What wrong answers do to right ones: so many of them cancel one. */

@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { Ders, IsaretDeseni, Ogrenci, Sinav, SinavGrup } from '../model/tablolar'
 import type { CevaplarArgumani } from './cevapAnahtari/CevapAnahtariController'

@@ -1,5 +1,5 @@
-import { ekranAc } from '../common/gezgin'
 import { Uyari } from '../common/hatalar'
+import { ekranAc } from '../common/katmanlar/gezgin'
 import { ekranlar } from '../ekranlar'
 import { yazi } from '../i18n/metinler'
 import { kayitSec } from '../lists/kayitSec'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { bildirimler } from '../common/bildirimler'
+import { bildirimler } from '../common/sorular/bildirimler'
 import { Toplu } from '../db/dbTablo'
 import * as db from '../db/kayitlar'
 import { anaVeritabani } from '../db/sqliteDb'

@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import ortakMetinler from '../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../public/assets/dil/tr.json'
-import { gezgin } from '../common/gezgin'
+import { gezgin } from '../common/katmanlar/gezgin'
 import * as db from '../db/kayitlar'
 import { OrtakMetinler, UygulamaMetinleri } from '../i18n/metinler'
 import { yeniKayit } from '../model/tablo'

@@ -1,5 +1,5 @@
-import { ekranAc } from '../common/gezgin'
-import { onayIste } from '../common/onayDialog'
+import { ekranAc } from '../common/katmanlar/gezgin'
+import { onayIste } from '../common/sorular/onayDialog'
 import * as db from '../db/kayitlar'
 import { ekranlar } from '../ekranlar'
 import { dersleriGetir, optikFormBulId } from '../form/builtIn/standartVeriler'

@@ -1,6 +1,6 @@
-import { olumluMesajGoster } from '../common/bildirimler'
 import { grupla } from '../common/grupla'
 import { Uyari } from '../common/hatalar'
+import { olumluMesajGoster } from '../common/sorular/bildirimler'
 import { Toplu } from '../db/dbTablo'
 import * as db from '../db/kayitlar'
 import { sabitDersAdi } from '../form/builtIn/hazirDersler'

@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { BilgilendirmeAlani, OptikForm, OptikFormAlanKayit } from '../model/tablolar'
 import type { FormResmiAyarlariArgumani } from './ciktiAyarlari/FormResmiAyarlariPage'

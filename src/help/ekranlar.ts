@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { OgreticiGrup } from '../model/icerikTablolari'
 import type { OgreticiYeri } from './ogretici/asistan'
 

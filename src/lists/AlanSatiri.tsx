@@ -1,6 +1,6 @@
 import { Box, IconButton, styled } from '@mui/material'
 import type { ReactNode } from 'react'
-import type { SecimMenuOgesi } from '../common/menuler'
+import type { SecimMenuOgesi } from '../common/sorular/menuler'
 
 /** What a field offers besides typing. */
 export type AlanDugmesi = Required<Pick<SecimMenuOgesi, 'metin' | 'Ikon' | 'bas'>>

@@ -1,5 +1,5 @@
 import { styled } from '@mui/material'
-import { okunur } from '../common/okunurGenislik'
+import { okunur } from '../common/sayfa/okunurGenislik'
 
 /** The frame of the fields above a list that choose what it shows. */
 export const FiltreCubugu = styled('div')(({ theme: { modernMi, palette, shadows } }) => ({

@@ -11,9 +11,9 @@ import {
   useLayoutEffect,
   useRef,
 } from 'react'
-import { metinOlcegi } from '../common/gorunumAyarlari'
-import { memoTheme } from '../common/memoTheme'
-import { okunurGenislik } from '../common/okunurGenislik'
+import { metinOlcegi } from '../common/ayarlar/gorunumAyarlari'
+import { memoTheme } from '../common/sayfa/memoTheme'
+import { okunurGenislik } from '../common/sayfa/okunurGenislik'
 import { yazi } from '../i18n/metinler'
 import { GrupSatiri, type KayitListe } from './KayitListe'
 import type { ListeKaydi, SatirBilgisi, SatirMenuOgesi } from './kayitListeTanimi'

@@ -1,8 +1,8 @@
 import CheckCircleOutlined from '@mui/icons-material/CheckCircleOutlined'
 import type { CSSObject, Theme } from '@mui/material/styles'
 import { type CSSProperties, type ReactNode, useState } from 'react'
-import { KartHareketi, type PanelGenislikleri } from '../common/kartHareketi'
-import type { SecimMenuOgesi } from '../common/menuler'
+import type { SecimMenuOgesi } from '../common/sorular/menuler'
+import { KartHareketi, type PanelGenislikleri } from './kartHareketi'
 
 /** What can be done with the card: part of a menu's entry, and how it looks here. */
 export interface KartEylemi extends Pick<SecimMenuOgesi, 'metin' | 'Ikon' | 'bas'> {

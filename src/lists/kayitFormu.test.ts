@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { bildirimler } from '../common/bildirimler'
-import { bosBirakilamazDogrula } from '../common/dogrulama'
-import { gezgin } from '../common/gezgin'
+import { bosBirakilamazDogrula } from '../common/alanlar/dogrulama'
+import { gezgin } from '../common/katmanlar/gezgin'
 import { Okuma } from '../common/Okuma'
+import { bildirimler } from '../common/sorular/bildirimler'
 import { KayitForm } from './KayitForm'
 import type { KayitAlani, KayitFormArgumani, KayitFormTanimi, MetinAlani } from './kayitFormTanimi'
 

@@ -1,4 +1,4 @@
-import { ekranAc, type TembelEkran } from '../common/gezgin'
+import { ekranAc, type TembelEkran } from '../common/katmanlar/gezgin'
 
 /** Opens a list to pick one of its records; its argument says so to its description. */
 export async function kayitSec<K>(

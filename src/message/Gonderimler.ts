@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { grupla } from '../common/grupla'
-import { uyariDialogGoster } from '../common/onayDialog'
+import { uyariDialogGoster } from '../common/sorular/onayDialog'
 import * as db from '../db/kayitlar'
 import { simdi } from '../db/veriDegisiklikServis'
 import { yazi } from '../i18n/metinler'

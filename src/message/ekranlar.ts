@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { MesajSablon, SmsHesap } from '../model/tablolar'

@@ -1,4 +1,4 @@
-import { eminMisiniz, onayIste } from '../common/onayDialog'
+import { eminMisiniz, onayIste } from '../common/sorular/onayDialog'
 import { yazi } from '../i18n/metinler'
 
 /** Families would read a hole, or a tag as it is: that goes out only with a yes. */

@@ -1,4 +1,4 @@
-import { onayDialogGoster } from '../common/onayDialog'
+import { onayDialogGoster } from '../common/sorular/onayDialog'
 import type { SinavFormSeti } from '../exam/sinavFormSeti'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import { yazi } from '../i18n/metinler'

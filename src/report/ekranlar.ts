@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { RaporAyarArgumani } from './ciktiAyarlari/RaporAyarSayfasi'
 import type { KagitlariDisariAktarArgumani } from './disariAktar/KagitlariDisariAktar'
 import type { RaporArgumani } from './rapor/RaporController'

@@ -1,5 +1,5 @@
 import type { SecenekTakimi } from '../common/ayarlar/katalog'
-import type { Secenek } from '../common/secenekDialog'
+import type { Secenek } from '../common/sorular/secenekDialog'
 import type { RaporTuru, SecenekListesi } from './kinds/raporTuru'
 import { raporAyarlari } from './raporAyarlari'
 import { type RaporSecenekleri, VARSAYILAN_SECENEKLER } from './raporSecenekleri'

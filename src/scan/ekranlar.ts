@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { SonucluKagit } from '../exam/sinavVerisi'
 import type { Sinav } from '../model/tablolar'
 import type { KameraControllerArgument } from './kamera/KameraController'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { SecimAlani } from '../common/SecimAlani'
+import { SecimAlani } from '../common/alanlar/SecimAlani'
 import { yazi } from '../i18n/metinler'
 
 interface SinifSecimi {

@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { KayitFormArgumani } from '../lists/kayitFormTanimi'
 import type { Ogrenci, Okul } from '../model/tablolar'
 import type { OgrenciDuzenlemeArgumani } from './ogrenciForm/OgrenciEditController'

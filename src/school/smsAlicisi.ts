@@ -1,4 +1,4 @@
-import { type Secenek, secenekSecDialogGoster } from '../common/secenekDialog'
+import { type Secenek, secenekSecDialogGoster } from '../common/sorular/secenekDialog'
 import type { DuzAnahtar } from '../i18n/anahtarlar'
 import { yazi } from '../i18n/metinler'
 import type { Ogrenci } from '../model/tablolar'

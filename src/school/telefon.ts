@@ -1,6 +1,6 @@
 import { adresAc, uygulamayaDevret } from '../common/adresAc'
-import { uyariGoster } from '../common/bildirimler'
-import type { Dogrulama } from '../common/dogrulama'
+import type { Dogrulama } from '../common/alanlar/dogrulama'
+import { uyariGoster } from '../common/sorular/bildirimler'
 import { yazi } from '../i18n/metinler'
 import { latinRakamlaraCevir } from '../i18n/rakamlar'
 import { uygulamaAyari } from '../store/ayar'

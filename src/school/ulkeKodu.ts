@@ -1,4 +1,4 @@
-import { secenekSecDialogGoster } from '../common/secenekDialog'
+import { secenekSecDialogGoster } from '../common/sorular/secenekDialog'
 import { yazi } from '../i18n/metinler'
 import { dogalKarsilastir } from '../i18n/siralama'
 import { dilEtiketi, telefonUlkesi, uygulamaYereli } from '../i18n/yerel'

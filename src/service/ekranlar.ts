@@ -1,4 +1,4 @@
-import { ekran } from '../common/gezgin'
+import { ekran } from '../common/katmanlar/gezgin'
 import type { DosyaVerisi } from '../document/dosyalar'
 
 export const servisEkranlari = {

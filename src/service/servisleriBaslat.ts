@@ -1,6 +1,6 @@
 import { internetBaglantisiVarMi } from '../common/adresAc'
-import { gezgin } from '../common/gezgin'
 import { hataKaydet } from '../common/hatalar'
+import { gezgin } from '../common/katmanlar/gezgin'
 import { agGelince } from '../platform/varliklar'
 import { yerelBildirim } from '../platform/yerelBildirim'
 import { cihazKontrolEt } from './cihaz/cihazServis'

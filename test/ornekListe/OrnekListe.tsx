@@ -1,5 +1,5 @@
-import { bosBirakilamazDogrula } from '../../src/common/dogrulama'
-import { ekranAc } from '../../src/common/gezgin'
+import { bosBirakilamazDogrula } from '../../src/common/alanlar/dogrulama'
+import { ekranAc } from '../../src/common/katmanlar/gezgin'
 import { ekranlar } from '../../src/ekranlar'
 import { dogalKarsilastir } from '../../src/i18n/siralama'
 import { kayitFormu } from '../../src/lists/KayitFormu'

@@ -12,8 +12,8 @@ import { observer } from 'mobx-react-lite'
 import { createRoot } from 'react-dom/client'
 import { acilis } from '../../src/app/acilis'
 import { Kok } from '../../src/app/Kok'
-import { ekranAc, gezgin } from '../../src/common/gezgin'
-import { Sayfa } from '../../src/common/Sayfa'
+import { ekranAc, gezgin } from '../../src/common/katmanlar/gezgin'
+import { Sayfa } from '../../src/common/sayfa/Sayfa'
 import { OrnekListe } from './OrnekListe'
 
 const DUGMELER: Record<string, Parameters<typeof OrnekListe>[0]['arguman']> = {

@@ -12,7 +12,7 @@ import {
   yedekOlustur,
 } from '../../src/backup/yedek/yedeklemeHelper'
 import { yerelYedekAl, yerelYedekler } from '../../src/backup/yedek/yerelYedek'
-import { gorunumAyari, metinOlceklemeAyari } from '../../src/common/gorunumAyarlari'
+import { gorunumAyari, metinOlceklemeAyari } from '../../src/common/ayarlar/gorunumAyarlari'
 import { Calisma } from '../../src/common/komut'
 import { UygulamaYapilandirma } from '../../src/common/yapilandirma'
 import { Toplu } from '../../src/db/dbTablo'

@@ -7,13 +7,13 @@ import LooksTwoOutlined from '@mui/icons-material/LooksTwoOutlined'
 import MusicNoteOutlined from '@mui/icons-material/MusicNoteOutlined'
 import TextIncreaseOutlined from '@mui/icons-material/TextIncreaseOutlined'
 import { arkaplanAyari } from '../../backup/arkaplan/arkaplanAyari'
-import type { SecenekAyari } from '../../common/ayarlar/katalog'
 import {
   gorunumAyari,
   metinOlceklemeAyari,
   tamEkranAyari,
   temaAyari,
-} from '../../common/gorunumAyarlari'
+} from '../../common/ayarlar/gorunumAyarlari'
+import type { SecenekAyari } from '../../common/ayarlar/katalog'
 import { sesAyari } from '../../common/sesler'
 import { kaplamalariSifirla, tamEkranOlurMu } from '../../common/sistemCubuklari'
 import { asistanAyari } from '../../help/ogretici/asistanAyari'

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test, vi } from 'vitest'
-import { bildirimler } from '../../common/bildirimler'
+import { bildirimler } from '../../common/sorular/bildirimler'
 import { dilKaydiBul } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'
 import { uygulamaYereli } from '../../i18n/yerel'

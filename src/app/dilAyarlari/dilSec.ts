@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
+import { olumluMesajGoster, uyariGoster } from '../../common/sorular/bildirimler'
 import { dilYukle } from '../../i18n/dilDosyalari'
 import type { DilSecenek } from '../../i18n/diller'
 import { yazi } from '../../i18n/metinler'

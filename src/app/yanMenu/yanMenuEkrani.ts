@@ -1,3 +1,3 @@
-import type { TembelEkran } from '../../common/gezgin'
+import type { TembelEkran } from '../../common/katmanlar/gezgin'
 
 export const yanMenu: TembelEkran = { yukle: () => import('./YanMenu'), pencere: true }

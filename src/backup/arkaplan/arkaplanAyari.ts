@@ -1,6 +1,6 @@
 import MiscellaneousServicesOutlined from '@mui/icons-material/MiscellaneousServicesOutlined'
 import type { SecenekAyari } from '../../common/ayarlar/katalog'
-import { uyariGoster } from '../../common/bildirimler'
+import { uyariGoster } from '../../common/sorular/bildirimler'
 import { yazi } from '../../i18n/metinler'
 import { uygulamaAyari } from '../../store/ayar'
 

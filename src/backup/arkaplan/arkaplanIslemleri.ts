@@ -1,6 +1,6 @@
 import { when } from 'mobx'
-import { gezgin } from '../../common/gezgin'
 import { hataKaydet } from '../../common/hatalar'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import type { Calisma } from '../../common/komut'
 import { ekranSistemi } from '../../platform/ekran'
 import { yerelYedekAl } from '../yedek/yerelYedek'

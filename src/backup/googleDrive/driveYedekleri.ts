@@ -1,6 +1,6 @@
 import { Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { eminMisiniz, onayIste } from '../../common/onayDialog'
+import { eminMisiniz, onayIste } from '../../common/sorular/onayDialog'
 import { boyutMetni } from '../../document/dosyalar'
 import { yazi } from '../../i18n/metinler'
 import {

@@ -1,6 +1,6 @@
-import { silindiMesajiGoster, uyariGoster } from '../../common/bildirimler'
 import { komut } from '../../common/komut'
-import { eminMisiniz, silmeOnayiIste } from '../../common/onayDialog'
+import { silindiMesajiGoster, uyariGoster } from '../../common/sorular/bildirimler'
+import { eminMisiniz, silmeOnayiIste } from '../../common/sorular/onayDialog'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { yazi } from '../../i18n/metinler'
 import { geciciKlasorGetir, uygulamaKlasoruGetir } from '../../platform/dosyaSistemi'

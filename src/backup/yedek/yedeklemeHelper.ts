@@ -1,6 +1,6 @@
 import { hataKaydet, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { onayIste, uyariDialogGoster } from '../../common/sorular/onayDialog'
 import { kagitlar, ogrenciler, okullar, sinavlar } from '../../db/kayitlar'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { hasarGoruldu } from '../../db/veriDegisiklikServis'

@@ -16,7 +16,7 @@ import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { Ayar } from '../../store/ayar'
 import { komut } from '../komut'
-import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../secenekDialog'
+import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../sorular/secenekDialog'
 import {
   type AnahtarAyari,
   ayarDegistir,

@@ -1,6 +1,6 @@
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
-import { mesajDialogGoster } from '../onayDialog'
+import { mesajDialogGoster } from '../sorular/onayDialog'
 
 /** Tells what a change of a setting means before the first one; to be used as its `degismedenOnce`. */
 export function ilkDegisimdeAcikla(

@@ -3,7 +3,7 @@ import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import type { Ayar } from '../../store/ayar'
 import type { AyarSahibi } from '../../store/ayarDepo'
-import type { Secenek } from '../secenekDialog'
+import type { Secenek } from '../sorular/secenekDialog'
 
 /** A text by its key, or worked out when it is shown. */
 export type Metin = DuzAnahtar | (() => string)

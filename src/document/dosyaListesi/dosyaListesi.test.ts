@@ -1,6 +1,6 @@
 import '../../../test/tuvalYerine'
 import { beforeAll, expect, test, vi } from 'vitest'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import { KayitListe } from '../../lists/KayitListe'
 import { paylasim } from '../../platform/paylasim'
 import { kutuDeposunuBaslat } from '../../store/kutular'

@@ -2,9 +2,9 @@ import RefreshOutlined from '@mui/icons-material/RefreshOutlined'
 import { ButtonBase, Card, IconButton, Stack, TextField, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { GenisDugme } from '../../common/GenisDugme'
-import type { Ekran } from '../../common/gezgin'
-import { Sayfa } from '../../common/Sayfa'
+import type { Ekran } from '../../common/katmanlar/gezgin'
+import { GenisDugme } from '../../common/sayfa/GenisDugme'
+import { Sayfa } from '../../common/sayfa/Sayfa'
 import { type GirisAlani, girisAlanlari, SifreGirisController } from './SifreGirisController'
 
 interface Ozellik {

@@ -1,8 +1,11 @@
 import { internetBaglantisiVarMi } from '../../common/adresAc'
-import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
-import { onayDialogGoster, uyariDialogGoster } from '../../common/onayDialog'
-import { cokluSecenekSecDialogGoster, secenekSecDialogGoster } from '../../common/secenekDialog'
+import { ekranAc } from '../../common/katmanlar/gezgin'
+import { onayDialogGoster, uyariDialogGoster } from '../../common/sorular/onayDialog'
+import {
+  cokluSecenekSecDialogGoster,
+  secenekSecDialogGoster,
+} from '../../common/sorular/secenekDialog'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { adKelimeleri } from '../../exam/adUyumu'

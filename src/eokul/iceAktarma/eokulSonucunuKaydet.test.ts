@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { Rastgele } from '../../../test/sentetikKamera/rastgele'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import { komut } from '../../common/komut'
 import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'

@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
-import { bilgiMesajiGoster } from '../../common/bildirimler'
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
 import { siraAc } from '../../common/sirayla'
+import { bilgiMesajiGoster } from '../../common/sorular/bildirimler'
 import { yazi } from '../../i18n/metinler'
 import { type FormAlanlari, formGovdesi } from '../sayfalar/formlar'
 import {

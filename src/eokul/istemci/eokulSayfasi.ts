@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { uyariGoster } from '../../common/bildirimler'
 import { birKez } from '../../common/birKez'
 import { komut } from '../../common/komut'
+import { uyariGoster } from '../../common/sorular/bildirimler'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { type Kapi, yanPencere } from '../../platform/yanPencere'
 import {

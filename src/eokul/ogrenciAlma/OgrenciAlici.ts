@@ -1,4 +1,4 @@
-import { ResimHelper } from '../../common/resimHelper'
+import { ResimHelper } from '../../common/resim/resimHelper'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { type EokulIstemcisi, Kesinti } from '../istemci/eokulIstemcisi'
 import {

@@ -1,6 +1,6 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
 import { Okuma } from '../../common/Okuma'
-import { ProfilResmi } from '../../common/ProfilResmi'
+import { ProfilResmi } from '../../common/resim/ProfilResmi'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import { KayitListe } from '../../lists/KayitListe'
 import type { SatirBilgisi } from '../../lists/kayitListeTanimi'

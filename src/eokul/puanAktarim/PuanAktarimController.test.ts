@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import { sahipOkulu, sahipOrnekleri } from '../../../test/ornekSahipler'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import * as db from '../../db/kayitlar'
 import type { KagitSahipleriArgumani } from '../../message/kagitSahipleri/KagitSahipleriEkrani'
 import { yeniKayit } from '../../model/tablo'

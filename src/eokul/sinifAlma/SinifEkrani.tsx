@@ -1,8 +1,8 @@
 import { Card, Stack, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import type { Ekran } from '../../common/gezgin'
-import { OnaySayfasi } from '../../common/OnaySayfasi'
+import type { Ekran } from '../../common/katmanlar/gezgin'
+import { OnaySayfasi } from '../../common/sayfa/OnaySayfasi'
 import { KayitListeGorunumu } from '../../lists/KayitListeGorunumu'
 import {
   type SinifAlani,

@@ -1,5 +1,4 @@
 import { makeAutoObservable } from 'mobx'
-import { uyariGoster } from '../../common/bildirimler'
 import {
   bosBirakilamazDogrula,
   type Dogrulama,
@@ -8,7 +7,8 @@ import {
   okulAdiDogrula,
   sayiDogrula,
   tamSayiOku,
-} from '../../common/dogrulama'
+} from '../../common/alanlar/dogrulama'
+import { uyariGoster } from '../../common/sorular/bildirimler'
 import { yazi } from '../../i18n/metinler'
 import { AlinanlarListesi } from '../ogrenciAlma/alinanlarListesi'
 import type { EokulOgrenci } from '../sayfalar/ogrenciler'

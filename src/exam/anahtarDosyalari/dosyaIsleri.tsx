@@ -1,11 +1,16 @@
-import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
 import { grupla } from '../../common/grupla'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
-import { MaddeListesi } from '../../common/MaddeListesi'
-import { eminMisiniz, evetHayirSor, onayDialogGoster, onayIste } from '../../common/onayDialog'
-import { resimGoruntule } from '../../common/resimGoruntule'
+import { resimGoruntule } from '../../common/resim/resimGoruntule'
+import { MaddeListesi } from '../../common/sayfa/MaddeListesi'
 import { sesCal } from '../../common/sesler'
+import { olumluMesajGoster, uyariGoster } from '../../common/sorular/bildirimler'
+import {
+  eminMisiniz,
+  evetHayirSor,
+  onayDialogGoster,
+  onayIste,
+} from '../../common/sorular/onayDialog'
 import { cizelgeOlustur } from '../../document/calismaKitabi'
 import { DosyaVerisi, dosyalariPaylas, dosyalariSec } from '../../document/dosyalar'
 import { ExcelOkuyucu } from '../../document/ExcelOkuyucu'

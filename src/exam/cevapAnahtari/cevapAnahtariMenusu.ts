@@ -10,7 +10,7 @@ import QrCode from '@mui/icons-material/QrCode'
 import SchoolOutlined from '@mui/icons-material/SchoolOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
 import SwapHorizOutlined from '@mui/icons-material/SwapHorizOutlined'
-import type { SecimMenuOgesi } from '../../common/menuler'
+import type { SecimMenuOgesi } from '../../common/sorular/menuler'
 import { yazi } from '../../i18n/metinler'
 import type { CevapAnahtariController } from './CevapAnahtariController'
 

@@ -1,6 +1,6 @@
 import { Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { eminMisiniz, onayIste } from '../../common/onayDialog'
+import { eminMisiniz, onayIste } from '../../common/sorular/onayDialog'
 import { ilkHarfiBuyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { ilerlemeMetni } from '../../i18n/rakamlar'

@@ -1,4 +1,4 @@
-import { zorunluMetinDogrula } from '../../common/dogrulama'
+import { zorunluMetinDogrula } from '../../common/alanlar/dogrulama'
 import { dersler } from '../../db/kayitlar'
 import { dersleriGetir } from '../../form/builtIn/standartVeriler'
 import { kayitFormu } from '../../lists/KayitFormu'

@@ -1,6 +1,6 @@
+import { zorunluMetinDogrula } from '../../common/alanlar/dogrulama'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { zorunluMetinDogrula } from '../../common/dogrulama'
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { dersler } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { dersleriGetir, hazirKayitlar, standartDersler } from '../../form/builtIn/standartVeriler'

@@ -1,4 +1,4 @@
-import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/dogrulama'
+import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/alanlar/dogrulama'
 import { isaretDesenleri } from '../../db/kayitlar'
 import { desenleriGetir } from '../../form/builtIn/standartVeriler'
 import { kayitFormu } from '../../lists/KayitFormu'

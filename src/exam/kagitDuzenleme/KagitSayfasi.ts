@@ -1,5 +1,10 @@
 import { makeAutoObservable } from 'mobx'
-import { bosBirakilamazDogrula, type Dogrulama, enFazla, ilkHata } from '../../common/dogrulama'
+import {
+  bosBirakilamazDogrula,
+  type Dogrulama,
+  enFazla,
+  ilkHata,
+} from '../../common/alanlar/dogrulama'
 import { latinRakamlaraCevir } from '../../i18n/rakamlar'
 import type { CevapAnahtariSoru, Ogrenci } from '../../model/tablolar'
 import { dersVeKitapcikSorulari, secenekHarfleri, tekDersliMi } from '../grading/cevapAnahtari'

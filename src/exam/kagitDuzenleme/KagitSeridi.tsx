@@ -8,8 +8,8 @@ import {
   useLayoutEffect,
   useRef,
 } from 'react'
-import { gezgin } from '../../common/gezgin'
-import { useKatman } from '../../common/Katmanlar'
+import { gezgin } from '../../common/katmanlar/gezgin'
+import { useKatman } from '../../common/katmanlar/Katmanlar'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import type { KagitEditController } from './KagitEditController'
 import type { KagitSayfasi } from './KagitSayfasi'

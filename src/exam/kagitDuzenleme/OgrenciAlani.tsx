@@ -1,6 +1,6 @@
 import { Autocomplete, TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { AlaniBosalt } from '../../common/AlaniBosalt'
+import { AlaniBosalt } from '../../common/alanlar/AlaniBosalt'
 import { aramaIcinKatla } from '../../i18n/arama'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'

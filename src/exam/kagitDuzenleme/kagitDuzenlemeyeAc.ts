@@ -1,5 +1,5 @@
-import { ekranAc } from '../../common/gezgin'
-import type { YarimArgumani } from '../../common/yarimIs'
+import { ekranAc } from '../../common/katmanlar/gezgin'
+import type { YarimArgumani } from '../../common/katmanlar/yarimIs'
 import { ekranlar } from '../../ekranlar'
 import type { KagitServis } from '../kagitKaydi/KagitServis'
 import { okunanResmiSil } from '../kagitKaydi/kagitResimleri'

@@ -1,11 +1,16 @@
 import { Typography } from '@mui/material'
-import { ekranAc } from '../../common/gezgin'
 import { grupla } from '../../common/grupla'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { seslendir } from '../../common/konusma'
-import { eminMisiniz, onayIste, silmeOnayiIste, uyariDialogGoster } from '../../common/onayDialog'
 import { ondalikYuvarla } from '../../common/sayilar'
-import { secenekSecDialogGoster } from '../../common/secenekDialog'
 import { sesCal } from '../../common/sesler'
+import {
+  eminMisiniz,
+  onayIste,
+  silmeOnayiIste,
+  uyariDialogGoster,
+} from '../../common/sorular/onayDialog'
+import { secenekSecDialogGoster } from '../../common/sorular/secenekDialog'
 import { okullar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'

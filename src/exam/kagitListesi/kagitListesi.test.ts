@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { bildirimler } from '../../common/bildirimler'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
+import { bildirimler } from '../../common/sorular/bildirimler'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yeniKayit } from '../../model/tablo'

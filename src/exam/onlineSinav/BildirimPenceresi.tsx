@@ -1,9 +1,9 @@
 import { Alert, TextField, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { uyariGoster } from '../../common/bildirimler'
-import { type EkranOzellikleri, pencereAc } from '../../common/gezgin'
-import { Pencere } from '../../common/Pencere'
+import { type EkranOzellikleri, pencereAc } from '../../common/katmanlar/gezgin'
+import { uyariGoster } from '../../common/sorular/bildirimler'
+import { Pencere } from '../../common/sorular/Pencere'
 import { yazi } from '../../i18n/metinler'
 
 interface BildirimArgumani {

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import * as db from '../../db/kayitlar'
 import { standartFormlar, standartKayitEkle } from '../../form/builtIn/standartVeriler'
 import { UygulamaMetinleri } from '../../i18n/metinler'

@@ -1,5 +1,5 @@
-import { zorunluMetinDogrula } from '../../common/dogrulama'
-import { ekranAc } from '../../common/gezgin'
+import { zorunluMetinDogrula } from '../../common/alanlar/dogrulama'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import * as db from '../../db/kayitlar'
 import { simdi } from '../../db/veriDegisiklikServis'
 import { ekranlar } from '../../ekranlar'

@@ -1,4 +1,4 @@
-import { zorunluMetinDogrula } from '../../common/dogrulama'
+import { zorunluMetinDogrula } from '../../common/alanlar/dogrulama'
 import { sinavGruplari } from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { KayitForm } from '../../lists/KayitForm'

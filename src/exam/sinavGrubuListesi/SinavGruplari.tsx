@@ -1,5 +1,5 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { sinavGruplari } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { kayitListesi } from '../../lists/KayitListesi'

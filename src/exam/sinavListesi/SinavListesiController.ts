@@ -1,9 +1,13 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { olumluMesajGoster, silindiMesajiGoster, uyariGoster } from '../../common/bildirimler'
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
-import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/onayDialog'
+import {
+  olumluMesajGoster,
+  silindiMesajiGoster,
+  uyariGoster,
+} from '../../common/sorular/bildirimler'
+import { eminMisiniz, onayIste, silmeOnayiIste } from '../../common/sorular/onayDialog'
 import { type KayitOzeti, Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'

@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react'
-import type { Ekran } from '../../common/gezgin'
+import type { Ekran } from '../../common/katmanlar/gezgin'
 import { kayitListesi } from '../../lists/KayitListesi'
 import type { Sinav, SinavGrup } from '../../model/tablolar'
 import { SinavListesiController } from './SinavListesiController'

@@ -1,4 +1,4 @@
-import type { Secenek } from '../../common/secenekDialog'
+import type { Secenek } from '../../common/sorular/secenekDialog'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import type { IsaretDeseni } from '../../model/tablolar'

@@ -1,5 +1,5 @@
 import { Iptal } from '../../common/hatalar'
-import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/sorular/onayDialog'
 import type { Degisen } from '../../db/dbTablo'
 import { optikFormlar, sinavlar } from '../../db/kayitlar'
 import { tekDersliMi } from '../../exam/grading/cevapAnahtari'

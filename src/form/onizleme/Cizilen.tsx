@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { Okunan } from '../../common/Okunan'
+import { Okunan } from '../../common/sayfa/Okunan'
 import type { FormYapragiController } from './FormYapragiController'
 
 interface CizilenOzellikleri {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { MesgulKatmani } from '../../common/MesgulKatmani'
+import { MesgulKatmani } from '../../common/sayfa/MesgulKatmani'
 import type { OptikForm } from '../../model/tablolar'
 import { Cizilen } from './Cizilen'
 import { FormYapragiController } from './FormYapragiController'

@@ -8,7 +8,7 @@ import {
   sigdir,
   sinirla,
   yakinlastir,
-} from '../../common/yakinlastirma'
+} from '../../common/resim/yakinlastirma'
 import { type Cizim, cizimiGoster } from '../../document/belge'
 import type { Boyut, Kutu, Nokta } from '../../document/kutu'
 import type { OptikForm } from '../../model/tablolar'

@@ -1,6 +1,6 @@
 import { Button, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { Ortada } from '../../common/Ortada'
+import { Ortada } from '../../common/sayfa/Ortada'
 import { yazi } from '../../i18n/metinler'
 import { optikFormOlusturMenusuGoster } from '../builtIn/hazirFormMenuleri'
 

@@ -1,6 +1,6 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { ekranAc } from '../../common/gezgin'
 import { hataKaydet } from '../../common/hatalar'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { yeniKayitId } from '../../db/kayitIdleri'
 import { optikFormlar, sinavlar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'

@@ -1,6 +1,6 @@
-import { bilgiMesajiGoster, uyariGoster } from '../../common/bildirimler'
 import { Iptal } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
+import { bilgiMesajiGoster, uyariGoster } from '../../common/sorular/bildirimler'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ogrenciler as ogrenciTablosu } from '../../db/kayitlar'
 import {

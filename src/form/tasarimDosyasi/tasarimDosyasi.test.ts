@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import { metinSifrele } from '../../common/metinSifresi'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'

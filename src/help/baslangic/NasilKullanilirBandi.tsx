@@ -1,7 +1,7 @@
 import Close from '@mui/icons-material/Close'
 import { Box, ButtonBase, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { baslangicAyarlari } from './baslangicAyarlari'

@@ -1,4 +1,4 @@
-import { onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { onayIste, uyariDialogGoster } from '../../common/sorular/onayDialog'
 import { yazi } from '../../i18n/metinler'
 import { baslangicAyarlari } from './baslangicAyarlari'
 

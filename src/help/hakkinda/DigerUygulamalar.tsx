@@ -1,8 +1,8 @@
 import { Avatar, Card, List, ListItemAvatar, ListItemButton, ListItemText } from '@mui/material'
 import { observer } from 'mobx-react-lite'
 import { adresAc } from '../../common/adresAc'
-import type { Ekran } from '../../common/gezgin'
-import { Sayfa } from '../../common/Sayfa'
+import type { Ekran } from '../../common/katmanlar/gezgin'
+import { Sayfa } from '../../common/sayfa/Sayfa'
 import { yazi } from '../../i18n/metinler'
 import { digerUygulamalar, magazaAdresi } from '../../service/destek/baglantilar'
 

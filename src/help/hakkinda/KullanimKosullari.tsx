@@ -1,8 +1,8 @@
 import { Button, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import type { Ekran } from '../../common/gezgin'
-import { okunurGenislik } from '../../common/okunurGenislik'
-import { Sayfa } from '../../common/Sayfa'
+import type { Ekran } from '../../common/katmanlar/gezgin'
+import { okunurGenislik } from '../../common/sayfa/okunurGenislik'
+import { Sayfa } from '../../common/sayfa/Sayfa'
 import { yazi } from '../../i18n/metinler'
 import { destegeYaz } from './destegeYaz'
 

@@ -1,4 +1,4 @@
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { ekranlar } from '../../ekranlar'
 import { destekEpostasiGonder } from '../../service/destek/destekEpostasi'

@@ -1,5 +1,5 @@
 import { sayfaAc } from '../../common/adresAc'
-import { secenekSecDialogGoster } from '../../common/secenekDialog'
+import { secenekSecDialogGoster } from '../../common/sorular/secenekDialog'
 import { yazi } from '../../i18n/metinler'
 import type { KullanimGrup } from '../icerik/kullanimServis'
 import { ogreticiyiAc } from '../ogretici/ogreticiyiAc'

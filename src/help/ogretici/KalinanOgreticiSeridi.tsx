@@ -2,7 +2,7 @@ import Close from '@mui/icons-material/Close'
 import SupportAgentOutlined from '@mui/icons-material/SupportAgentOutlined'
 import { Box, ButtonBase, IconButton } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { gezgin } from '../../common/katman'
+import { gezgin } from '../../common/katmanlar/katman'
 import { yazi } from '../../i18n/metinler'
 import { kalinanOgretici, ogreticiyeAraVer, ogreticiyeDon, yardimEkraniMi } from './asistan'
 

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable, runInAction } from 'mobx'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import { Okuma } from '../../common/Okuma'
 import { sesCal } from '../../common/sesler'
 import type { Ogretici, OgreticiAdim } from '../../model/icerikTablolari'

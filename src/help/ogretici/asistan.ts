@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx'
-import { ekranAc, type TembelEkran } from '../../common/gezgin'
-import type { Katman } from '../../common/katman'
+import { ekranAc, type TembelEkran } from '../../common/katmanlar/gezgin'
+import type { Katman } from '../../common/katmanlar/katman'
 import { ekranlar } from '../../ekranlar'
 import type { Ogretici } from '../../model/icerikTablolari'
 

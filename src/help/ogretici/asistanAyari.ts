@@ -1,6 +1,6 @@
 import SupportAgentOutlined from '@mui/icons-material/SupportAgentOutlined'
 import type { SecenekAyari } from '../../common/ayarlar/katalog'
-import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/sorular/onayDialog'
 import { yazi } from '../../i18n/metinler'
 import { uygulamaAyari } from '../../store/ayar'
 

@@ -1,6 +1,6 @@
-import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
-import { onayIste } from '../../common/onayDialog'
+import { ekranAc } from '../../common/katmanlar/gezgin'
+import { onayIste } from '../../common/sorular/onayDialog'
 import { yeniSurumBul } from '../../common/surumler'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'

@@ -1,5 +1,5 @@
-import { pencereAc } from '../../common/gezgin'
-import { gezgin } from '../../common/katman'
+import { pencereAc } from '../../common/katmanlar/gezgin'
+import { gezgin } from '../../common/katmanlar/katman'
 import { simdi } from '../../db/veriDegisiklikServis'
 import { kutular } from '../../store/kutular'
 import { type GosterilenAdim, TurPenceresi } from './TurPenceresi'

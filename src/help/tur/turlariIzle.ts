@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { hataKaydet } from '../../common/hatalar'
-import { gezgin, type Katman } from '../../common/katman'
+import { gezgin, type Katman } from '../../common/katmanlar/katman'
 import { kutular } from '../../store/kutular'
 import { kalinanOgretici } from '../ogretici/asistan'
 import { type Tur, turlar } from './turlar'

@@ -12,7 +12,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { gezgin } from '../../common/katman'
+import { gezgin } from '../../common/katmanlar/katman'
 import { sesCal } from '../../common/sesler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'

@@ -1,5 +1,5 @@
 import { Uyari } from '../../common/hatalar'
-import { secenekSecDialogGoster } from '../../common/secenekDialog'
+import { secenekSecDialogGoster } from '../../common/sorular/secenekDialog'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { sahibineYaz, sahipBulucu } from '../../exam/kagitSahibi'

@@ -1,4 +1,4 @@
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { ekranlar } from '../../ekranlar'
 import type { Kagit } from '../../model/tablolar'
 import { type KagitSahipleri, kisiMetni } from './KagitSahipleri'

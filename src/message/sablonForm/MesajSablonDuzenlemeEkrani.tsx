@@ -1,4 +1,4 @@
-import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/dogrulama'
+import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/alanlar/dogrulama'
 import { mesajSablonlari } from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'
 import { kayitFormu } from '../../lists/KayitFormu'

@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Uyari } from '../../common/hatalar'
 import { type Calisma, komut } from '../../common/komut'
-import { onayIste } from '../../common/onayDialog'
+import { onayIste } from '../../common/sorular/onayDialog'
 import { dosyalariIndir, dosyalariPaylas } from '../../document/dosyalar'
 import { numaralariKarsilastir } from '../../exam/kagitNumarasi'
 import { sonucuVarMi } from '../../exam/kagitToplami'

@@ -1,9 +1,14 @@
 import { makeAutoObservable } from 'mobx'
 import { internetBaglantisiVarMi } from '../../common/adresAc'
-import { uyariGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { eminMisiniz, onayIste, silmeOnayiIste, uyariDialogGoster } from '../../common/onayDialog'
+import { uyariGoster } from '../../common/sorular/bildirimler'
+import {
+  eminMisiniz,
+  onayIste,
+  silmeOnayiIste,
+  uyariDialogGoster,
+} from '../../common/sorular/onayDialog'
 import { yazi } from '../../i18n/metinler'
 import { tarihMetni } from '../../i18n/tarih'
 import { KayitListe } from '../../lists/KayitListe'

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { karisikOkul, sahiplikDurumlari } from '../../../test/ornekSahipler'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { dilYukle } from '../../i18n/dilDosyalari'

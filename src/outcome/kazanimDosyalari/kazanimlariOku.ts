@@ -1,4 +1,4 @@
-import { enFazla, istegeBagliMetinDogrula } from '../../common/dogrulama'
+import { enFazla, istegeBagliMetinDogrula } from '../../common/alanlar/dogrulama'
 import { baslikSadelestir, SIRA_BASLIKLARI } from '../../document/baslikSadelestir'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
 import { dosyalarBosOlmamali, govdeyiBul, siraNoMu } from '../../document/tabloGovdesi'

@@ -1,5 +1,5 @@
-import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/dogrulama'
-import { ekranAc } from '../../common/gezgin'
+import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/alanlar/dogrulama'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { Okuma } from '../../common/Okuma'
 import { kazanimGruplari, kazanimlar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'

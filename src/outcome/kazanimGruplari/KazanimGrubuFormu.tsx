@@ -1,4 +1,4 @@
-import { zorunluMetinDogrula } from '../../common/dogrulama'
+import { zorunluMetinDogrula } from '../../common/alanlar/dogrulama'
 import { kazanimGruplari } from '../../db/kayitlar'
 import { kayitFormu } from '../../lists/KayitFormu'
 import { yeniKayit } from '../../model/tablo'

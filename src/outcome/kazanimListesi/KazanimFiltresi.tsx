@@ -1,6 +1,6 @@
 import { TextField } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { AlaniBosalt } from '../../common/AlaniBosalt'
+import { AlaniBosalt } from '../../common/alanlar/AlaniBosalt'
 import { yazi } from '../../i18n/metinler'
 import { FiltreCubugu } from '../../lists/FiltreCubugu'
 import { KayitSecimAlani } from '../../lists/KayitSecimAlani'

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx'
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { type Calisma, komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
 import { kazanimGruplari, soruKazanimlari } from '../../db/kayitlar'

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import * as db from '../../db/kayitlar'
 import { yeniKayit } from '../../model/tablo'
 import {

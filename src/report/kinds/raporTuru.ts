@@ -8,7 +8,7 @@ import type {
   SecenekTakimi,
 } from '../../common/ayarlar/katalog'
 import type { Calisma } from '../../common/komut'
-import type { Secenek } from '../../common/secenekDialog'
+import type { Secenek } from '../../common/sorular/secenekDialog'
 import type { Dugum } from '../../document/dizgi/dugumler'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import type { GrafikTanimi } from '../charts/grafikYaz'

@@ -1,4 +1,4 @@
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { komut } from '../../common/komut'
 import { type Hedef, hedefler } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'

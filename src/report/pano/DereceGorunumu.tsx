@@ -1,6 +1,6 @@
 import { Box, Card, Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
+import { BosDurumGorunumu } from '../../common/sayfa/BosDurumGorunumu'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'
 import type { OzelGorunum } from '../kinds/raporTuru'

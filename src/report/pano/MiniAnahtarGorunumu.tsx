@@ -1,6 +1,6 @@
 import { Box, Card } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import { BosDurumGorunumu } from '../../common/BosDurumGorunumu'
+import { BosDurumGorunumu } from '../../common/sayfa/BosDurumGorunumu'
 import { boyutSec } from '../../document/pdfDokuman'
 import { yazi } from '../../i18n/metinler'
 import type { OzelGorunum } from '../kinds/raporTuru'

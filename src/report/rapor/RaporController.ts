@@ -1,6 +1,6 @@
 import { compareStructural, makeAutoObservable, reaction } from 'mobx'
-import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { Calisma, komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
 import { sinavlar } from '../../db/kayitlar'

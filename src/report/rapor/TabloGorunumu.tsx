@@ -13,9 +13,9 @@ import {
   useRef,
   useState,
 } from 'react'
+import { metinOlcegi } from '../../common/ayarlar/gorunumAyarlari'
 import { metinOku } from '../../common/ayarlar/katalog'
-import { metinOlcegi } from '../../common/gorunumAyarlari'
-import { uyariDialogGoster } from '../../common/onayDialog'
+import { uyariDialogGoster } from '../../common/sorular/onayDialog'
 import type { SonucluKagit } from '../../exam/sinavVerisi'
 import { sagdanSolaMi } from '../../i18n/yerel'
 import type { RaporSecenekleri } from '../raporSecenekleri'

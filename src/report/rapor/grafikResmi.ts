@@ -1,5 +1,5 @@
 import { komut } from '../../common/komut'
-import { resimGoruntule } from '../../common/resimGoruntule'
+import { resimGoruntule } from '../../common/resim/resimGoruntule'
 import { sayfaResmiOlustur } from '../../document/belge'
 import { DosyaVerisi, dosyalariPaylas } from '../../document/dosyalar'
 import { grafikKodu } from '../charts/grafikKodu'

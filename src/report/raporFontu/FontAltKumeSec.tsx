@@ -1,5 +1,5 @@
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { kayitListesi } from '../../lists/KayitListesi'

@@ -1,5 +1,5 @@
 import OpenInNewOutlined from '@mui/icons-material/OpenInNewOutlined'
-import { CubukDugmesi } from '../../common/Sayfa'
+import { CubukDugmesi } from '../../common/sayfa/Sayfa'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { yazi } from '../../i18n/metinler'
 import { baglantilar } from '../../platform/baglantilar'

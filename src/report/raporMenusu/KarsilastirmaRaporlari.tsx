@@ -1,4 +1,4 @@
-import type { Ekran } from '../../common/gezgin'
+import type { Ekran } from '../../common/katmanlar/gezgin'
 import { Okuma } from '../../common/Okuma'
 import { kayitCokluSecimSayfasiAc } from '../../exam/kayitSecimSayfasiAc'
 import { yazi } from '../../i18n/metinler'

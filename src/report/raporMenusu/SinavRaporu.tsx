@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { Ekran } from '../../common/gezgin'
+import type { Ekran } from '../../common/katmanlar/gezgin'
 import { Okuma } from '../../common/Okuma'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import type { Sinav } from '../../model/tablolar'

@@ -1,5 +1,5 @@
-import { ekranAc } from '../../common/gezgin'
 import { Uyari } from '../../common/hatalar'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { komut } from '../../common/komut'
 import * as db from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { beforeAll, expect, test, vi } from 'vitest'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import * as db from '../../db/kayitlar'
 import { dilYukle } from '../../i18n/dilDosyalari'
 import { yeniKayit } from '../../model/tablo'

@@ -1,6 +1,6 @@
 import { okumaYardimi } from '../../common/okumaYardimi'
-import { mesajDialogGoster, onayIste, uyariDialogGoster } from '../../common/onayDialog'
 import { sesCal } from '../../common/sesler'
+import { mesajDialogGoster, onayIste, uyariDialogGoster } from '../../common/sorular/onayDialog'
 import type { DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'
 import type { Sinav } from '../../model/tablolar'

@@ -1,9 +1,9 @@
 import { compareStructural, makeAutoObservable } from 'mobx'
-import { silindiMesajiGoster } from '../../common/bildirimler'
 import { Uyari } from '../../common/hatalar'
+import type { YarimArgumani } from '../../common/katmanlar/yarimIs'
 import { komut } from '../../common/komut'
 import { Okuma } from '../../common/Okuma'
-import type { YarimArgumani } from '../../common/yarimIs'
+import { silindiMesajiGoster } from '../../common/sorular/bildirimler'
 import {
   type KaydedilenKagitlar,
   kagitEkleDuzenle,

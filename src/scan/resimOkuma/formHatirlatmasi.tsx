@@ -1,6 +1,6 @@
 import { Button } from '@mui/material'
-import { ekranAc } from '../../common/gezgin'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { ekranAc } from '../../common/katmanlar/gezgin'
+import { onayDialogGoster } from '../../common/sorular/onayDialog'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import type { OptikForm } from '../../model/tablolar'

@@ -1,4 +1,4 @@
-import { ayniEpostaMi, epostaAnahtari, gecerliEpostaMi } from '../../common/dogrulama'
+import { ayniEpostaMi, epostaAnahtari, gecerliEpostaMi } from '../../common/alanlar/dogrulama'
 import { grupla } from '../../common/grupla'
 import { kayitFarki } from '../../common/kayitFarki'
 import type { Degisen } from '../../db/dbTablo'

@@ -1,6 +1,6 @@
 import { grupla } from '../../common/grupla'
-import { MaddeListesi } from '../../common/MaddeListesi'
-import { evetHayirSor } from '../../common/onayDialog'
+import { MaddeListesi } from '../../common/sayfa/MaddeListesi'
+import { evetHayirSor } from '../../common/sorular/onayDialog'
 import type { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { aktarimSonucuGoster } from '../../document/iceAktarma'

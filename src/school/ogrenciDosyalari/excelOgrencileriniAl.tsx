@@ -1,6 +1,6 @@
 import { Iptal } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { evetHayirSor, uyariDialogGoster } from '../../common/onayDialog'
+import { evetHayirSor, uyariDialogGoster } from '../../common/sorular/onayDialog'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { bulgulariGoster, tabloDosyalariniAl } from '../../document/iceAktarma'

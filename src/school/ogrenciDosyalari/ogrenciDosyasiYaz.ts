@@ -1,6 +1,6 @@
 import { Iptal, Uyari } from '../../common/hatalar'
 import type { Calisma } from '../../common/komut'
-import { mesajDialogGoster, onayDialogGoster } from '../../common/onayDialog'
+import { mesajDialogGoster, onayDialogGoster } from '../../common/sorular/onayDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import * as db from '../../db/kayitlar'
 import { kitapIsi, kitaplariKaydet, listeKitabiYap } from '../../document/listeKitabi'

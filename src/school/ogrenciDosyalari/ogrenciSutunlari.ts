@@ -1,4 +1,4 @@
-import { isaretliOndalikOku, ondalikOku } from '../../common/dogrulama'
+import { isaretliOndalikOku, ondalikOku } from '../../common/alanlar/dogrulama'
 import type { SutunHizalama } from '../../document/raporTablosu'
 import type { Anahtar, DuzAnahtar } from '../../i18n/anahtarlar'
 import { yazi } from '../../i18n/metinler'

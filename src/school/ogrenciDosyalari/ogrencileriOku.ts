@@ -1,4 +1,4 @@
-import { zorunluMetinDogrula } from '../../common/dogrulama'
+import { zorunluMetinDogrula } from '../../common/alanlar/dogrulama'
 import { grupla } from '../../common/grupla'
 import type { Bulgu, DosyadakiYer, OkunanDosya, TabloSatiri } from '../../document/tablo'
 import {

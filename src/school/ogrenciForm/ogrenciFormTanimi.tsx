@@ -11,11 +11,11 @@ import {
   isaretliOndalikDogrula,
   istegeBagliMetinDogrula,
   zorunluMetinDogrula,
-} from '../../common/dogrulama'
-import { ekranAc } from '../../common/gezgin'
+} from '../../common/alanlar/dogrulama'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { komut } from '../../common/komut'
-import { secimMenusuGoster } from '../../common/menuler'
-import { WhatsAppSimgesi } from '../../common/WhatsAppSimgesi'
+import { WhatsAppSimgesi } from '../../common/sayfa/WhatsAppSimgesi'
+import { secimMenusuGoster } from '../../common/sorular/menuler'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import type { KayitFormTanimi, MetinAlani } from '../../lists/kayitFormTanimi'

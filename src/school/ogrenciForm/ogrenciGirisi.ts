@@ -1,4 +1,4 @@
-import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/dogrulama'
+import { bosBirakilamazDogrula, enFazla, ilkHata } from '../../common/alanlar/dogrulama'
 import type { Ogrenci, OgrenciPuan } from '../../model/tablolar'
 
 /** The scores a student brings along, in the order in which they are asked for. */

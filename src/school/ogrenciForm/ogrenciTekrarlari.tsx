@@ -1,5 +1,5 @@
 import { Typography } from '@mui/material'
-import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { eminMisiniz, onayIste, uyariDialogGoster } from '../../common/sorular/onayDialog'
 import { buyut } from '../../i18n/harfler'
 import { yazi } from '../../i18n/metinler'
 import { yerelRakamliMetin } from '../../i18n/rakamlar'

@@ -1,9 +1,14 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
-import { ayniEpostaMi, epostaAnahtari, gecerliEpostaMi } from '../../common/dogrulama'
+import { ayniEpostaMi, epostaAnahtari, gecerliEpostaMi } from '../../common/alanlar/dogrulama'
 import { grupla } from '../../common/grupla'
 import { Iptal, Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { eminMisiniz, onayDialogGoster, onayIste, uyariDialogGoster } from '../../common/onayDialog'
+import { olumluMesajGoster } from '../../common/sorular/bildirimler'
+import {
+  eminMisiniz,
+  onayDialogGoster,
+  onayIste,
+  uyariDialogGoster,
+} from '../../common/sorular/onayDialog'
 import { Toplu } from '../../db/dbTablo'
 import * as db from '../../db/kayitlar'
 import { yazi } from '../../i18n/metinler'

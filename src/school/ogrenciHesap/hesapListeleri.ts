@@ -1,4 +1,4 @@
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import type { Calisma } from '../../common/komut'
 import { dokumanPdfOlustur } from '../../document/belge'
 import { type DosyaIsi, dosyalariYap } from '../../document/dosyaIsleri'

@@ -1,4 +1,4 @@
-import { ayniEpostaMi } from '../../common/dogrulama'
+import { ayniEpostaMi } from '../../common/alanlar/dogrulama'
 import { grupla } from '../../common/grupla'
 import type { Ogrenci } from '../../model/tablolar'
 import { listeleriOku } from '../../service/istemci/alanlar'

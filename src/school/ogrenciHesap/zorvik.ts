@@ -1,6 +1,6 @@
 import { komut } from '../../common/komut'
 import { metniPaylas } from '../../common/metniPaylas'
-import { onayDialogGoster } from '../../common/onayDialog'
+import { onayDialogGoster } from '../../common/sorular/onayDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { yazi } from '../../i18n/metinler'
 

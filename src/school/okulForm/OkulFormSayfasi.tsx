@@ -1,4 +1,4 @@
-import { okulAdiDogrula } from '../../common/dogrulama'
+import { okulAdiDogrula } from '../../common/alanlar/dogrulama'
 import { okullar } from '../../db/kayitlar'
 import { kayitFormu } from '../../lists/KayitFormu'
 import { yeniKayit } from '../../model/tablo'

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import uygulamaMetinleri from '../../../public/assets/dil/tr.json'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import * as db from '../../db/kayitlar'
 import { VeriDegisiklikServis } from '../../db/veriDegisiklikServis'
 import { UygulamaMetinleri } from '../../i18n/metinler'

@@ -1,6 +1,6 @@
+import { okulAdiDogrula } from '../../common/alanlar/dogrulama'
 import { ayarSahipleri } from '../../common/ayarlar/ayarSahipleri'
-import { okulAdiDogrula } from '../../common/dogrulama'
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import { ogrenciler, okullar } from '../../db/kayitlar'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'

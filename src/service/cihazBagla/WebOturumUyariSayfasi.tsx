@@ -1,9 +1,9 @@
 import ReportProblemOutlined from '@mui/icons-material/ReportProblemOutlined'
 import { Typography } from '@mui/material'
 import { observer } from 'mobx-react-lite'
-import type { Ekran } from '../../common/gezgin'
-import { Ortada } from '../../common/Ortada'
-import { Sayfa } from '../../common/Sayfa'
+import type { Ekran } from '../../common/katmanlar/gezgin'
+import { Ortada } from '../../common/sayfa/Ortada'
+import { Sayfa } from '../../common/sayfa/Sayfa'
 import { yazi } from '../../i18n/metinler'
 
 /** Seen after a computer was signed in: what is changed there comes to the phone with the next sync. */

@@ -2,12 +2,12 @@ import ContentCopyOutlined from '@mui/icons-material/ContentCopyOutlined'
 import DrawOutlined from '@mui/icons-material/DrawOutlined'
 import OpenInNewOutlined from '@mui/icons-material/OpenInNewOutlined'
 import ShareOutlined from '@mui/icons-material/ShareOutlined'
-import { acilirResim } from '../../common/buyukDosya'
 import { Uyari } from '../../common/hatalar'
 import { komut } from '../../common/komut'
-import { secimMenusuGoster } from '../../common/menuler'
 import { metniKopyala } from '../../common/metniPaylas'
-import { resimGoruntule } from '../../common/resimGoruntule'
+import { acilirResim } from '../../common/resim/buyukDosya'
+import { resimGoruntule } from '../../common/resim/resimGoruntule'
+import { secimMenusuGoster } from '../../common/sorular/menuler'
 import {
   type DosyaVerisi,
   dosyalariPaylas,

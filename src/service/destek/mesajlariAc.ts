@@ -1,4 +1,4 @@
-import { ekranAc } from '../../common/gezgin'
+import { ekranAc } from '../../common/katmanlar/gezgin'
 import type { DosyaVerisi } from '../../document/dosyalar'
 import { ekranlar } from '../../ekranlar'
 

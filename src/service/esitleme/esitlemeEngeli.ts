@@ -1,4 +1,4 @@
-import { uyariGoster } from '../../common/bildirimler'
+import { uyariGoster } from '../../common/sorular/bildirimler'
 import { yazi } from '../../i18n/metinler'
 import { uygulamaAyari } from '../../store/ayar'
 

@@ -1,4 +1,4 @@
-import { onayIste } from '../../common/onayDialog'
+import { onayIste } from '../../common/sorular/onayDialog'
 import { anaVeritabani } from '../../db/sqliteDb'
 import { yazi } from '../../i18n/metinler'
 import { KullaniciServis } from '../hesap/kullanici'

@@ -1,9 +1,9 @@
 import { runInAction, when } from 'mobx'
 import { internetBaglantisiVarMi } from '../../common/adresAc'
-import { olumluMesajGoster, uyariGoster } from '../../common/bildirimler'
-import { gezgin } from '../../common/gezgin'
 import { hataKaydet, Iptal, Uyari } from '../../common/hatalar'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import { komut } from '../../common/komut'
+import { olumluMesajGoster, uyariGoster } from '../../common/sorular/bildirimler'
 import {
   EsitlemeOlayIsleyici,
   type EsitlemeOlayType,

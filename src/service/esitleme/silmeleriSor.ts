@@ -1,4 +1,4 @@
-import { secenekSecDialogGoster } from '../../common/secenekDialog'
+import { secenekSecDialogGoster } from '../../common/sorular/secenekDialog'
 import type { SilmeKarari } from '../../db/esitleme/uygulayici'
 import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { anaVeritabani } from '../../db/sqliteDb'

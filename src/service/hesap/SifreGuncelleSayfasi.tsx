@@ -1,5 +1,5 @@
-import { olumluMesajGoster } from '../../common/bildirimler'
-import type { Ekran } from '../../common/gezgin'
+import type { Ekran } from '../../common/katmanlar/gezgin'
+import { olumluMesajGoster } from '../../common/sorular/bildirimler'
 import { yazi } from '../../i18n/metinler'
 import { hesapFormu } from './HesapFormSayfasi'
 import { sifreAlani, sifreTekrarAlani } from './hesapAlanlari'

@@ -3,7 +3,7 @@ import {
   bosBirakilamazDogrula,
   epostaDogrula,
   telefonDogrula,
-} from '../../common/dogrulama'
+} from '../../common/alanlar/dogrulama'
 import { yazi } from '../../i18n/metinler'
 import type { HesapAlani } from './HesapForm'
 

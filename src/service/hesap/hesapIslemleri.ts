@@ -1,6 +1,6 @@
-import { ayniEpostaMi } from '../../common/dogrulama'
+import { ayniEpostaMi } from '../../common/alanlar/dogrulama'
 import { Iptal, Uyari } from '../../common/hatalar'
-import { uyariDialogGoster } from '../../common/onayDialog'
+import { uyariDialogGoster } from '../../common/sorular/onayDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { EsitlemeOlayIsleyici } from '../../db/esitlemeOlayIsleyici'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'

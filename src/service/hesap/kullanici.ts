@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx'
+import { epostaAnahtari } from '../../common/alanlar/dogrulama'
 import { birKezBekle } from '../../common/birKez'
-import { epostaAnahtari } from '../../common/dogrulama'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { kasa } from '../../platform/kasa'
 import { esitlemeEngeli } from '../esitleme/esitlemeEngeli'

@@ -1,5 +1,5 @@
-import { ekranAc } from '../../common/gezgin'
-import { onayIste } from '../../common/onayDialog'
+import { ekranAc } from '../../common/katmanlar/gezgin'
+import { onayIste } from '../../common/sorular/onayDialog'
 import { ekranlar } from '../../ekranlar'
 import { yazi } from '../../i18n/metinler'
 import { KullaniciServis } from './kullanici'

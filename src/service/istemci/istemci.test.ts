@@ -9,7 +9,7 @@ import {
   vi,
 } from 'vitest'
 import { sahteServisBaslat } from '../../../test/sahteSunucu/sahteServis'
-import { gezgin } from '../../common/gezgin'
+import { gezgin } from '../../common/katmanlar/gezgin'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { sonEsitlemeZamani } from '../../db/veriDegisiklikServis'
 import { aktarim } from '../../platform/aktarim'

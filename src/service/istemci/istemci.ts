@@ -1,6 +1,6 @@
 import { internetBaglantisiVarMi } from '../../common/adresAc'
 import { Iptal, Uyari } from '../../common/hatalar'
-import { onayDialogGoster, uyariDialogGoster } from '../../common/onayDialog'
+import { onayDialogGoster, uyariDialogGoster } from '../../common/sorular/onayDialog'
 import { UygulamaYapilandirma } from '../../common/yapilandirma'
 import { yazi } from '../../i18n/metinler'
 import { aktarim, metinOku } from '../../platform/aktarim'

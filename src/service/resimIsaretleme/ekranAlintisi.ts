@@ -1,4 +1,4 @@
-import { ekranAc, gezgin } from '../../common/gezgin'
+import { ekranAc, gezgin } from '../../common/katmanlar/gezgin'
 import { komut } from '../../common/komut'
 import { sesCal } from '../../common/sesler'
 import { simdi } from '../../db/veriDegisiklikServis'

@@ -1,4 +1,4 @@
-import { bosBirakilamazDogrula, sayiDogrula } from '../../../common/dogrulama'
+import { bosBirakilamazDogrula, sayiDogrula } from '../../../common/alanlar/dogrulama'
 import { yeniKayitId } from '../../../db/kayitIdleri'
 import { yazi } from '../../../i18n/metinler'
 import { KayitForm } from '../../../lists/KayitForm'

@@ -1,4 +1,4 @@
-import { formAdiDogrula } from '../../../common/dogrulama'
+import { formAdiDogrula } from '../../../common/alanlar/dogrulama'
 import { yazi } from '../../../i18n/metinler'
 import { dilTurkceMi } from '../../../i18n/yerel'
 import type { KayitFormTanimi } from '../../../lists/kayitFormTanimi'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { gezgin } from '../../../common/gezgin'
+import { gezgin } from '../../../common/katmanlar/gezgin'
 import * as db from '../../../db/kayitlar'
 import { yeniKayit } from '../../../model/tablo'
 import { optikFormTablosu } from '../../../model/tablolar'

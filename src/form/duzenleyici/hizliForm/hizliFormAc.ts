@@ -1,5 +1,5 @@
-import { ekranAc } from '../../../common/gezgin'
-import { mesajDialogGoster } from '../../../common/onayDialog'
+import { ekranAc } from '../../../common/katmanlar/gezgin'
+import { mesajDialogGoster } from '../../../common/sorular/onayDialog'
 import { UygulamaYapilandirma } from '../../../common/yapilandirma'
 import { ekranlar } from '../../../ekranlar'
 import { yazi } from '../../../i18n/metinler'

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { ekranAc } from '../../../common/gezgin'
+import { ekranAc } from '../../../common/katmanlar/gezgin'
 import { Okuma } from '../../../common/Okuma'
 import { ekranlar } from '../../../ekranlar'
 import { yazi } from '../../../i18n/metinler'

@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest'
 import ortakMetinler from '../../../../public/assets/_standart/dil/tr.json'
 import uygulamaMetinleri from '../../../../public/assets/dil/tr.json'
-import { bildirimler } from '../../../common/bildirimler'
-import { gezgin } from '../../../common/gezgin'
+import { gezgin } from '../../../common/katmanlar/gezgin'
+import { bildirimler } from '../../../common/sorular/bildirimler'
 import { OrtakMetinler, UygulamaMetinleri } from '../../../i18n/metinler'
 import { yeniKayit } from '../../../model/tablo'
 import {

@@ -1,6 +1,6 @@
 import AddCircleOutlined from '@mui/icons-material/AddCircleOutlined'
-import { sayiDogrula } from '../../../common/dogrulama'
-import { ekranAc } from '../../../common/gezgin'
+import { sayiDogrula } from '../../../common/alanlar/dogrulama'
+import { ekranAc } from '../../../common/katmanlar/gezgin'
 import { yeniKayitId } from '../../../db/kayitIdleri'
 import { ekranlar } from '../../../ekranlar'
 import { yazi } from '../../../i18n/metinler'

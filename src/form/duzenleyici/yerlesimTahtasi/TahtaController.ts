@@ -1,7 +1,7 @@
 import { autorun, computedStruct, makeAutoObservable, when } from 'mobx'
 import type { FocusEvent, KeyboardEvent, MouseEvent, PointerEvent } from 'react'
-import { uyariGoster } from '../../../common/bildirimler'
 import { hataKaydet } from '../../../common/hatalar'
+import { uyariGoster } from '../../../common/sorular/bildirimler'
 import { cizimiGoster } from '../../../document/belge'
 import { type Boyut, type Kutu, kutuMerkezi, type Nokta } from '../../../document/kutu'
 import { yazi } from '../../../i18n/metinler'
