@@ -247,9 +247,9 @@ export class SqliteDb {
   async silmeleriBitir(karar: SilmeKarari): Promise<void> {
     const { serit } = kayitIdleri
     const secim = { hepsi: false, karar, degisimZamani: degisimAni(), beri: esitlemeBasi(), serit }
-    await this.#uygula(() => dbIscisi.silmeleriBitir(this.dosya, secim))
-    // Only from the start does the next run hear whether the service takes them back.
-    if (karar === 'kalsin') sonEsitlemeZamani.yaz(0)
+    const { kalanVar } = await this.#uygula(() => dbIscisi.silmeleriBitir(this.dosya, secim))
+    // Only from the start does the next run hear whether the service takes back what stays.
+    if (kalanVar) sonEsitlemeZamani.yaz(0)
   }
   async #uygula<T extends Partial<Uygulanan>>(uygula: () => Promise<T>): Promise<T> {
     const sonuc = await yazmayiIzle(this.#sor(uygula))

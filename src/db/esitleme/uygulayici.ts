@@ -88,15 +88,19 @@ export class Uygulayici {
     for (const { tablo, satirlar } of gelenler) this.#yaz(tablo, satirlar)
 
     const [kalanlar, bekleyenler] = [this.#bosSatirlar(), this.#bosSatirlar()]
+    let beklemeZamani = this.#secim.degisimZamani
     if (!hepsi) {
       for (const [tablo, idler] of eskidenBekleyenler)
         for (const id of idler) silinecekler.get(tablo)!.add(id)
-      // Nothing is kept then either: what comes back is what counts.
-      if (!karar && this.#bekleyenler.bosaltirMi(silinecekler, this.#secim.beri))
-        this.#hepsiniAyir(silinecekler, silinecekler, bekleyenler)
       // The service has taken back their owners, and not yet these.
       for (const [tablo, idler] of this.#bekleyenler.kalanlariOku())
         this.#ayir(tablo, idler, silinecekler, kalanlar)
+      // Nothing is kept then either: what comes back is what counts. The service may have dropped its copy: then there is
+      // no deletion that what the teacher keeps would have to be later than, but perhaps a change.
+      if (!karar && this.#bekleyenler.bosaltirMi(silinecekler, this.#secim.beri)) {
+        this.#hepsiniAyir(silinecekler, silinecekler, bekleyenler)
+        beklemeZamani = 1
+      }
       this.#sahipleriAyir(silinecekler, kalanlar)
       if (karar === 'kalsin') this.#hepsiniAyir(silinecekler, silinecekler, kalanlar)
       if (!karar) {
@@ -123,7 +127,7 @@ export class Uygulayici {
     if (!karar && !this.#secim.bilinenSilinenler) degistirilenleriUnut(this.#db)
     for (const [tablo, idler] of kalanlar) this.#yenidenGonder(tablo, idler)
     for (const [tablo, idler] of silinecekler) this.#sil(tablo, idler)
-    this.#bekleyenler.yaz(bekleyenler, this.#secim.degisimZamani, kalanlar)
+    this.#bekleyenler.yaz(bekleyenler, beklemeZamani, kalanlar)
 
     const yazilanlar = gelenler.filter(({ satirlar }) => satirlar.length > 0)
     const gelen: GelenDegerler = (tablo, alan) =>

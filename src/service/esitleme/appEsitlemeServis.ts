@@ -77,10 +77,11 @@ async function servisle(
       secim: Pick<EsitlemeSecimi, 'hepsi' | 'bilinenSilinenler' | 'yenileriyle'>,
       ileri = 0,
     ) {
+      const degisimZamani = Math.ceil(servisSaati || degisimAni())
       const sonuc = await anaVeritabani.esitlemeyiUygula(cevap, {
         ...secim,
-        degisimZamani: Math.max(degisimAni(), Math.ceil(servisSaati)),
-        kalanZamani: Math.ceil(servisSaati || degisimAni()) + 1 + ileri,
+        degisimZamani,
+        kalanZamani: degisimZamani + 1 + ileri,
         beri: esitlemeBasi(),
       })
       await sonucuDegerlendir(sonuc, {}, belirtec)

@@ -760,6 +760,28 @@ test('a restore that is cut off after the service has dropped its copy takes not
   expect(okul.esitlemeEngeli.nedenler).toEqual([])
 })
 
+test('a name typed after a restore that was cut off stays when another phone keeps its records, also by a clock that is behind', async () => {
+  ev.eline()
+  const { id } = await okulEkle(ev, 'Atatürk')
+  const isil = await ogrenciEkle(ev, id, 'Işıl')
+  await hepsiniEsitle(ev, okul)
+  const an = Date.now()
+  ev.eline()
+  saat.telefonIleri = -7200
+  await ev.geriYukle(await ev.yedekle())
+  servis.arizalan({ tur: 'kopuk' }, 'POST /servis/islem')
+  await expect(ev.esitle()).rejects.toThrow()
+  await ev.ogrenciler.degistir(isil.id, { adSoyad: 'Işıl İnce' })
+  saat.telefonIleri = 0
+  vi.setSystemTime(an + 7_260_000)
+  okul.eline()
+  await okul.esitle()
+  await kararVer(okul, 'kalsin')
+  await hepsiniEsitle(okul, ev)
+  await ayniMi()
+  expect(await adlar(okul)).toEqual(['Işıl İnce'])
+})
+
 test('what another phone has changed after a restore stays, though that went up only later', async () => {
   ev.eline()
   const { id } = await okulEkle(ev, 'Atatürk')
@@ -903,6 +925,15 @@ const cokSilinenler: [
   (t: Telefon, o: Awaited<ReturnType<typeof ornekEkle>>) => Promise<unknown>,
 ][] = [
   ['many students', 'Öğrenci 0', (t, { ogrenciler }) => t.ogrenciler.silListe(ogrenciler)],
+  [
+    'nearly all records',
+    'Öğrenci 0',
+    async (t, { sinavId }) => {
+      await t.okullar.silListe(await t.okullar.sorgula({}, { listeler: true }))
+      await t.sinavlar.sil((await t.sinavlar.bul({ id: sinavId }))!)
+      await t.optikFormlar.silListe(await t.optikFormlar.sorgula({}, { listeler: true }))
+    },
+  ],
   ['the key of an exam that stays', 'Deneme', (t, { sinavId }) => t.anahtariSil(sinavId)],
   [
     'the areas of a form that stays',
