@@ -29,6 +29,8 @@ export type Satirlar = Readonly<Record<string, (istek: Istek) => unknown>>
 export type Ariza =
   /** The request arrives at once, its answer comes so many milliseconds later. */
   | { tur: 'gec'; sure: number }
+  /** Its answer comes after this. */
+  | { tur: 'bekler'; neyi: Promise<unknown> }
   /** In place of the answer comes a page of the kind that proxies write. The handler hears of the request only if told so. */
   | { tur: 'hataSayfasi'; durum?: number; govde?: string; islendi?: true }
   /** The answer comes twice in one. */
@@ -162,6 +164,7 @@ export async function sahteSunucuBaslat(satirlar: Satirlar, { yabanciyaKapali = 
     const icerik = hamCevap(await satirlar[satir]!(gelen))
     if (ariza?.tur === 'kopuk') return istek.socket.destroy()
     if (ariza?.tur === 'gec') await new Promise(devam => setTimeout(devam, ariza.sure))
+    if (ariza?.tur === 'bekler') await ariza.neyi
     if (ariza?.tur === 'cift') icerik.govde = `${icerik.govde}${icerik.govde}`
     const govde = cevapla(cevap, icerik)
     if (ariza?.tur !== 'yarim') return cevap.end(govde)

@@ -99,21 +99,26 @@ test.each([
 })
 
 test('a sign-in that is no longer valid is forgotten, but not one that was made since', async () => {
-  const eskiIstek = async (sure: number) => {
+  const eskiIstek = async (neyi: Promise<unknown>) => {
     await KullaniciServis.kullaniciKaydet(AYSE)
     sonEsitlemeZamani.yaz(5)
-    servis.arizalan({ tur: 'gec', sure })
+    servis.arizalan({ tur: 'bekler', neyi })
     return islemIstegi(islemler.sifreDegistir, { a: 'yeni' }).catch((hata: Error) => hata)
   }
   esitlemeEngeli.gecti('oturumKapandi')
-  // Long enough for the new sign-in on a busy machine too.
-  const istek = eskiIstek(3000)
+  let girildi = () => {}
+  const istek = eskiIstek(
+    new Promise<void>(bitti => {
+      girildi = bitti
+    }),
+  )
   await expect.poll(() => servis.istekler.at(-1)?.govde.toString()).toContain('"o":"eski"')
   await KullaniciServis.kullaniciKaydet({ ...AYSE, belirtec: 'yeni' })
+  girildi()
   expect(await istek).toMatchObject({ kod: 14 })
   expect(KullaniciServis.simdiki.belirtec).toBe('yeni')
   expect(esitlemeEngeli.nedenler).toEqual([])
-  await eskiIstek(0)
+  await eskiIstek(Promise.resolve())
   expect(KullaniciServis.oturumAcikMi).toBe(false)
   expect(sonEsitlemeZamani.oku()).toBe(0)
   expect(esitlemeEngeli.nedenler).toEqual(['oturumKapandi'])
