@@ -41,7 +41,7 @@ test('the second tap of a double one doesn’t reach the row beneath, and a late
 })
 
 test('a screen whose code can’t be fetched says so, and the next tap tries again', async () => {
-  const telefon = await telefonAl({ beklenenHata: /kodYukle|ERR_FAILED/ })
+  const telefon = await telefonAl({ beklenenHata: /kodYukle|ERR_FAILED|could not be loaded/ })
   await telefon.dokun('Sayfalar')
   await telefon.gor('Ayarlar')
   // Until all that the start brings along is there.
