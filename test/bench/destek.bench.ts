@@ -22,7 +22,8 @@ const { telefon } = await doluTelefonAl(
         okunmaZamani: 0,
         yon: sira % 2,
       })
-    await veri.kutular.mesajlar.diskeYaz()
+    // Read after all of them are on the disk.
+    await veri.kutular.mesajlar.yukle()
   },
   undefined,
   yapilandirma,
